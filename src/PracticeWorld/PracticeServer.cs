@@ -58,6 +58,8 @@ public sealed class PracticeServer : IDisposable
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public T Get<T>() where T : Feature => features.OfType<T>().Single();
+    /// <summary>Those that share a base.</summary>
+    internal IEnumerable<T> All<T>() where T : Feature => features.OfType<T>();
 
     /// <summary>What a feature remembers of the whole world: who won, what was sold, how the guilds stand.</summary>
     internal T Keep<T>() where T : class, new() => Accounts.World.Keep<T>();

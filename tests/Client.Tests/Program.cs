@@ -10,13 +10,15 @@ switch (args)
     case ["--pictures", var folder, .. var names]:
         WindowPictures.DrawAll(folder, names, null);
         return 0;
-    case ["--scenes", var folder]:
-        Console.WriteLine($"{WorldPictures.DrawAll(folder)} pictures of scenes and models");
+    case ["--scenes", var folder, .. var names]:
+        // Whoever looks at a few of them is building them, and wants to hear of his mistakes.
+        LogBook.ToConsole = names.Length > 0;
+        Console.WriteLine($"{WorldPictures.DrawAll(folder, names)} pictures of scenes and models");
         return 0;
     case ["--standins", .. var more]:
         LeftToBuild.List(silent: more.Contains("--silent"), [.. more.Where(static one => one != "--silent")]);
         return 0;
     default:
-        Console.Error.WriteLine("--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER   or   --standins [--silent] [FEATURE ...]");
+        Console.Error.WriteLine("--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER [NAME ...]   or   --standins [--silent] [FEATURE ...]");
         return 2;
 }

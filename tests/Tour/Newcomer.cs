@@ -52,6 +52,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         Tell("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
         Tell("windows", string.Join(" ", TreeRoots.Components<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
         if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) Tell("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
+        Tell("auto", $"{data.hero?.aiHandler.currentType}");
         Tell("guide", $"{NewBieCenter.Instance.currentGuide}");
         if (data.extersion.MaxHP > 0) lowest = Math.Min(lowest, (int)(data.baseData.HP * 100L / data.extersion.MaxHP));
     }
@@ -115,7 +116,8 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     /// <summary>Whatever the card offers, he takes.</summary>
     bool Card()
     {
-        if (TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner.FindDeep("Do")?.Get<PressButton>() is not { } take) return false;
+        if (TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card
+            || (card.FindDeep("Do") ?? card.FindDeep("m_Use"))?.Get<PressButton>() is not { } take) return false;
         take.OnClick(new());
         return true;
     }

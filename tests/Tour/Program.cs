@@ -41,6 +41,9 @@ void Take(string line)
     {
         case "wait": Until(static () => false, Number(rest)); break;
         case "until": if (!Until(() => Stepper.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
+        case "stands": Until(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen("LoadingWin") && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero is not null, 60); break;
+        // Else an idle hero goes on with his story.
+        case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(ModelCenter.Instance.GetModel<TaskModel>(), 0); break;
         case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
         case "drag": { var at = rest.Split(' ').Select(Number).ToArray(); play.Drag(new Vector2(at[0], at[1]), new(at[2], at[3])); break; }
@@ -67,6 +70,9 @@ void Take(string line)
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
+        case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, thing, pieces));
+            break;
         case "find":
             world.Do(() =>
             {
@@ -76,9 +82,17 @@ void Take(string line)
             break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "campaign" when rest.Split(' ') is [var kind, var days]:
+            world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
+            break;
+        case "did" when rest.Split(' ') is [var deed, var times, var with]:
+            world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<Deed>(deed), int.Parse(times), int.Parse(with)));
+            break;
+        case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;
+        case "browse": new Browser(play, Until, Show).Walk(rest); break;
         case "newcomer": world.Prologue = true; break;
         case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;

@@ -7,7 +7,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 {
     public enum SpecialActivity { None = 1000, FairyBoss, max }
 
-    const int Feast = 3, GuardSky = 7, Dice = 12, League = 13, Arena = 31, GuildBeast = 32, GrabBoss = 27, ByMap = 2;
+    const int Feast = 3, GuardSky = 7, Dice = 12, League = 13, Arena = 31, GuildBeast = 32, MountBeasts = 34, GrabBoss = 27, ByMap = 2;
 
     /// <summary>What has been told since it opened.</summary>
     readonly HashSet<int> told = [];
@@ -97,6 +97,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
             League => !Of<FairyModel>().SatisfyOpenFairyLeagueLv() || !Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
             Arena => !CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
             GuildBeast => !hasGuild || Of<AllianceBossModel>().isActivityOver,
+            MountBeasts => !Of<RidingPetBossModel>().IsBossAlive(0) && !Of<RidingPetBossModel>().IsBossAlive(1),
             _ => false,
         }
             || (row.UnLockFuncID != 0 && !FuncOpen.Instance.IsFuncOpen(row.UnLockFuncID))

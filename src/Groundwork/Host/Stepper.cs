@@ -98,9 +98,11 @@ public sealed class Stepper(HeadlessHost? host = null)
     }
 
     /// <summary>The middle of the thing; an error when there is none, or when something else lies over it and would get the click.</summary>
-    public static Vector2 PointOf(string what)
+    public static Vector2 PointOf(string what) =>
+        PointOf(Find(what) ?? throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so"), what);
+
+    public static Vector2 PointOf(TreeObject found, string what)
     {
-        if (Find(what) is not { } found) throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so");
         if (found.At.Box is not { } box) throw new InvalidOperationException($"'{what}' is no part of the interface");
         var middle = box.At.ToWorld(new(box.Inner.Center, 0));
         var point = ScreenSpace.FromPlane(new(middle.X, middle.Y));

@@ -6,7 +6,8 @@ public static class WorldPictures
     const int Row = 7;
 
     /// <summary>Gives how many pictures it wrote; none on a machine that has no OpenGL at all.</summary>
-    public static int DrawAll(string folder)
+    /// <param name="only">Scenes and models by their names; all without any.</param>
+    public static int DrawAll(string folder, params string[] only)
     {
         Directory.CreateDirectory(folder);
         DrawSettings.Fine = true;
@@ -17,6 +18,7 @@ public static class WorldPictures
             foreach (var file in AssetFolder.Files("scenes", ".xml"))
             {
                 var name = Path.GetFileNameWithoutExtension(file);
+                if (only.Length > 0 && !only.Contains(name)) continue;
                 var scene = SceneAsset.Parse(name, AssetFolder.Xml(file).ToString());
                 // Scenes of the field leave looking to the game and carry a camera that sleeps.
                 if (scene.Build().Select(one => one.Below<Viewer>(true)).FirstOrDefault(one => one is not null) is { } viewer)
@@ -28,7 +30,7 @@ public static class WorldPictures
                 TreeRoots.Clear();
                 host.Frame(.1);
             }
-            foreach (var models in ModelAsset.Written.Where(name => ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(Row))
+            foreach (var models in ModelAsset.Written.Where(name => (only.Length == 0 || only.Contains(name)) && ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(Row))
             {
                 DrawRow(models);
                 Take(host, Path.Combine(folder, $"models-{++drawn:00}.png"));

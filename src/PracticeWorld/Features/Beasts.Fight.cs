@@ -41,7 +41,7 @@ sealed partial class Beasts
     {
         beast.Foe = null;
         World.Get<DamageRanks>().Forget(beast);
-        Mend(beast, (int)Whole);
+        if (beast.Keeper is null) Mend(beast, (int)Whole);
         Go(beast, beast.Home);
     }
 
@@ -91,11 +91,17 @@ sealed partial class Beasts
         beast.Coming = null;
         Statuses.Forget(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
+        if (beast.Keeper is { } keeper)
+        {
+            keeper.Fell(last);
+            return;
+        }
         if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.StrengthOf(last)[Strength.Health] * (long)share / (int)Whole));
         foreach (var one in others) Count(beast, one);
         Count(beast, hero);
-        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
+        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
+        World.Get<DamageRanks>().Forget(beast);
     }
 
     /// <summary>He has had a part in its fall.</summary>

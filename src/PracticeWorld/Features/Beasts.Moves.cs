@@ -101,11 +101,19 @@ sealed partial class Beasts
 
     bool Catches(Beast beast, Move move, Hero hero, double now)
     {
+        bool rolls = AreaOf(move.Skill).Shape == Lane && now < this.rolls.GetValueOrDefault(hero.ID);
+        return !rolls && Covers(beast, move, Place.Of(hero));
+    }
+
+    static bool Covers(Beast beast, Move move, Place at)
+    {
         var (shape, size, width) = AreaOf(move.Skill);
-        var at = Place.Of(hero);
-        if (shape == Lane) return now >= rolls.GetValueOrDefault(hero.ID) && beast.At.InLane(move.Places[0], size, width, at);
+        if (shape == Lane) return beast.At.InLane(move.Places[0], size, width, at);
         return shape is Round or UnderFoe && move.Places.Any(place => place.To(at) <= size);
     }
+
+    /// <summary>Whoever stands there had better step aside.</summary>
+    internal static bool Threatens(Beast beast, Place at) => beast.Coming is { } move && Covers(beast, move, at);
 
     void Land(Beast beast, Move move, double now)
     {

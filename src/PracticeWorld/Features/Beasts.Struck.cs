@@ -122,10 +122,12 @@ sealed partial class Beasts
     Hurt Struck(Hero hero, Beast beast, float share, double now, uint helper = 0)
     {
         bool lands = Lands(Life.StrengthOf(hero)[Strength.Aim], beast.Kind.MissRate), hard = false;
-        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * World.Get<Dungeons>().CourageOf(hero)) : 0;
+        float courage = beast.Keeper?.CourageOf(hero) ?? World.Get<Dungeons>().CourageOf(hero);
+        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * courage) : 0;
         if (Statuses.Shelled(beast.ID)) damage /= 10;
         Wound(hero, beast, damage, helper);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
+        World.Get<Feast>().Note(hero, helper, beast.ID, damage);
         Provoke(beast, hero, now);
         if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
         return new()
@@ -139,7 +141,7 @@ sealed partial class Beasts
     {
         damage = Math.Min(damage, beast.Health);
         beast.Health -= damage;
-        World.Get<DamageRanks>().Note(hero, beast, damage, helper);
+        if (beast.Keeper is { } keeper) keeper.Hurt(hero.ID, damage); else World.Get<DamageRanks>().Note(hero, beast, damage, helper);
     }
 
     /// <summary>What a skill leaves on whom it hits. Whoever is dazed forgets what he was about to do.</summary>
@@ -213,6 +215,20 @@ sealed partial class Beasts
         return true;
     }
 
+    /// <summary>Somebody whom nobody plays hunts along and strikes so much as hard as that hero; it does not turn on him.</summary>
+    internal void Join(Beast beast, Hero like, uint by, int skill, float share)
+    {
+        uint damage = (uint)MathF.Max(1, Life.Blow(like, beast.Kind.Def, out _, atBeast: true) * share / (Statuses.Shelled(beast.ID) ? 10 : 1));
+        beast.Keeper?.Hurt(by, Math.Min(damage, beast.Health));
+        beast.Health -= Math.Min(damage, beast.Health);
+        Tell(beast, new H0614_tagUseSkillPos
+        {
+            ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
+            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage, CurHP = beast.Health }],
+        });
+        if (!beast.Alive) Fall(beast, like, 0);
+    }
+
     /// <summary>A helper's blow.</summary>
     internal bool Help(Hero hero, uint helper, float share)
     {
@@ -234,6 +250,8 @@ sealed partial class Beasts
 
     /// <summary>None when it is dead or gone.</summary>
     internal Beast? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
+    /// <summary>Awake or not.</summary>
+    internal Beast? Housed(int kind, int hall) => all.Find(one => one.Kind.NPCID == kind && one.Home.Hall == hall);
 
     /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)

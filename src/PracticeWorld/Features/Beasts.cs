@@ -63,6 +63,8 @@ sealed partial class Beasts : Feature
         internal bool Once;
         /// <summary>The hero's client moves it and strikes for it.</summary>
         internal bool Lent;
+        /// <summary>It belongs to many.</summary>
+        internal IKeeper? Keeper;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
@@ -92,12 +94,21 @@ sealed partial class Beasts : Feature
         if (all.Count > 0) return;
         foreach (var (kind, middle, count) in haunts)
             if (Rules<NPCConfig>.Get(kind) is { } row)
-                for (int i = 0; i < count; i++)
-                {
-                    var beast = Born(new() { Kind = row, Home = middle });
-                    if (World.Get<GreatBeasts>().SleepsOn(kind) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
-                    all.Add(beast);
-                }
+                for (int i = 0; i < count; i++) all.Add(Resident(row, middle));
+    }
+
+    Beast Resident(NPCConfig row, Place home)
+    {
+        var beast = Born(new() { Kind = row, Home = home });
+        if (World.Get<GreatBeasts>().SleepsOn(row.NPCID) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
+        return beast;
+    }
+
+    /// <summary>It lives in a hall to which heroes come and go; nobody is there yet to see it.</summary>
+    internal void House(int kind, Place home)
+    {
+        Settle();
+        if (Rules<NPCConfig>.Get(kind) is { } row) all.Add(Resident(row, home));
     }
 
     Beast Born(Beast beast)
@@ -139,13 +150,30 @@ sealed partial class Beasts : Feature
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 
-    internal void Put(NPCConfig row, Place at, Place? goal = null)
+    /// <summary>Its number.</summary>
+    internal uint Put(NPCConfig row, Place at, Place? goal = null) => Keep(row, at, null, goal).ID;
+
+    /// <summary>One that may belong to many.</summary>
+    internal Beast Keep(NPCConfig row, Place at, IKeeper? keeper, Place? goal = null)
     {
         Settle();
-        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true });
+        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true, Keeper = keeper });
         (beast.At, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
+        return beast;
+    }
+
+    /// <summary>Nobody fights with it, and it feels well.</summary>
+    internal bool IsRested(uint id) => all.Find(one => one.ID == id) is { Foe: null } beast && beast.Health == beast.Kind.DHP;
+
+    internal Place? WhereIs(uint id) => all.Find(one => one.ID == id)?.At;
+
+    internal void SendHome(uint id)
+    {
+        if (all.Find(one => one.ID == id) is not { } beast) return;
+        all.Remove(beast);
+        Tell(beast, new H0407_tagNPCDisappear { NPCID = [id] });
     }
 
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // How each campaign is told to clients, and what it brings.
 sealed partial class Campaigns
 {
-    const int Twice = 10000, Times = 2, Limit = 300, RebornTasks = 5;
+    const int Twice = 10000, Times = 2, Limit = 300;
     const byte ByDay = 1;
 
     // Stones, flints, biscuits, threads: what everybody needs, a little more each day.
@@ -43,9 +43,7 @@ sealed partial class Campaigns
             },
             Operation.BossReborn => new HAB04_tagMCBossRebornInfo
             {
-                StartDate = from, EndtDate = to, LimitLV = level,
-                TaskInfo = [.. Enumerable.Range(1, RebornTasks).Select(static task =>
-                    new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo { TaskID = (byte)task, TotalTimes = 10, SingleTimes = 1 })],
+                StartDate = from, EndtDate = to, LimitLV = level, TaskInfo = Feast.Tasks,
             },
             Operation.GiftPackage => new HAA12_tagMCFlashGiftbagInfo
             {

@@ -31,7 +31,10 @@ sealed class DamageRanks : Feature
 
     /// <summary>Those for whom several come at once.</summary>
     internal static bool IsShared(int kind) => Rules<WorldBossConfig>.Get(kind) is not null || Rules<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
-        || Rules<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || Rules<DemonJarConfig>.Get(kind) is not null;
+        || Rules<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || Rules<DemonJarConfig>.Get(kind) is not null
+        || IsBehindDoor(kind);
+    /// <summary>The doors tell it in a window of their own.</summary>
+    static bool IsBehindDoor(int kind) => Rules<SablecrestBossConfig>.Get(kind) is not null;
 
     /// <param name="helper">Somebody whom nobody plays and who strikes for the hero; 0 for himself.</param>
     internal void Note(Hero hero, Beasts.Beast beast, uint damage, uint helper)
@@ -48,8 +51,14 @@ sealed class DamageRanks : Feature
 
     static void Add(Fight fight, uint helper, string name, uint damage) => fight.Help[helper] = (name, fight.Help.GetValueOrDefault(helper).Hurt + damage);
 
-    /// <summary>It went home and is whole again.</summary>
-    internal void Forget(Beasts.Beast beast) => fights.Remove(beast);
+    /// <summary>It has fallen, or went home and is whole again.</summary>
+    internal void Forget(Beasts.Beast beast)
+    {
+        if (!fights.Remove(beast, out var fight) || !beast.Alive) return;
+        var nothing = new Fight();
+        nothing.Struck.UnionWith(fight.Struck);
+        Tell(beast, nothing);
+    }
 
     Hero? Here(uint id, Beasts.Beast beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && Place.Of(one).To(beast.At) <= Sight);
 
@@ -60,11 +69,22 @@ sealed class DamageRanks : Feature
     /// <summary>It has fallen: to whom it belongs, and who else has struck it. Of a common beast that is whoever felled it, and nobody.</summary>
     internal (Hero Owner, Hero[] Others) Settle(Beasts.Beast beast, Hero last)
     {
-        if (!fights.Remove(beast, out var fight)) return (last, []);
+        if (!fights.TryGetValue(beast, out var fight)) return (last, []);
         Tell(beast, fight);
         var owner = fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).OfType<Hero>().FirstOrDefault() ?? last;
         return (owner, [.. fight.Struck.Append(last.ID).Distinct().Select(one => Here(one, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
+
+    /// <summary>Who has done how much so far, whoever has done most first.</summary>
+    internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
+        : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, NameOf(one.Key), one.Value));
+    /// <summary>None where nobody has counted.</summary>
+    internal long? HurtOf(Hero hero, Beasts.Beast beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
+    /// <summary>Those who have done it for others.</summary>
+    internal IEnumerable<uint> Helpers(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
+        : fight.Help.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
+
+    string NameOf(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
 
     public override void Step(double seconds)
     {
@@ -79,6 +99,7 @@ sealed class DamageRanks : Feature
 
     void Tell(Beasts.Beast beast, Fight fight)
     {
+        if (IsBehindDoor(beast.Kind.NPCID)) return;
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
             ObjID = beast.ID, HurtValueList = [.. Ranked(fight).Take(Listed)],
@@ -95,7 +116,7 @@ sealed class DamageRanks : Feature
         .Select(group => (group.Key, Sum: group.Sum(static one => one.Value))).OrderByDescending(static one => one.Sum)
         .Select(one => new Hurt
         {
-            HurtType = one.Key.Item1, HurtID = one.Key.Item2, HurtName = World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == one.Key.Item3)?.Name ?? "",
+            HurtType = one.Key.Item1, HurtID = one.Key.Item2, HurtName = NameOf(one.Key.Item3),
             HurtValue = (uint)(one.Sum % Higher), HurtValueEx = (uint)(one.Sum / Higher),
         });
 }

@@ -9,10 +9,11 @@ sealed partial class Dungeons
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
+    /// <summary>Whoever goes from hall to hall still comes home to where he was before the first.</summary>
     internal void Visit(Hero hero, Place door, int line = 0)
     {
         if (runs.ContainsKey(hero.ID)) return;
-        Remember(hero);
+        if (hero.Hall == SafeHall) Remember(hero);
         hero.Keep<WayBack>().Line = line;
         World.Get<Login>().Travel(hero, door, line);
     }

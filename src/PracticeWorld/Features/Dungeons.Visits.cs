@@ -29,17 +29,34 @@ sealed partial class Dungeons
     internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
     static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + visits.Bought.GetValueOrDefault(map) - visits.Entered.GetValueOrDefault(map) : 0;
+        ? row.DayTimes + More(hero, visits, map) - visits.Entered.GetValueOrDefault(map) : 0;
+
+    /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
+    static int More(Hero hero, Visits visits, int map) =>
+        map == MapIds.ElderGods ? Honour.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
-    bool Pay(Hero hero, DungeonConfig row)
+    internal bool Pay(Hero hero, DungeonConfig row)
     {
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
         if (TicketsFor(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
-        Of(hero).Entered[row.DataMapID] = Of(hero).Entered.GetValueOrDefault(row.DataMapID) + 1;
+        Count(hero, row.DataMapID);
+        return true;
+    }
+
+    /// <summary>One more visit of today.</summary>
+    internal void Count(Hero hero, int map)
+    {
+        Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
         TellVisits(hero);
         World.Get<Days>().Earned(hero);
-        return true;
+    }
+
+    /// <summary>His line broke: the visit and its tickets are still his.</summary>
+    internal void GiveBack(Hero hero, DungeonConfig row)
+    {
+        Of(hero).Entered[row.DataMapID] = Math.Max(0, EnteredToday(hero, row.DataMapID) - 1);
+        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Post>().Hand(hero, row.TicketID, tickets);
     }
 
     static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
@@ -64,7 +81,7 @@ sealed partial class Dungeons
     void TellVisits(Hero hero)
     {
         var visits = Of(hero);
-        int[] maps = [.. DungeonPlan.All.Select(static plan => plan.Map).Append(MapIds.PersonalBoss).Distinct()];
+        int[] maps = [.. Rules<DungeonOpenTimeConfig>.All.Select(static row => row.DataMapID)];
         hero.Send(new HA320_tagMCPlayerFBInfoData
         {
             FBDataList = Array.ConvertAll(maps, map => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
@@ -100,13 +117,21 @@ sealed partial class Dungeons
         return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
     }
 
+    /// <summary>As many visits as that; false when he is too young or has not got them.</summary>
+    internal bool Enters(Hero hero, int map, int line, int visits)
+    {
+        if (Row(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
+        for (int i = 0; i < visits; i++) Pay(hero, row);
+        return true;
+    }
+
     internal bool SweepsDen(Hero hero, int line) => Row(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
         && Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
 
-    internal void WonDen(Hero hero, int line)
+    internal void WonOwn(Hero hero, int map, int line)
     {
         const int best = 5;
-        Of(hero).Grades[MapIds.PersonalBoss * 10 + line] = best;
+        Of(hero).Grades[map * 10 + line] = best;
         TellVisits(hero);
     }
 

@@ -28,8 +28,7 @@ sealed partial class Dungeons : Feature
         internal double Begins, Ends;
         internal int Wave, Felled, Exp, Grade;
         internal bool Over, Won;
-        /// <summary>How often he took heart, by the money that he paid with.</summary>
-        internal readonly Dictionary<int, int> Courage = [];
+        internal readonly Courage Courage = new(plan.Map);
         /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
         internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
         internal readonly Dictionary<uint, long> Hurt = [];
@@ -58,7 +57,7 @@ sealed partial class Dungeons : Feature
     // Before his place is saved.
     protected override int Order => -200;
 
-    static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
+    internal static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
     public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
@@ -121,7 +120,7 @@ sealed partial class Dungeons : Feature
         // The captain's client has counted already: all begin together.
         if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
-        TellCourage(run);
+        run.Courage.Tell(run.Hero);
         TellHealing(hero);
         Tell(run);
     }
@@ -303,9 +302,9 @@ sealed partial class Dungeons : Feature
         return left.Select(static one => KeyValuePair.Create(one.Item, one.Count));
     }
 
-    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line) => Row(map, line) is not { } row ? []
+    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line, bool sometimes = true) => Row(map, line) is not { } row ? []
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
-            ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
+            ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
     static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {

@@ -25,6 +25,7 @@ sealed class Gates : Feature
     void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
     {
         var map = (ushort)wish.MapID;
+        if (map == MapIds.BossHome) { World.Get<BeastsInn>().Enter(hero, (int)wish.ExData1); return; }
         var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.Born(map);
         if (wish.ExData1 != 0 && Villagers.WhereIs((int)wish.ExData1, map) is { } person) goal = person.Towards(Place.Born(map), 5);
         Go(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);

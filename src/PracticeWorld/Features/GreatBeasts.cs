@@ -32,7 +32,10 @@ sealed class GreatBeasts : Feature
 
     protected override int Order => -5;
 
-    static bool IsOne(int kind) => Rules<WorldBossConfig>.Get(kind) is not null;
+    static bool IsOfWorld(int kind) => Rules<WorldBossConfig>.Get(kind) is not null;
+    BeastKeeper? KeeperOf(int kind) => World.All<BeastKeeper>().FirstOrDefault(keeper => keeper.Kinds.Contains(kind));
+    bool IsOne(int kind) => IsOfWorld(kind) || KeeperOf(kind) is not null;
+    IEnumerable<int> Everyone => Rules<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.All<BeastKeeper>().SelectMany(static keeper => keeper.Kinds));
     static uint StoneOf(int kind) => FirstStone + (uint)kind % 100_000;
     Chronicle Book => World.Keep<Chronicle>();
     static int Paying => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("KillBossCntLimit")?.Numerical2 ?? "")?.GetValueOrDefault(OfWorld) ?? 5;
@@ -40,7 +43,8 @@ sealed class GreatBeasts : Feature
     /// <summary>Seconds until it comes again. Whoever needs it for his story finds another at once.</summary>
     internal double RestOf(int kind, Hero by, double common)
     {
-        if (!IsOne(kind)) return common;
+        if (KeeperOf(kind) is { } keeper) return keeper.Rest;
+        if (!IsOfWorld(kind)) return common;
         var (quest, at) = Quests.Chapter(by);
         return StoryBook.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Who.Contains(kind) == true ? common : Rest;
     }
@@ -49,37 +53,52 @@ sealed class GreatBeasts : Feature
     internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
     /// <summary>Whether it leaves something to him. Common beasts always do.</summary>
-    internal bool Pays(Hero hero, int kind) => !IsOne(kind) || hero.Today<Day>() is var day && day.Felled <= Paying + day.More;
+    internal bool Pays(Hero hero, int kind) =>
+        KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || hero.Today<Day>() is var day && day.Felled <= Paying + day.More);
 
-    internal void Fell(Hero hero, int kind, Place at, double rest)
+    /// <param name="hurt">What he has done to it himself, where that was counted.</param>
+    internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
         if (!IsOne(kind)) return;
-        hero.Today<Day>().Felled++;
-        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
-        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
-        falls.Insert(0, $"{Seconds(Clocks.Device)}_{hero.Name.Replace('|', ' ')}_{Rules<NPCConfig>.Get(kind)!.DHP}");
-        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
-        foreach (var other in World.Heroes) Tell(other, [kind]);
+        if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind); else hero.Today<Day>().Felled++;
+        Write(kind, hero.Name, hurt ?? Rules<NPCConfig>.Get(kind)!.DHP, rest);
         TellCount(hero);
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
         Give(hero, kind);
     }
 
-    /// <summary>The coat pattern of its place, and one time in two the lacquer chest of its level.</summary>
+    /// <summary>It sleeps from now on, and everybody hears who it was.</summary>
+    internal void Write(int kind, string by, long hurt, double rest)
+    {
+        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
+        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
+        falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
+        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
+        foreach (var other in World.Heroes) Tell(other, [kind]);
+    }
+
     void Give(Hero hero, int kind)
     {
-        const int pattern = 83, chest = 81;
-        if (!Pays(hero, kind) || RecordReading.TryParse(Rules<WorldBossConfig>.Get(kind)!.RareItemID)?[$"{hero.Job}"] is not { } rare) return;
-        foreach (int item in rare.Select(static one => (int)one!))
+        if (!Pays(hero, kind)) return;
+        foreach (int item in (KeeperOf(kind)?.Leaves(hero, kind) ?? Leaves(hero, kind)).ToArray())
         {
-            int type = Rules<ItemConfig>.Get(item)?.Type ?? 0;
-            if (type != pattern && (type != chest || Chance.Int(0, 2) == 0)) continue;
             World.Get<Post>().Hand(hero, item);
             Note(hero, kind, item);
         }
     }
 
-    void Note(Hero hero, int kind, int item)
+    /// <summary>The coat pattern of its place, and one time in two the lacquer chest of its level.</summary>
+    static IEnumerable<int> Leaves(Hero hero, int kind)
+    {
+        const int pattern = 83, chest = 81;
+        return ForJob(hero, Rules<WorldBossConfig>.Get(kind)!.RareItemID)
+            .Where(static item => Rules<ItemConfig>.Get(item)?.Type is var type && (type == pattern || type == chest && Chance.Int(0, 2) > 0));
+    }
+
+    /// <summary>What such a cell of a table promises to him.</summary>
+    internal static IEnumerable<int> ForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
+
+    internal void Note(Hero hero, int kind, int item)
     {
         const int most = 30;
         Book.Finds.Insert(0, new()
@@ -112,13 +131,13 @@ sealed class GreatBeasts : Feature
     public override void AtLogin(Hero hero)
     {
         hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Keep<Hunter>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
-        Tell(hero, Rules<WorldBossConfig>.All.Select(static row => row.NPCID));
+        Tell(hero, Everyone);
         TellCount(hero);
     }
 
     public override void Arrives(Hero hero)
     {
-        foreach (var (kind, at) in World.Get<Beasts>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && hero.Hall == 0)) PutStone(hero, kind, at);
+        foreach (var (kind, at) in World.Get<Beasts>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && one.At.Hall == hero.Hall)) PutStone(hero, kind, at);
     }
 
     void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(StateOf)] });
@@ -126,7 +145,7 @@ sealed class GreatBeasts : Feature
     HA902_tagGCGameWorldBossInfo.tagBossInfoObj StateOf(int kind)
     {
         int left = (int)Math.Ceiling(SleepsOn(kind));
-        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = Rest, KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
+        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(KeeperOf(kind)?.Rest ?? Rest), KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
     }
 
     static void TellCount(Hero hero)
@@ -137,7 +156,7 @@ sealed class GreatBeasts : Feature
 
     void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
     {
-        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsOne) : Rules<WorldBossConfig>.All.Select(static row => row.NPCID);
+        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsOne) : Everyone;
         Tell(hero, asked);
     }
 

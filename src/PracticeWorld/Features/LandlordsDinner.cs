@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 /// <summary>The Landlord eats, counts the chairs, and wants to know whether the guild still holds its house.</summary>
@@ -12,8 +9,6 @@ sealed class LandlordsDinner : GuildHall
     /// <summary>The lawn, free for seven metres around.</summary>
     static readonly (float X, float Y) lawn = (34, 22);
 
-    readonly Dictionary<uint, double> strikes = [];
-
     protected override int Map => 8001;
     protected override int FirstHall => 1_000_000;
     protected override Place PlaceOf(int guest) => new(8001, lawn.X - 8 + guest * 4, lawn.Y - 6);
@@ -23,8 +18,9 @@ sealed class LandlordsDinner : GuildHall
     /// <summary>He gives them a minute to come; if nobody else is awake, they needn't wait.</summary>
     protected override void Prepare(Meeting meeting)
     {
-        double called = Clocks.ExactReal - (Clocks.Device - meeting.House.DinnerCalled!.Value).TotalSeconds;
-        bool alone = World.Get<Guilds>().Here(meeting.House).Count() < 2;
+        var house = HouseOf(meeting)!;
+        double called = Clocks.ExactReal - (Clocks.Device - house.DinnerCalled!.Value).TotalSeconds;
+        bool alone = World.Get<Guilds>().Here(house).Count() < 2;
         meeting.Begins = Math.Max(Clocks.ExactReal + Soon, alone ? 0 : called + Times.Before);
         meeting.Ends = called + Times.Before + Times.Lasts;
     }
@@ -32,21 +28,9 @@ sealed class LandlordsDinner : GuildHall
     protected override void Begin(Meeting meeting)
     {
         int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
-        World.Get<Beasts>().Put(Grown(Rules<NPCConfig>.Get(Landlord)!, level, In(meeting).Count()),
+        World.Get<Beasts>().Put(Scaled.To(level, Rules<NPCConfig>.Get(Landlord)!, 1 + 0.7 * (Math.Max(1, In(meeting).Count()) - 1)),
             new((ushort)Map, lawn.X, lawn.Y) { Hall = meeting.Hall });
         Tell(meeting);
-    }
-
-    /// <summary>He is as strong as those who invite him, and hungrier when they are many.</summary>
-    static NPCConfig Grown(NPCConfig row, int level, int heroes)
-    {
-        var grown = new NPCConfig();
-        foreach (var field in typeof(NPCConfig).GetFields(System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance))
-            field.SetValue(grown, field.GetValue(row));
-        double share = (double)Life.Power(level) / Life.Power(Level);
-        (grown.NPCLV, grown.MinAtk, grown.MaxAtk, grown.Def) = (level, (int)(row.MinAtk * share), (int)(row.MaxAtk * share), (int)(row.Def * share));
-        grown.DHP = (int)(row.DHP * share * (1 + 0.7 * (Math.Max(1, heroes) - 1)));
-        return grown;
     }
 
     protected override void Goes(Meeting meeting, double now)
@@ -56,8 +40,7 @@ sealed class LandlordsDinner : GuildHall
             World.Get<Beasts>().Wake(hero, Sight);
             foreach (var guest in meeting.Guests)
             {
-                if (now < strikes.GetValueOrDefault(guest.Object)) continue;
-                if (World.Get<Beasts>().Help(hero, guest.Object, Share)) strikes[guest.Object] = now + Chance.Float(1.2f, 2);
+                if (now >= guest.Acts && World.Get<Beasts>().Help(hero, guest.Object, Share)) guest.Acts = now + Chance.Float(1.2f, 2);
             }
         }
     }
@@ -69,7 +52,7 @@ sealed class LandlordsDinner : GuildHall
     /// <summary>Everybody who was in the room gets a share, standing or not; who has gone gets it by letter.</summary>
     void Finish(Meeting meeting, bool won)
     {
-        World.Get<Guilds>().DinnerEnds(meeting.House);
+        if (HouseOf(meeting) is { } house) World.Get<Guilds>().DinnerEnds(house);
         World.Get<Beasts>().Clear(meeting.Hall);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {
@@ -77,20 +60,15 @@ sealed class LandlordsDinner : GuildHall
             if (won && there) World.Get<Post>().Hand(hero, Deposit);
             else if (won) World.Get<Post>().Send(hero, "Family_Boss", [new(Deposit)], $"{Guilds.Dishes}");
             if (won && there) World.Did(hero, Deed.DinedWithLandlord);
-            if (there) TellEnd(hero, won);
+            if (there) TellOutcome(hero, won);
         }
         End(meeting, Stays);
     }
 
-    void TellEnd(Hero hero, bool won)
+    void TellOutcome(Hero hero, bool won) => TellEnd(hero, new()
     {
-        var text = JsonSerializer.Serialize(new Dictionary<string, object>
-        {
-            ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0,
-            ["itemInfo"] = won ? new[] { new Dictionary<string, int> { ["ItemID"] = Deposit, ["Count"] = 1 } } : [],
-        });
-        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
-    }
+        ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = Things(won ? [new(Deposit)] : []),
+    });
 
     protected override Dictionary<string, object> Told(Meeting meeting, Hero hero) =>
         new() { ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = meeting.Over ? 1 : 0 };

@@ -43,7 +43,7 @@ sealed class LongTable : GuildHall
     {
         double left = (Opens + TimeSpan.FromSeconds(Times.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
         (meeting.Begins, meeting.Ends) = (Clocks.ExactReal, Clocks.ExactReal + left);
-        quizzes[meeting.House.Id] =
+        quizzes[meeting.Key] =
             new() { Next = Clocks.ExactReal + Math.Max(NextQuestion, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
     }
 
@@ -104,7 +104,7 @@ sealed class LongTable : GuildHall
         if (Of(hero) is not { Over: false } meeting) return;
         if (wish.ActionType == SitsDown)
         {
-            bool there = In(meeting).Any(one => one != hero && one.ID == wish.ActionInfo) || meeting.Guests.Any(one => one.Who.Id == wish.ActionInfo);
+            bool there = In(meeting).Any(one => one != hero && one.ID == wish.ActionInfo) || meeting.Guests.Any(one => one.Who.ID == wish.ActionInfo);
             if (Tonight(hero).Sat || !there || !sitting.TryAdd(hero.ID, wish.ActionInfo)) return;
             TellAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
         }
@@ -130,7 +130,7 @@ sealed class LongTable : GuildHall
 
     protected override void Goes(Meeting meeting, double now)
     {
-        var quiz = quizzes[meeting.House.Id];
+        var quiz = quizzes[meeting.Key];
         if (now < quiz.Next) return;
         quiz.Next = now + NextQuestion;
         int number = Chance.Int(0, answers.Length);
@@ -141,7 +141,7 @@ sealed class LongTable : GuildHall
     /// <summary>The first who says it to the guild.</summary>
     void Answer(Hero hero, C0203_tagCTalkBang said)
     {
-        if (Of(hero) is not { } meeting || !quizzes.TryGetValue(meeting.House.Id, out var quiz) || quiz.Wanted is not { } wanted) return;
+        if (Of(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.Wanted is not { } wanted) return;
         if (!said.Content.Contains(wanted, StringComparison.OrdinalIgnoreCase)) return;
         quiz.Wanted = null;
         quiz.Score[hero.ID] = (hero.Name, quiz.Score.GetValueOrDefault(hero.ID).Right + 1);
@@ -151,7 +151,7 @@ sealed class LongTable : GuildHall
 
     protected override void RunsOut(Meeting meeting)
     {
-        if (quizzes.Remove(meeting.House.Id, out var quiz) && In(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
+        if (quizzes.Remove(meeting.Key, out var quiz) && In(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
             .MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
             World.Get<Titles>().Give(best, FirstAtTable);
         End(meeting, Stays);
@@ -159,13 +159,13 @@ sealed class LongTable : GuildHall
 
     protected override Dictionary<string, object> Told(Meeting meeting, Hero hero)
     {
-        var score = quizzes.GetValueOrDefault(meeting.House.Id)?.Score.Values.OrderByDescending(static one => one.Right).Take(Ranks).ToArray() ?? [];
+        var score = quizzes.GetValueOrDefault(meeting.Key)?.Score.Values.OrderByDescending(static one => one.Right).Take(Ranks).ToArray() ?? [];
         var (first, right) = score.FirstOrDefault();
         return new()
         {
             ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = In(meeting).Count() + meeting.Guests.Length,
             ["hasSit"] = Tonight(hero).Sat ? 1 : 0, ["hasCollect"] = Tonight(hero).Ate ? 1 : 0,
-            ["familyPartyPlayer"] = In(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.Id)).ToArray(),
+            ["familyPartyPlayer"] = In(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.ID)).ToArray(),
             ["familyPartyRank"] = score.Select(static (one, i) =>
                 new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
             ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = first ?? "", ["cnt"] = right },

@@ -74,10 +74,16 @@ sealed class Neighbours : Feature
             if (one.At == default) continue;
             one.At = one.At.Towards(one.Goal, 1000f / one.Pace * (float)seconds);
             if (now < one.Thinks) continue;
-            one.Thinks = now + Chance.Float(8, 20);
-            one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
-            foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, one.Pace, one.At, one.Goal));
+            Run(one, one.Walks[Chance.Int(0, one.Walks.Length)].Around(4));
         }
+    }
+
+    /// <summary>He sets out, and looks around when he is there.</summary>
+    internal void Run(Person one, Place goal)
+    {
+        if (one.Goal == goal) return;
+        (one.Goal, one.Thinks) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
+        foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, one.Pace, one.At, one.Goal));
     }
 
     void Say(Person one, string text) => World.Get<Talks>().ToWorld(one.Id, one.Name, Talks.About(one.Job, one.Level), text);

@@ -13,7 +13,6 @@ sealed class OwnRooms : Feature
     const int Adventure = 0;
     const int SingingJar = 86021;
     const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
-    const int Seconds = 45;
 
     /// <summary>Whoever has to fall there; 0 where something else ends it.</summary>
     static readonly Dictionary<int, int> rooms = new() { [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050, [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [Adventure] = 0 };
@@ -63,12 +62,19 @@ sealed class OwnRooms : Feature
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
         bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == wish.MapID && room.Line == wish.FuncLineID && !room.Over;
-        bool opens = rooms.ContainsKey((int)wish.MapID) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero))
-            && (again || (wish.MapID == MapIds.PersonalBoss ? World.Get<Dungeons>().EntersDen(hero, wish.FuncLineID) : wish.FuncLineID == 0));
+        bool opens = rooms.ContainsKey((int)wish.MapID) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, (int)wish.MapID, wish.FuncLineID));
         if (opens && !again) inside[hero.ID] = new((int)wish.MapID, wish.FuncLineID);
         if (opens && wish.MapID != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
     }
+
+    /// <summary>Side doors stand open; what has lines costs a visit.</summary>
+    bool Admits(Hero hero, int map, int line) => map switch
+    {
+        MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
+        MapIds.JarHall when line > 0 => Jars.IsOwn(line) && World.Get<Jars>().Admits(hero, line),
+        _ => line == 0,
+    };
 
     void Hide(Hero hero)
     {
@@ -138,8 +144,13 @@ sealed class OwnRooms : Feature
     }
 
     /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once.</summary>
-    void Answer(Hero hero, CB101_tagCMClientEndFB over) =>
-        EndIn(hero, (int)over.MapID, over.MapID is MapIds.JarHall or MapIds.StrawJail && inside.TryGetValue(hero.ID, out var room) && Clocks.ExactReal - room.Began >= (over.MapID == MapIds.JarHall ? Seconds : 5), over.Data1);
+    void Answer(Hero hero, CB101_tagCMClientEndFB over)
+    {
+        const double jail = 5, most = 0.75;
+        if (over.MapID is not (MapIds.JarHall or MapIds.StrawJail) || !inside.TryGetValue(hero.ID, out var room)) return;
+        double least = over.MapID == MapIds.StrawJail ? jail : (Jars.Of(room.Line)?.Time ?? 0) * most;
+        EndIn(hero, (int)over.MapID, Clocks.ExactReal - room.Began >= least, over.Data1);
+    }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward step)
     {
@@ -153,9 +164,10 @@ sealed class OwnRooms : Feature
     void End(Hero hero, Room room, uint rank = 0)
     {
         room.Over = true;
-        var den = DenOf(room.Map, room.Line);
-        if (den is not null) World.Get<Dungeons>().WonDen(hero, room.Line);
-        Reward(hero, room, den is null ? Spoils.Roll(hero, 2, 0, hero.MapID) : Dungeons.Promised(room.Map, room.Line), rank);
+        bool hasLines = DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.JarHall, Line: > 0 };
+        if (hasLines) World.Get<Dungeons>().WonOwn(hero, room.Map, room.Line);
+        Reward(hero, room, room is { Map: MapIds.JarHall, Line: > 0 } ? World.Get<Jars>().Brings(hero, room.Line, rank == 1).Select(static gift => (gift.Item, gift.Count))
+            : hasLines ? Dungeons.Promised(room.Map, room.Line) : Spoils.Roll(hero, 2, 0, hero.MapID), rank);
     }
 
     /// <summary>Whoever knows a beast well enough sends his shadow.</summary>

@@ -27,7 +27,7 @@ sealed class People : Feature
 
     static Somebody Of(Neighbours.Person one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), one.Power, true, one.Walks[0].Map);
 
-    static Somebody Of(House.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), Life.Power(one.Level), !Guilds.IsAway(one), 0);
+    internal static Somebody Of(House.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), Life.Power(one.Level), !Guilds.IsAway(one), 0);
 
     internal IEnumerable<Somebody> Everybody(Hero seenBy) =>
         World.Accounts.Heroes.Select(Of).Concat(Travellers.All.Select(one => Of(one, seenBy))).Concat(World.Get<Neighbours>().People.Select(Of))

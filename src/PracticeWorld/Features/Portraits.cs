@@ -30,7 +30,7 @@ sealed class Portraits : Feature
     }
 
     IEnumerable<uint> WornBy(Somebody who) => Array.Find(World.Get<Neighbours>().People, one => one.Id == who.ID)?.Worn
-        ?? (Companions.WornBy(who.ID) is { Length: > 0 } worn ? worn : GuildHall.Worn(who.Job));
+        ?? (Companions.WornBy(who.ID) is { Length: > 0 } worn ? worn : MeetingHall.Worn(who.Job));
 
     static int PlaceOf(ItemConfig item) =>
         Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace

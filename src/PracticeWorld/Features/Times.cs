@@ -30,7 +30,7 @@ sealed class Times : Feature
         DateTime now = Clocks.Device, opened = World.Accounts.Opened;
         hero.Send(new HA005_tagOpenServerDay
         {
-            Day = (ushort)(now.Date - opened.Date).Days, OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
+            Day = (ushort)Math.Max(0, (now.Date - opened.Date).Days), OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
             NowYear = (ushort)now.Year, NowMonth = (byte)now.Month, NowDay = (byte)now.Day, NowHour = (byte)now.Hour, NowMinute = (byte)now.Minute, NowSecond = (byte)now.Second,
         });
     }

@@ -5,7 +5,7 @@ sealed class WorldLevel : Feature
 {
     const int Function = 71, Foremost = 10, ShareOfLevel = 200, Most = 10000;
 
-    int Level
+    internal int Level
     {
         get
         {

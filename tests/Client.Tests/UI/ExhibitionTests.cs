@@ -28,6 +28,26 @@ public class ExhibitionTests
         Assert.Null(stage.NpcModelPet);
     });
 
+    /// <summary>The hero still stands in his window when the one above it, which had a figure too, is closed.</summary>
+    [Fact]
+    public void AWindowBelowKeepsItsFigure() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show("RolePanel"));
+        stage.Player.Play.Run(3);
+        var hero = WindowCenter.Instance.Get("RoleInfomationWin")!.Owner.Below<ModelView>()!;
+        Assert.NotNull(hero.Figure);
+        WindowCenter.Instance.Open<RealmWin>();
+        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen<RealmWin>()));
+        stage.Player.Play.Run(3);
+        WindowCenter.Instance.Close<RealmWin>();
+        stage.Player.Play.Run(3);
+        Assert.NotNull(hero.Figure.Live());
+        WindowCenter.Instance.Close("RolePanel");
+        stage.Player.Play.Run(3);
+        Assert.Null(hero.Figure.Live());
+    });
+
     static TexturePicture Picture()
     {
         var made = new TreeObject("Picture", WindowCenter.Instance.uiRoot.baseCanvas!.At);

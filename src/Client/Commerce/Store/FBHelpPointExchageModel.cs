@@ -136,17 +136,7 @@ public class FBHelpPointExchageNotify : PushPanel
     {
         if (StoreConfig.Get(Model.currentShopId) is not { } good) return;
         ModelCenter.Instance.GetModel<StoreModel>().SetJumpToModel(good.ItemID);
-        if (JumpTo((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
+        if (StoreDoors.Of((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
         GetNextPush();
     }
-
-    static JumpUIType? JumpTo(StoreFunc store) => store switch
-    {
-        StoreFunc.MysteryStore => JumpUIType.StoreFunc1,
-        StoreFunc.CommonStore => JumpUIType.StoreFunc2,
-        StoreFunc.GrowStrongerStore => JumpUIType.StoreFunc3,
-        StoreFunc.BindStore => JumpUIType.StoreFunc4,
-        StoreFunc.IntegralStore => JumpUIType.StoreFunc5,
-        _ => null,
-    };
 }

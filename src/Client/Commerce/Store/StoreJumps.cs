@@ -1,5 +1,33 @@
 using Vexal.UI;
 
+/// <summary>The ways to what lies on the shelves of the main store.</summary>
+static class StoreDoors
+{
+    /// <summary>The jump to each store, in the order in which a thing is looked for.</summary>
+    static readonly (StoreFunc Store, JumpUIType Jump)[] doors =
+    [
+        (StoreFunc.CommonStore, JumpUIType.StoreFunc3), (StoreFunc.GrowStrongerStore, JumpUIType.StoreFunc4), (StoreFunc.BindStore, JumpUIType.StoreFunc4),
+        (StoreFunc.DayStore, JumpUIType.StoreFunc1), (StoreFunc.IntegralStore, JumpUIType.StoreFunc5), (StoreFunc.MysteryStore, JumpUIType.StoreFunc2),
+    ];
+
+    static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
+
+    public static JumpUIType? Of(StoreFunc store) => Array.Find(doors, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
+
+    /// <summary>The store in which the hero sees the thing, prepared to show it; null when none of these has it.</summary>
+    public static JumpUIType? To(int item)
+    {
+        foreach (var (store, jump) in doors)
+        {
+            if (Stores.TryGetStoreDatas(store).Find(good => good.storeConfig.ItemID == item) is not { } good) continue;
+            Stores.SetJumpToModel(item);
+            if (good.storeConfig.SecondType is [var tab, ..]) Stores.selectSecondType = tab;
+            return jump;
+        }
+        return null;
+    }
+}
+
 /// <summary>To one thing among those that are paid for with thanks.</summary>
 [Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
 sealed class ThanksStoreJump : JumpRule

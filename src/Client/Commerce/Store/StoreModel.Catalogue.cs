@@ -58,6 +58,8 @@ public partial class StoreModel
         foreach (var (type, goods) in storeTypeDict)
         {
             var shown = showStoreTypeDict[type] = goods.FindAll(IsShown);
+            // What bound diamonds buy for later has no store of its own: it lies beside what makes strong.
+            if (type == (int)StoreFunc.GrowStrongerStore) shown = [.. shown, .. storeTypeDict.GetValueOrDefault((int)StoreFunc.BindStore)?.Where(IsShown) ?? []];
             var tabs = showStoreSecondTypeDict[type] = [];
             foreach (var good in shown.OrderBy(IsSellOut))
                 foreach (int tab in good.storeConfig.SecondType ?? [])
@@ -90,7 +92,8 @@ public partial class StoreModel
 
     /// <summary>The first tab; whoever jumps to a thing has chosen its tab already.</summary>
     public int GetFirstStoreSecondType(int type, bool jump) =>
-        jump && jumpToItemId != 0 ? selectSecondType : showStoreSecondTypeDict.GetValueOrDefault(type)?.Keys.FirstOrDefault() ?? 0;
+        showStoreSecondTypeDict.GetValueOrDefault(type) is not { } tabs ? 0
+            : jump && jumpToItemId != 0 && tabs.ContainsKey(selectSecondType) ? selectSecondType : tabs.Keys.FirstOrDefault();
 
     public StoreData? GetStoreData(int shopId) =>
         StoreConfig.Get(shopId) is { } row ? storeTypeDict.GetValueOrDefault(row.ShopType)?.Find(good => good.shopId == shopId) : null;

@@ -157,7 +157,7 @@ public partial class StoreModel
     /// <summary>He turns to another store: what he saw in the store of companions he has looked at.</summary>
     public void CloseAllRedpoint(StoreFunc storeFunc)
     {
-        if (storeFunc == StoreFunc.BindStore || storeFuncType != StoreFunc.BindStore) return;
+        if (storeFunc == StoreFunc.GrowStrongerStore || storeFuncType != StoreFunc.GrowStrongerStore) return;
         foreach (int id in shopRedDict.Keys.ToArray()) if (StoreConfig.Get(id) is { } row) ClearPetAndMountRedpoint(row);
     }
 

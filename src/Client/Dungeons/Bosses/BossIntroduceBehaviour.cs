@@ -35,7 +35,7 @@ public class BossIntroduceBehaviour : Component
         m_BossName.Write(row.charName);
         m_BossLevel.Write(Language.Get("Z1024", row.NPCLV));
         m_Words.Write(LanguageConfig.Has("Beast_" + bossId) ? Language.Get("Beast_" + bossId) : "");
-        if (m_Picture.Live() is { } picture) picture.Sprite = Sprites.Find(PictureOf(bossId));
+        if (m_Picture.Live() is { } picture) picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : PictureOf(bossId));
         if (m_BossPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
         bool strong = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
         // Those of the open world are made for whoever comes by.
@@ -50,8 +50,9 @@ public class BossIntroduceBehaviour : Component
     }
 
     /// <summary>The country in which it lives; indoors the stairs.</summary>
-    static string PictureOf(int boss) => (WorldBossConfig.Get(boss)?.MapID ?? 0) switch
+    internal static string PictureOf(int boss) => (MonsterRefreshPointConfig.Get(boss)?.MapId ?? 0) switch
     {
+        MapIds.BossHome => "place-inn", MapIds.ElderGods => "place-nap",
         MapIds.Village => "place-hollow", MapIds.BambooPass => "place-gate", MapIds.LanternMarsh => "place-marsh", MapIds.RedTerraces => "place-kiln",
         MapIds.SaltRoad => "place-ship", MapIds.WhiteEar => "place-ear", _ => "place-stairs",
     };

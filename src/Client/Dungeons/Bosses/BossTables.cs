@@ -25,13 +25,3 @@ public partial class ElderGodAreaConfig : TableRow<ElderGodAreaConfig>
     public int NewItemId;
     public string PortraitID;
 }
-
-/// <summary>Those who wait behind doors that open to a realm.</summary>
-public partial class SablecrestBossConfig : TableRow<SablecrestBossConfig>
-{
-    public int NPCID, LineID, Time, RealmLV, MorvaneScore;
-    public string dropItems;
-    public int newDropId;
-    public string PortraitID;
-    public int conditionSorts, AutoAttention;
-}

@@ -13,7 +13,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     PressButton? m_Select;
     Picture? m_Portrait, m_Attention;
     Box? m_Selected, m_RefreshAtOnce, m_UnLockCondition;
-    Label? m_BossName, m_BossLevel, m_Place, m_UnLockRealm;
+    Label? m_BossName, m_BossLevel, m_Place, m_UnLockRealm, m_UnlockLevel;
     TimerBehaviour? m_CoolDown;
 
     protected static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
@@ -21,6 +21,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public int bossId { get; private set; }
     public virtual int selectedBossId { get; set; }
     public virtual bool isUnLocked => Model.IsBossUnlock(bossId);
+    /// <summary>That is what keeps him away; else it is his level.</summary>
+    protected virtual bool lacksRealm => !Model.IsBossUnlock(bossId);
 
     /// <summary>Its time has come, and the server has not said yet that it is there.</summary>
     public virtual bool isRebornRightNow =>
@@ -56,17 +58,39 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     protected override void OnDestroyed() => Dispose();
 
+    /// <summary>All that a line says when it gets another beast.</summary>
+    protected void Draw(string portrait)
+    {
+        var beast = NPCConfig.Get(bossId);
+        DrawBossBaseInfo(portrait, beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
+        UpdateBossRebornCoolDown(isUnLocked);
+        UpdateBossPortrait(interactorableState);
+        OnSelected(bossId);
+    }
+
+    /// <summary>Another one is chosen.</summary>
+    protected void OnSelected(int _) => UpdateBossNameLevelFont(interactorableState);
+
     public virtual void DrawBossBaseInfo(string icon, string name, int level, int realm)
     {
         m_Portrait.SetSprite(icon);
         m_BossName.Write(name);
         m_BossLevel.Write(Language.Get("Z1024", level));
         m_BossLevel.SetActive(isUnLocked);
-        m_UnLockCondition.SetActive(!isUnLocked);
+        m_UnLockCondition.SetActive(lacksRealm);
         m_UnLockRealm.Write(RealmConfig.Get(Model.GetBossUnLockRealm(bossId))?.Name ?? "");
+        m_UnlockLevel.Write(!lacksRealm && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 
-    protected void HideRealm() => m_UnLockCondition.SetActive(false);
+    /// <summary>One who stands for many, and is nothing special.</summary>
+    protected void DrawOthers(string icon, string name)
+    {
+        m_Portrait.SetSprite(icon);
+        m_BossName.Write(name);
+        m_BossLevel.Write("");
+        m_UnlockLevel.Write("");
+        m_UnLockCondition.SetActive(false);
+    }
 
     /// <summary>Where it is at home.</summary>
     protected void DrawPlace(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
@@ -82,8 +106,10 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
     {
         var now = TimeUtility.ServerNow;
-        if (isUnLocked && Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() && now <= info.refreshTime)
-            m_CoolDown.Live()?.Begin((int)Math.Ceiling((info.refreshTime - now).TotalSeconds), OnBossCoolDownCompleted);
+        bool sleeps = isUnLocked & Model.TryGetBossInfo(bossId, out var info) && !info!.IsBossAlive() && now <= info.refreshTime;
+        // Where it lives matters again when it does.
+        m_Place.SetActive(!sleeps);
+        if (sleeps) m_CoolDown.Live()?.Begin((int)Math.Ceiling((info!.refreshTime - now).TotalSeconds), OnBossCoolDownCompleted);
         else m_CoolDown.Live()?.Stop();
     }
 
@@ -94,7 +120,11 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         UpdateBossPortrait(interactorableState);
     }
 
-    public virtual void OnBossCoolDownCompleted() => UpdateBossPortrait(interactorableState);
+    public virtual void OnBossCoolDownCompleted()
+    {
+        m_Place.SetActive(true);
+        UpdateBossPortrait(interactorableState);
+    }
 
     public void UpdateBossNameLevelFont(InteractorableState state) =>
         m_Selected.SetActive(state is InteractorableState.NormalSelected or InteractorableState.DieOrLockedSelected);

@@ -28,6 +28,8 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     public void DisplayRebornBoss()
     {
+        // Taking one away brings the next, and this is called for it.
+        if (Notice.bossId != 0 && !BossCards.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
@@ -82,12 +84,29 @@ public static class BossWays
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+        else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
+        else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
         else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    /// <summary>He wants this one, whichever would suit him better.</summary>
+    static void GoToJar(int boss)
+    {
+        const int page = 0;
+        var jars = ModelCenter.Instance.GetModel<DemonJarModel>();
+        (jars.selectedBoss, jars.lockSelectedBoss) = (boss, true);
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    static void GoToDoor(int boss)
+    {
+        ModelCenter.Instance.GetModel<SablecrestBossModel>().assginSelectBossId = boss;
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
     }
 
     static int? PageOf(FindPreciousType kind) => kind switch
     {
-        FindPreciousType.DemonJar => 0, FindPreciousType.BossHome => 2, FindPreciousType.PersonalBoss => 3, FindPreciousType.ElderGodArea => 4, _ => null,
+        FindPreciousType.BossHome => 2, FindPreciousType.PersonalBoss => 3, FindPreciousType.ElderGodArea => 4, _ => null,
     };
 }
 

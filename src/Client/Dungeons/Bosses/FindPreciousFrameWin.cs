@@ -3,9 +3,12 @@ namespace Vexal.UI;
 /// <summary>All lists of great beasts, a tab for each.</summary>
 public class FindPreciousFrameWin : OneLevelWin
 {
+    internal const int Doors = 6;
+
     static readonly (int Order, string Window)[] pages =
     [
         (0, "DemonJarWin"), (1, "WorldBossWin"), (2, "BossHomeWin"), (3, "PersonalBossWin"), (4, "ElderGodAreaWin"), (5, "PreciousDropRecordWin"),
+        (Doors, nameof(SablecrestBossWin)),
     ];
 
     protected override void AddListeners()

@@ -12,6 +12,13 @@ public class LootPreciousFrameWin : OneLevelWin
         SetFunctionListener(Guilds, () => Show(Guilds, "AllianceBossEntranceWin"));
     }
 
+    /// <summary>Whoever comes without a wish sees those that are for everybody.</summary>
+    protected override void OnPreOpen()
+    {
+        if (functionOrder is not (Mounts or Guilds)) functionOrder = Mounts;
+        base.OnPreOpen();
+    }
+
     void Show(int tab, string window)
     {
         CloseSubWindows();

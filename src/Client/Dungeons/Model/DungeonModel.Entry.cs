@@ -110,7 +110,9 @@ public partial class DungeonModel
             return;
         }
         MapTransferUtility.Instance.Clear();
-        Send(new C0321_tagCEnterFbGameEvent { MapID = (ushort)dataMapId, LineID = (ushort)lineId });
+        // What waits for the hero alone, his client plays.
+        if (row?.MapID == MapIds.OwnJarHall) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapID, dataMapId, lineId);
+        else Send(new C0321_tagCEnterFbGameEvent { MapID = (ushort)dataMapId, LineID = (ushort)lineId });
     }
 
     public void RequestSweep(Dungeon dungeon)

@@ -74,7 +74,7 @@ public partial class DungeonModel
         if (won && map == MapIds.TreasureHall) ShowTreasure();
         else if (EndWindow(map, won) is { Length: > 0 } window) WindowCenter.Instance.Open(window);
         if (won && map == MapIds.RealmFight) RealmBossShow.Open(Data.baseData.realmLevel);
-        if (won && map == MapIds.JarHall) ModelCenter.Instance.GetModel<DemonJarModel>().NoteAutomatic(dungeonResult);
+        if (map == MapIds.JarHall) ModelCenter.Instance.GetModel<DemonJarModel>().NoteEnd(dungeonResult);
     }
 
     string EndWindow(int map, bool won) => won || map == MapIds.HeavenBattle && dungeonResult.conWinCnt >= 1

@@ -20,6 +20,8 @@ public abstract class DungeonEndWin : Window
     /// <summary>Whose moment it is.</summary>
     protected abstract int EndedMap { get; }
     protected abstract void Display();
+    /// <summary>Seconds until the window has something to say.</summary>
+    protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds;
 
     /// <summary>Out by the door through which he came in: some dungeons are played by the client, others by the server.</summary>
     protected virtual void ExitDungeon()
@@ -44,7 +46,7 @@ public abstract class DungeonEndWin : Window
 
     IEnumerator ShowLater()
     {
-        yield return Waits.Seconds((DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds);
+        yield return Waits.Seconds(Delay);
         Display();
         ShowHero();
     }

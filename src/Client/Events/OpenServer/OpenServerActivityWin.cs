@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public class OpenServerActivityWin : Window
 {
-    const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, TabPoints = 20900, GiftPoints = 2090600, PagePoints = 2090000;
+    const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600, PagePoints = 2090000;
 
     ScrollerController m_ActivityCtrl;
     PressButton m_BtnClose;
@@ -20,8 +20,13 @@ public class OpenServerActivityWin : Window
     static OpenServerActivityCenter Center => OpenServerActivityCenter.Instance;
     static OSGiftModel GiftModel => ModelCenter.Instance.GetModel<OSGiftModel>();
 
-    protected override void BindController() =>
-        m_OpenServerActivities = [.. OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id)];
+    /// <summary>What it lists when it is on, in this order.</summary>
+    protected virtual IEnumerable<int> Served =>
+        OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id).Except(OpenServerActivityRankWin.Orders);
+    /// <summary>The dots of the tabs are counted from there.</summary>
+    protected virtual int TabPoints => 20900;
+
+    protected override void BindController() => m_OpenServerActivities = [.. Served];
 
     protected override void AddListeners()
     {
@@ -153,16 +158,16 @@ public class OpenServerActivityWin : Window
         m_ActivityCtrl.m_Scorller.RefreshVisible();
     }
 
-    static void CloseActivities()
+    void CloseActivities()
     {
-        foreach (var child in WindowConfig.GetChildWindows(nameof(OpenServerActivityWin)) ?? [])
+        foreach (var child in WindowConfig.GetChildWindows(Name) ?? [])
             if (WindowCenter.Instance.IsOpen(child)) WindowCenter.Instance.CloseImmediately(child);
     }
 
-    static void OnOpenActivity(int order)
+    void OnOpenActivity(int order)
     {
         CloseActivities();
-        if (WindowConfig.GetWindowFunctionInfos(nameof(OpenServerActivityWin))?.Find(tab => tab.order == order) is { } page
+        if (WindowConfig.GetWindowFunctionInfos(Name)?.Find(tab => tab.order == order) is { } page
             && UILoader.HasWindow(page.window))
             WindowCenter.Instance.Open(page.window, true, 0);
     }

@@ -16,7 +16,7 @@ public partial class DailyQuestModel
         [32] = ("LootPreciousFrameWin", 3, false),
         [34] = ("LootPreciousFrameWin", 1, true), [35] = ("HazyRegionFrameWin", 0, true), [36] = ("TowerWin", 0, true),
         [37] = ("AuctionHouseWin", 0, true),
-        [38] = ("FindPreciousFrameWin", 5, true), [39] = ("CrossServerWin", 1, true), [41] = ("ActivityPlaceWin", 0, false),
+        [38] = ("FindPreciousFrameWin", FindPreciousFrameWin.Doors, true), [39] = ("CrossServerWin", 1, true), [41] = ("ActivityPlaceWin", 0, false),
     };
 
     public void GotoDailyQuest(int id)

@@ -63,6 +63,8 @@ public partial class TaskModel
     void SetOut(int questId)
     {
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
+        // What a guide has interrupted was the fight for the step before.
+        HeroAIRecorder.ClearRecord();
         m_NextTrip = questId;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }

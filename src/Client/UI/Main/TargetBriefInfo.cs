@@ -80,6 +80,7 @@ public partial class TargetBriefInfoWin : Window
 {
     BossLifeBar m_Boss;
     PlayerLifeBar m_Player;
+    ElderGodAngerBehaviour m_Noise;
 
     internal BossLifeBar Boss => m_Boss;
     internal PlayerLifeBar Player => m_Player;
@@ -91,6 +92,7 @@ public partial class TargetBriefInfoWin : Window
         var (boss, player) = (TargetBriefInfo.bossInfo, TargetBriefInfo.player == 0 ? null : GAMgr.Instance.GetBySID(TargetBriefInfo.player));
         if (boss.instanceId == 0 && player is null) { CloseImmediately(); return; }
         (m_Boss.Owner.Active, m_Player.Owner.Active) = (player is null, player is not null);
+        m_Noise.Display(player is null ? boss.npcId : 0);
         if (player is null) m_Boss.SetBaseInfo(boss.npcId, boss.hp, boss.maxHp, boss.level);
         else if (player.ActorInfo is var info)
         {

@@ -6,21 +6,20 @@ namespace Client.Tests.Dungeons.Bosses;
 public class HelpCallPlayTests
 {
     const uint Ann = 7, Ben = 8;
-    const int Stool = 14001;
+    const int Stool = 14001, Door = 14302;
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static bool Ranks => WindowCenter.Instance.IsOpen<DemonJarDamageRankWin>();
 
-    // Ann has begun something too large for her. She calls; Ben reads it far away, comes, strikes, and both see who did how much.
-    [Fact]
-    public void OneCallsAndTheOtherComes() => Fresh.Run(static () =>
+    /// <summary>She stands in the world; he may come. They are of one guild, and nobody else of it has time.</summary>
+    static Player Begin(ushort level, ushort his, ushort map, (ushort X, ushort Y) hers, (ushort X, ushort Y) at)
     {
-        using var player = new Player();
+        var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = MapIds.LanternMarsh, X = 148, Y = 160 };
-            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 34, Began = 34, MapID = MapIds.LanternMarsh, X = 148, Y = 100 };
+            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = level, Began = level, MapID = map, X = hers.X, Y = hers.Y };
+            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = his, Began = his, MapID = map, X = at.X, Y = at.Y };
             var guilds = player.World.Get<Guilds>();
             foreach (var name in (string[])["Ann", "Ben"]) guilds.Join(player.World.Accounts.Of(name).Hero!, guilds.Houses[0]);
             guilds.Houses[0].Members.RemoveAll(static one => one.IsNeighbour);
@@ -30,6 +29,14 @@ public class HelpCallPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+        return player;
+    }
+
+    // Ann has begun something too large for her. She calls; Ben reads it far away, comes, strikes, and both see who did how much.
+    [Fact]
+    public void OneCallsAndTheOtherComes() => Fresh.Run(static () =>
+    {
+        using var player = Begin(30, 34, MapIds.LanternMarsh, (148, 160), (148, 100));
         using var guest = new Guest(player, "Ben");
         void Does(string wish) { if (guest.Ask(player, wish, 80) is var answer and not ("" or "True")) Assert.Fail($"{wish}: {answer}"); }
 
@@ -51,5 +58,42 @@ public class HelpCallPlayTests
         Assert.Equal(["Ann"], told.bossHurtInfo.Select(static one => one.HurtName));
         Assert.Equal(["Ben"], told.assistBossHurtInfo.Select(static one => one.playerName));
         player.World.Do(() => Assert.Equal((0u, 10u), (Purse.Of(player.World.Accounts.Of("Ann").Hero!, Money.Thanks), Purse.Of(player.World.Accounts.Of("Ben").Hero!, Money.Thanks))));
+    });
+
+    // Behind a door both stand in the same room. It is hers, he has held it, and both are home again with what lay there, however full her bag is.
+    [Fact]
+    public void TwoGoThroughOneDoor() => Fresh.Run(static () =>
+    {
+        using var player = Begin(100, 110, MapIds.Village, (196, 70), (200, 70));
+        using var guest = new Guest(player, "Ben");
+        void Does(string wish, string expected = "True") { if (guest.Ask(player, wish, 80) is var answer && answer != "" && answer != expected) Assert.Fail($"{wish}: {answer}"); }
+        var ann = player.World.Accounts.Of("Ann").Hero!;
+        player.World.Do(() => { while (player.World.Get<PracticeWorld.Features.Packs>().Give(ann, 11101)) { } });
+
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestBossWin>()));
+        player.Play.Wait(1).Click("m_Goto");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestDamageRankWin>() && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !BossShowModel.BossShowing));
+        player.Play.Wait(1).Click("SendAssist");
+
+        Does("opens DungeonAssistWin");
+        Does("press assistBtn");
+        Does("press m_OKButton");
+        Does($"stands {MapIds.GatedBoss}");
+        uint id = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == Door).ServerInstID;
+        player.World.Do(() =>
+        {
+            var (beasts, ben) = (player.World.Get<Beasts>(), player.World.Accounts.Of("Ben").Hero!);
+            Assert.Equal(ann.Hall, ben.Hall);
+            var door = beasts.Find(id)!;
+            while (door.Alive) { beasts.Help(ann, door, 0, 3); if (door.Alive) beasts.Help(ben, door, 0, 20); }
+        });
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestBossVictoryWin>()));
+        Assert.Equal(1, Dungeons.dungeonResult.rank);
+        Does($"won {MapIds.GatedBoss}");
+        player.Play.Wait(4).Click("m_Exit");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && !StageLoad.Instance.isLoading, 40));
+        Does($"stands {MapIds.Village}");
     });
 }

@@ -4,13 +4,12 @@ namespace Vexal.UI;
 /// While the hero fights a great beast that belongs to many: who does how much, who helps whom, and a call for help. It stands where the
 /// quests are else, and goes with the beast.
 /// </summary>
-public class DemonJarDamageRankWin : Window
+public class DemonJarDamageRankWin : HurtRankWin
 {
     /// <summary>Whoever walks away from the beast wants his quests back.</summary>
     const float Sight = 26;
 
     BossHurtRankBehaviour? m_RankBehaviour;
-    HelpCallBehaviour? m_HelpCall;
     PressButton? HurtRank, AssistHurtRank, ShowAssistTips;
     Box? AssistInfoBG;
     TextEx? AssistInfo, FuncInfo;
@@ -19,9 +18,11 @@ public class DemonJarDamageRankWin : Window
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
     static PlayerDatas Data => PlayerDatas.Instance;
     static int Map => Data.baseData.MapID;
+    protected override uint Beast => Model.BossHurtRank.npcObjID;
 
     protected override void AddListeners()
     {
+        base.AddListeners();
         HurtRank.SetListener(ShowBossRank);
         AssistHurtRank.SetListener(ShowAssistRank);
         ShowAssistTips.SetListener(ShowAssistInfo);
@@ -35,7 +36,7 @@ public class DemonJarDamageRankWin : Window
 
     protected override void OnAfterOpen()
     {
-        m_HelpCall.Live()?.Begin(static () => Model.BossHurtRank.npcObjID);
+        base.OnAfterOpen();
         ShowAssistTips.SetActive(!CrossServerUtility.IsCrossServer());
         PlayerMainDate.ChangeDemonJarRanks();
     }
@@ -73,7 +74,9 @@ public class DemonJarDamageRankWin : Window
         isAssistInfoButtonClick = false;
     }
 
-    static bool IsBossHere() => GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) is { } boss && (Data.hero is not { } hero || (boss.Pos - hero.Pos).Length() <= Sight);
+    /// <summary>And somebody fights with it.</summary>
+    static bool IsBossHere() => Model.BossHurtRank is { bossHurtInfo.Count: > 0 } rank && GAMgr.Instance.GetBySID(rank.npcObjID) is { } boss
+        && (Data.hero is not { } hero || (boss.Pos - hero.Pos).Length() <= Sight);
 
     void ShowAssistInfo()
     {

@@ -112,7 +112,6 @@ public class PersonalBossWin : Window
 /// <summary>Its line in the list; the first fight is free until it is won.</summary>
 public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
-    Label? m_UnlockLevel;
     Box? m_FreeText;
 
     static PersonalBossModel Bosses => ModelCenter.Instance.GetModel<PersonalBossModel>();
@@ -129,25 +128,11 @@ public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     public override void Display(object _data)
     {
         base.Display(_data);
-        var beast = NPCConfig.Get(bossId);
-        DrawBossBaseInfo(PersonalBossConfig.Get(bossId)?.PortraitID ?? "", beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
-        UpdateBossPortrait(interactorableState);
-        UpdateBossRebornCoolDown(isUnLocked);
-        OnSelected(bossId);
+        Draw(PersonalBossConfig.Get(bossId)?.PortraitID ?? "");
         m_FreeText.SetActive(Bosses.IsFreeTime(bossId));
         Bosses.bossSelectedEvent -= OnSelected;
         Bosses.bossSelectedEvent += OnSelected;
     }
-
-    public override void DrawBossBaseInfo(string icon, string name, int level, int realm)
-    {
-        base.DrawBossBaseInfo(icon, name, level, realm);
-        bool young = Model.IsBossUnlock(bossId) && !isUnLocked;
-        m_UnlockLevel.Write(young ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
-        if (young) HideRealm();
-    }
-
-    void OnSelected(int _) => UpdateBossNameLevelFont(interactorableState);
 
     public override void Dispose()
     {

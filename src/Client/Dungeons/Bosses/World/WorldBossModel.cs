@@ -4,7 +4,8 @@ namespace Vexal.UI;
 public class WorldBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int WORLDBOSS_REDPOINT = 76001, WORLDBOSSADDTIMES_REDPOINT = 76010;
-    const int Function = 21, Guide = 111;
+    internal const int Function = 21;
+    const int Guide = 111;
     /// <summary>Things that bring another one within reach; the last of them when none is left.</summary>
     internal const int MoreToday = 1128, MoreForTokens = 1129, MoreAtTheEnd = 4680;
 

@@ -9,8 +9,8 @@ public class WorldBossWin : Window
     BossIntroduceBehaviour? m_BossIntroduce;
     Label? m_WearyValue, m_Rest;
     PressButton? m_Goto, m_KillRecord, m_BuyTimesBtn;
-    Box? m_SurpassLevel, m_NoDamageTip, m_BuyTip;
-    TickBox? m_Subscribe;
+    Box? m_BuyTip;
+    BossSubscribeBehaviour? m_Subscribe;
     ShortKill?[] m_Kills = [];
 
     static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
@@ -20,11 +20,9 @@ public class WorldBossWin : Window
     {
         m_Goto.AddListener(GotoKillBoss);
         m_KillRecord.AddListener(ShowKillRecords);
-        m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
         m_BuyTimesBtn.AddListener(OnBuyTimesBtnDown);
         WhileOpen(Model, nameof(WorldBossModel.bossSelectedEvent), OnBossSelected);
         WhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), OnBossWearyValue);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossSubscribeChangeEvent), OnSubscribeBoss);
         WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 
@@ -60,28 +58,12 @@ public class WorldBossWin : Window
         Display(bossId);
     }
 
-    void OnSubscribeBoss(int bossId) => DisplaySubscribe(Model.selectedBoss);
     void OnBossInfo(int bossId) { if (bossId == Model.selectedBoss) DisplayKills(bossId); }
 
     void Display(int bossId)
     {
-        DisplaySubscribe(bossId);
-        DisplayTip(bossId);
+        m_Subscribe.Live()?.Display(bossId);
         DisplayKills(bossId);
-    }
-
-    void DisplaySubscribe(int bossId)
-    {
-        if (m_Subscribe.Live() is not { } reminds) return;
-        reminds.Owner.Active = Beasts.IsBossUnlock(bossId);
-        reminds.On = Beasts.IsBossSubscribed(bossId);
-    }
-
-    void DisplayTip(int bossId)
-    {
-        bool open = Beasts.IsBossUnlock(bossId);
-        m_NoDamageTip.SetActive(!open);
-        m_SurpassLevel.SetActive(open && NPCDropItemConfig.Get(bossId) is var row && (row is null || row.MaxLV != 0 && row.MaxLV < PlayerDatas.Instance.baseData.LV));
     }
 
     void DisplayKills(int bossId)
@@ -90,13 +72,6 @@ public class WorldBossWin : Window
         for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
         int rest = Beasts.RestOf(bossId);
         m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
-    }
-
-    void SwitchSubscribeBoss(bool on)
-    {
-        if (on == Beasts.IsBossSubscribed(Model.selectedBoss)) return;
-        if (on) Beasts.RequestSubscribeBoss(Model.selectedBoss, false);
-        else Beasts.RequestDeSubscribeBoss(Model.selectedBoss);
     }
 
     void ShowKillRecords()
@@ -150,17 +125,12 @@ public class WorldBossBreifInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     public override void Display(object _data)
     {
         base.Display(_data);
-        var (row, beast) = (WorldBossConfig.Get(bossId), NPCConfig.Get(bossId));
-        DrawBossBaseInfo(row?.PortraitID ?? "", beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
+        var row = WorldBossConfig.Get(bossId);
+        Draw(row?.PortraitID ?? "");
         DrawPlace(row?.MapID ?? 0);
-        UpdateBossRebornCoolDown(isUnLocked);
-        UpdateBossPortrait(interactorableState);
-        OnSelected(bossId);
         Bosses.bossSelectedEvent -= OnSelected;
         Bosses.bossSelectedEvent += OnSelected;
     }
-
-    void OnSelected(int _) => UpdateBossNameLevelFont(interactorableState);
 
     public override void Dispose()
     {

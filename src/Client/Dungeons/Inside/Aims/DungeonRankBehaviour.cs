@@ -23,7 +23,11 @@ public class DungeonRankBehaviour : Component
         for (int i = 0; i < playerNameTexts.Count; i++) Write(i, "", "");
     }
 
-    void Write(int row, string name, string value) => (playerNameTexts[row].Text, valueTexts[row].Text) = (name, value);
+    void Write(int row, string name, string value)
+    {
+        (playerNameTexts[row].Text, valueTexts[row].Text) = (name, value);
+        playerNameTexts[row].At.Parent!.Owner.Active = name.Length > 0;
+    }
 
     protected override void OnEnabled()
     {
@@ -46,7 +50,9 @@ public class DungeonRankBehaviour : Component
             if (name == me) SetMineInfo(one.rank, one.totalHurt);
         }
         for (int i = 0; i < playerNameTexts.Count; i++) if (!filled.Contains(i)) Write(i, "", "");
-        if (currentDugeonId == MapIds.GatedBoss && mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
+        if (currentDugeonId != MapIds.GatedBoss) return;
+        if (mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
+        if (mineNameText is { } own) own.Text = "";
     }
 
     public void SetMineInfo(int rank, long hurt)

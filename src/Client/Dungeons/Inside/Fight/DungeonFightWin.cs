@@ -71,6 +71,7 @@ public partial class DungeonFightWin : Window
         bool heals = ModelCenter.Instance.GetModel<DungeonUseBuffModel>().IsDungeonUseBuff(map);
         m_DungeonReturnBlood.SetActive(heals);
         if (heals) m_DungeonReturnBlood.Display(map);
+        if (map is BossHome or ElderGods) m_BossInfosContainer.Display(map);
         if (map is ElderGods or Ancient) m_AncientKing.Init();
         if (map == Souls) m_GatherSoulDungeonBehaviour.Display(this);
         m_DungeonSuperGift.Display();

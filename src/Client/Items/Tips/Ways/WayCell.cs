@@ -40,13 +40,8 @@ public class WayCell : Component
     {
         foreach (var action in onClick.ToArray()) action();
         if (GetItemWaysConfig.Get(getWay) is not { } way) return;
-        if (way.customize == ShowInStore && StoreConfig.GetStoreCfgByItemID(itemId) is { } good)
-        {
-            var store = ModelCenter.Instance.GetModel<StoreModel>();
-            store.SetJumpToModel(itemId);
-            if (good.SecondType is [var tab, ..]) store.selectSecondType = tab;
-        }
-        WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
+        var shelf = way.customize == ShowInStore ? StoreDoors.To(itemId) : null;
+        WindowJumpMgr.Instance.WindowJumpTo(shelf ?? (JumpUIType)way.OpenpanelId);
     }
 }
 

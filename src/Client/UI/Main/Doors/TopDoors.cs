@@ -71,10 +71,10 @@ public partial class ActivityDoor : HudDoor
     protected override int Order => found;
 }
 
-/// <summary>The races for the highest places.</summary>
+/// <summary>Who was the first, and the races for the highest places.</summary>
 public partial class RankRaceDoor : HudDoor
 {
-    protected override bool IsThere => OpenServerActivityCenter.Instance.IsActivityOpen(0);
+    protected override bool IsThere => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
 }
 
 /// <summary>Ceremonies: there on their days.</summary>

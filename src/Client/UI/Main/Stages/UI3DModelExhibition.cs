@@ -9,7 +9,8 @@ public struct UI3DNPCExhibitionData
 
 /// <summary>
 /// Shows figures in pictures of windows. There are two of it, and each shows one figure at a time: the next takes the place of the
-/// one before, wherever that stood. A picture that is a <c>view</c> has a stage of its own; any other gets one laid over it.
+/// one before, wherever that stood, unless that waits in a window below. A picture that is a <c>view</c> has a stage of its own; any
+/// other gets one laid over it.
 /// </summary>
 public partial class UI3DModelExhibition
 {
@@ -22,6 +23,8 @@ public partial class UI3DModelExhibition
     readonly UI3DShowHero heroes = new();
     TexturePicture? shownIn;
     ModelView? view;
+    /// <summary>Figures of windows that another one covers, the uppermost last.</summary>
+    readonly List<(TexturePicture Frame, ModelView Stage, TreeObject? Horse, TreeObject? Pet)> covered = [];
 
     /// <summary>The mount that is shown, and the pet or NPC; callers let them dance.</summary>
     public TreeObject? NpcModelHorse { get; private set; }
@@ -114,7 +117,7 @@ public partial class UI3DModelExhibition
         return figure;
     }
 
-    /// <summary>Hides what is shown; nothing when there is none.</summary>
+    /// <summary>Hides what is shown; nothing when there is none. What a window below shows goes on.</summary>
     public void StopShow()
     {
         (NpcModelHorse, NpcModelPet) = (null, null);
@@ -124,12 +127,30 @@ public partial class UI3DModelExhibition
             if (stage != shownIn) stage.Owner.Destroy();
         }
         (view, shownIn) = (null, null);
+        if (covered is not [.., var last]) return;
+        covered.RemoveAt(covered.Count - 1);
+        (shownIn, view, NpcModelHorse, NpcModelPet) = last;
+        if (WindowOf(shownIn) is null) StopShow();
+    }
+
+    static Window? WindowOf(TexturePicture? frame) => frame.Live()?.Owner.Above<Window>(true) is { IsShown: true } window ? window : null;
+
+    /// <summary>The window above takes the figure; that of the one below stays where it is.</summary>
+    bool Covers(TexturePicture? image)
+    {
+        if (view.Live() is not { } stage || WindowOf(shownIn) is not { } below || image.Live()?.Owner.Above<Window>(true) is not { } above || above == below) return false;
+        covered.Add((shownIn!, stage, NpcModelHorse, NpcModelPet));
+        (view, shownIn) = (null, null);
+        return true;
     }
 
     ModelView? Begin(TexturePicture? image, bool portrait, bool keepRotation)
     {
-        var angles = keepRotation ? view.Live()?.Figure?.At.LocalAngles : null;
-        if (shownIn.Live() != image) StopShow();
+        var waiting = covered.Find(one => one.Frame == image).Stage.Live();
+        var angles = keepRotation ? (waiting ?? view.Live())?.Figure?.At.LocalAngles : null;
+        // A window below draws what has changed meanwhile.
+        if (waiting is not null) { turned = angles; return waiting; }
+        if (shownIn.Live() != image && !Covers(image)) StopShow();
         (NpcModelHorse, NpcModelPet, turned) = (null, null, angles);
         if (image.Live() is not { } frame) return null;
         shownIn = frame;

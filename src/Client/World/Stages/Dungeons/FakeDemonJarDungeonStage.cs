@@ -47,7 +47,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
         AttackHandler.OnAttackTarget -= OnPlayerAttack;
         if (boss is { } left) Dismiss(left);
-        boss = null;
+        LetGo();
         base.UnInitialize();
     }
 
@@ -69,10 +69,27 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     void CallBoss(DemonJarConfig row)
     {
+        LetGo();
         boss = GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)row.NPCID, E_ActorGroup.Enemy);
         if (boss is null) return;
         boss.Pos = boss.BornPos = GActor.OnGround(SCENE_CENTER);
         boss.LockTargetSID = Data.PlayerId;
+        boss.OnAttackObj += OnHeroHit;
+    }
+
+    /// <summary>Its body may be another's next.</summary>
+    void LetGo()
+    {
+        if (boss is not null) boss.OnAttackObj -= OnHeroHit;
+        boss = null;
+    }
+
+    /// <summary>Whoever does not step aside is out of breath, and the others go on.</summary>
+    void OnHeroHit(uint who, int skill)
+    {
+        if (SkillConfig.Get(skill) is not { CastTime: > 0 }) return;
+        foreach (var one in fakePlayerDatas) one.hurt += (int)(hero.hurt * Chance.Float(0.03f, 0.09f));
+        UpdateDungeonHelpInfo();
     }
 
     public override void OnUpdate()
@@ -90,7 +107,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         fighting = false;
         GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt });
         if (boss is not { } fallen) return;
-        boss = null;
+        LetGo();
         fallen.ActorInfo.serverDie = true;
         GAMgr.Instance.ServerDie(fallen.ServerInstID);
         fallen.Die();
@@ -170,7 +187,11 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     }
 
     protected override void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
-    void OnBeforeInitailesPlayerInfo() => (boss, isReconnected) = (null, true);
+    void OnBeforeInitailesPlayerInfo()
+    {
+        LetGo();
+        isReconnected = true;
+    }
 
     void OnMapInitOk()
     {

@@ -171,7 +171,7 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 
     int Kind => NpcConfig?.NPCID ?? 0;
 
-    protected override void InitAI() => Follow(NpcConfig?.AIType == Striker ? new AI_BossFMT(this, BornPos) : new AI_Npc_200(this, BornPos));
+    protected override void InitAI() => Follow(NpcConfig?.AIType == Striker ? new AI_BossFMT(this, BornPos) : new AI_GreatBeast(this, BornPos));
 
     public override void PlayHurtAudio(GActorFight attacker)
     {

@@ -1,0 +1,113 @@
+namespace Vexal.UI;
+
+/// <summary>One of the neighbours, with his hour or his health, what he leaves, and the way in.</summary>
+public class AllianceBossBehaviour : Component
+{
+    const int NotOpen = 0, Fighting = 1, Over = 2;
+    const int TooYoung = 1, Away = 3, Beaten = 4, NotNow = 5, NoGuild = 6;
+
+    Label m_BossName, m_BossState, m_GotoLabel;
+    ModelView m_RawBoss;
+    CommonItemBaisc[] m_Items = [];
+    PressButton m_Goto;
+    int index, m_State = -1;
+    float timer;
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static AllianceBossModel Model => Of<AllianceBossModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <summary>He can be shown beside the other one.</summary>
+    UI3DModelExhibition Stage => index == 0 ? UI3DModelExhibition.Instance : UI3DModelExhibition.InstanceClone1;
+
+    public int state
+    {
+        get => m_State;
+        private set
+        {
+            if (m_State == value) return;
+            m_State = value;
+            DisplayState();
+        }
+    }
+
+    public void Display(int index)
+    {
+        this.index = index;
+        m_BossName.Text = NPCConfig.Get(Model.GetBossNpcId(index))?.charName ?? "";
+        DisplayBossModel();
+        m_Items.ShowThings(Model.TryGetItems(index, out var items) ? items! : []);
+        RefreshState();
+        DisplayState();
+        m_Goto.SetListener(Goto);
+        Model.allianceBossStateRefresh += RefreshState;
+        Model.allianceBossLineRefresh += DisplayNpcHp;
+        WindowCenter.Instance.windowBeforeCloseEvent += WindowBeforeCloseEvent;
+    }
+
+    public void Dispose()
+    {
+        Model.allianceBossStateRefresh -= RefreshState;
+        Model.allianceBossLineRefresh -= DisplayNpcHp;
+        WindowCenter.Instance.windowBeforeCloseEvent -= WindowBeforeCloseEvent;
+        Stage.StopShow();
+    }
+
+    void DisplayBossModel() => Stage.ShowNPC(m_RawBoss, new() { npcId = Model.GetBossNpcId(index) });
+
+    /// <summary>The tips of mounts and pets borrow the stage.</summary>
+    void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) DisplayBossModel(); }
+
+    protected override void OnLateStep()
+    {
+        if ((timer += Clocks.Step) < 1) return;
+        timer = 0;
+        RefreshState();
+    }
+
+    static DailyQuestOpenTime? Hours => Of<DailyQuestModel>().TryGetOpenTime(AllianceBossModel.Activity, out var hours) ? hours : null;
+
+    void RefreshState()
+    {
+        if (Hours is not { } hours) return;
+        if (!hours.InOpenTime()) state = NotOpen;
+        else if (hours.GetNormalHourMinutes() is { } each && index < each.Count)
+            state = !each[index].InOpenTime() ? NotOpen : Model.isActivityOver ? Over : Fighting;
+    }
+
+    void DisplayState()
+    {
+        m_Goto.SetInteractable(m_GotoLabel, state is Fighting or Over);
+        if (state == Fighting) DisplayNpcHp();
+        else if (state == Over) m_BossState.Text = Language.Get("AllianceBoss_1");
+        else if (Hours?.GetNormalHourMinutes() is { } each && index < each.Count)
+            m_BossState.Text = Language.Get("ActivityTime") + UIHelper.AppendColor(TextColType.Red, each[index].ToOpenTime());
+        m_BossState.Colour = UIHelper.GetUIColor(state == Over ? TextColType.Red : TextColType.White);
+    }
+
+    void DisplayNpcHp()
+    {
+        if (state == Fighting) m_BossState.Text = Language.Get("RidingPetBossRemainHP", Model.TryGetBossLine(index, out var line) ? line.hp : 100);
+    }
+
+    void Goto()
+    {
+        if (Refusal() is var error && error != 0) SysNotifyMgr.Instance.ShowTip(TipOf(error));
+        else Of<DungeonModel>().SingleChallenge(AllianceBossModel.DATAMAPID, index);
+    }
+
+    int Refusal()
+    {
+        if (Hero.FamilyId == 0) return NoGuild;
+        var row = DungeonConfig.Get(Of<DungeonModel>().GetDungeonId(AllianceBossModel.DATAMAPID, index));
+        if (row is not null && Hero.LV < row.LVLimitMin) return TooYoung;
+        if (CrossServerUtility.IsCrossServerBoss()) return Away;
+        if (Model.isActivityOver) return Beaten;
+        return Of<DailyQuestModel>().GetQuestState(AllianceBossModel.Activity) == DailyQuestModel.DailyQuestState.Normal ? 0 : NotNow;
+    }
+
+    static string TipOf(int error) => error switch
+    {
+        TooYoung => "DemonJar_Text2", Away => "CrossMap10", Beaten => "AllianceBossDead", NoGuild => "DailyQuestwinUnionLimit", _ => "Join_Space_Lost",
+    };
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>The neighbours of all guilds: who they are, whose hour it is, and the way to them.</summary>
+public class AllianceBossEntranceWin : Window
+{
+    const float AsksEvery = 5;
+
+    AllianceBossBehaviour[] m_AllianceBosses = [];
+    Label m_OpenTime;
+    float timer;
+
+    protected override void AddListeners() => WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplayTime);
+
+    protected override void OnPreOpen()
+    {
+        for (int i = 0; i < m_AllianceBosses.Length; i++) m_AllianceBosses[i].Display(i);
+        DisplayTime();
+        AskForLines();
+    }
+
+    protected override void OnPreClose() { foreach (var beast in m_AllianceBosses) beast.Dispose(); }
+
+    void AskForLines()
+    {
+        timer = 0;
+        ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(AllianceBossModel.DATAMAPID, null, true);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if ((timer += Clocks.Step) >= AsksEvery) AskForLines();
+    }
+
+    void DisplayTime()
+    {
+        if (ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(AllianceBossModel.Activity, out var hours))
+            HuntHours.Tell(m_OpenTime, hours, hours.InOpenTime());
+    }
+}

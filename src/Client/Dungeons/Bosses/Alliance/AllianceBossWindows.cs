@@ -1,0 +1,95 @@
+namespace Vexal.UI;
+
+/// <summary>During the fight with one of the neighbours guilds compete; this one says how many of the hero's have come.</summary>
+public class AllianceBossHintWin : GreatHuntHintWin
+{
+    Label m_AllianceParticipate;
+
+    protected override void Display()
+    {
+        base.Display();
+        m_AllianceParticipate.Text = Model.mission.myMenberCnt.ToString();
+    }
+}
+
+/// <summary>The hero speaks up for his guild: all of it strikes harder, and he gets something for his voice.</summary>
+public class AllianceBossInspireWin : Window
+{
+    const int Map = AllianceBossModel.DATAMAPID;
+
+    Label m_Remind, m_InspireHurt, m_InspireLevel;
+    ItemBehaviour[] m_Items = [];
+    PressButton m_Inspire, m_Close;
+    DungeonInspireConfig? inspireConfig;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static AllianceBossModel Neighbours => ModelCenter.Instance.GetModel<AllianceBossModel>();
+    static bool IsFull => Model.mission.IsEncourage >= Neighbours.personalInspireCount || Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(Map);
+
+    protected override void AddListeners()
+    {
+        m_Inspire.AddListener(Inspire);
+        m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(DungeonModel.dungeonInspireLvEvent), DisplayInspireHurt);
+        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayInspireLevel);
+    }
+
+    protected override void OnPreOpen()
+    {
+        inspireConfig = Model.GetDungeonInspire(Map)?.FirstOrDefault();
+        int each = Model.GetDungeonInspireUpper(Map);
+        m_Remind.Text = Language.Get("AllianceBossInspireRemind", each, each * Model.GetInspireMaxCount(Map));
+        DisplayInspireHurt();
+        DisplayRewards();
+        DisplayInspireLevel();
+    }
+
+    void DisplayInspireHurt() =>
+        m_InspireHurt.Text = Language.Get("AllianceBossInspireHurt", Model.GetDungeonInspireLevel(0) * Model.GetDungeonInspireUpper(Map));
+
+    void DisplayRewards()
+    {
+        var rewards = Neighbours.inspireRewards;
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            m_Items[i].SetActive(i < rewards.Count);
+            if (i < rewards.Count) m_Items[i].SetItem(rewards[i]);
+        }
+    }
+
+    void DisplayInspireLevel()
+    {
+        int left = Neighbours.personalInspireCount - Model.mission.IsEncourage;
+        m_InspireLevel.Text = Language.Get("AllianceBossInspireLevel", left);
+        m_InspireLevel.Colour = UIHelper.GetUIColor(left == 0 ? TextColType.Red : TextColType.Green, true);
+    }
+
+    void Inspire()
+    {
+        if (inspireConfig is not { } offer || IsFull)
+        {
+            SysNotifyMgr.Instance.ShowTip("Xjmj_InspireMaxLevel");
+            return;
+        }
+        int cost = Model.GetDungeonInspireCost(offer);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("AllianceBossInspireConfirm", cost), isYes =>
+        {
+            if (isYes && Diamonds.Cover(cost)) Model.RequestInspire(offer.InspireType);
+        });
+    }
+}
+
+/// <summary>One of the neighbours has had enough. What the guild got, and what the hero got.</summary>
+public class AllianceBossVictoryWin : GreatHuntVictoryWin
+{
+    Label m_AllianceParticipate, m_NoneRewardRemind;
+    TreeObject m_ContainerNoneReward;
+
+    protected override void Display()
+    {
+        base.Display();
+        m_AllianceParticipate.Text = Language.Get("AllianceParticipate", Result.memberCnt);
+        m_NoneRewardRemind.Text = Language.Get("AllianceParticipateLimitMin", ModelCenter.Instance.GetModel<AllianceBossModel>().participateLimit);
+        m_ContainerNoneReward.Active = !m_ContainerAuctionReward.Active;
+    }
+}

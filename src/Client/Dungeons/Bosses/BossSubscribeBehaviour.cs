@@ -1,0 +1,34 @@
+using Vexal.UI;
+
+/// <summary>Below a chosen beast: whether it is worth the hero's while, and whether he wants to hear when it wakes.</summary>
+public class BossSubscribeBehaviour : Component
+{
+    Box? m_Reminder, m_SurpassLevel, m_NoDamageTip;
+    TickBox? m_Subscribe;
+    int bossId;
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    protected override void OnCreated() => m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
+    protected override void OnEnabled() => Beasts.bossSubscribeChangeEvent += OnSubscribeBoss;
+    protected override void OnDisabled() => Beasts.bossSubscribeChangeEvent -= OnSubscribeBoss;
+
+    public void Display(int bossId)
+    {
+        this.bossId = bossId;
+        bool open = Beasts.IsBossUnlock(bossId);
+        m_NoDamageTip.SetActive(!open);
+        m_SurpassLevel.SetActive(open && NPCDropItemConfig.Get(bossId) is var row && (row is null || row.MaxLV != 0 && row.MaxLV < PlayerDatas.Instance.baseData.LV));
+        m_Reminder.SetActive(open);
+        OnSubscribeBoss(bossId);
+    }
+
+    void OnSubscribeBoss(int _) { if (m_Subscribe.Live() is { } reminds) reminds.On = Beasts.IsBossSubscribed(bossId); }
+
+    void SwitchSubscribeBoss(bool on)
+    {
+        if (on == Beasts.IsBossSubscribed(bossId)) return;
+        if (on) Beasts.RequestSubscribeBoss(bossId, false);
+        else Beasts.RequestDeSubscribeBoss(bossId);
+    }
+}

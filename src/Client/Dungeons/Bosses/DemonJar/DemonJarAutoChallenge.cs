@@ -1,0 +1,33 @@
+namespace Vexal.UI;
+
+/// <summary>Looks every few seconds whether a jar is full that the hero follows, while nobody touches the game and he wants to go by himself.</summary>
+public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChallenge>
+{
+    const float Every = 3;
+
+    float timer, lastTouchTime;
+
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    public void Begin() => timer = 0;
+    protected override void OnCreated() => DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
+    protected override void OnDestroyed() => DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
+    void OnMapInitOk() => lastTouchTime = Clocks.Game;
+
+    protected override void OnLateStep()
+    {
+        if (Input.ButtonDown()) lastTouchTime = Clocks.Game;
+        if (Clocks.Game - lastTouchTime < GeneralDefine.demonJarAutoTime || !Jars.autoChallenge) return;
+        if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected || (timer += Clocks.Step) < Every) return;
+        timer = 0;
+        if (!IsAway && Fullest() is > 0 and var boss) Beasts.AutoGotoSkillDemonJarBoss(new(boss, true));
+    }
+
+    static bool IsAway => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching || CrossServerLogin.Instance.IsEnterCrossServerPreparing()
+        || CrossServerUtility.IsCrossServer();
+
+    /// <summary>The strongest of those whom he follows and who are there.</summary>
+    static int Fullest() => Beasts.GetBossSubscribes().Where(static boss => DemonJarConfig.Has(boss) && Beasts.IsBossSubscribed(boss) && Beasts.IsBossAlive(boss))
+        .DefaultIfEmpty().MaxBy(static boss => NPCConfig.Get(boss)?.NPCLV ?? 0);
+}

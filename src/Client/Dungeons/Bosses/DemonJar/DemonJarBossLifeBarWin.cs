@@ -1,0 +1,91 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The life of what came out of the jar, for a hero who is alone with it. It falls with the time and not with single blows: the dungeon says
+/// how much is left, and between its words the bar goes on by itself.
+/// </summary>
+public class DemonJarBossLifeBarWin : Window
+{
+    const long BOSSHP_TOTAL = 1000000000, Millionth = BOSSHP_TOTAL / 1000000;
+    const double TenThousandth = 0.0001;
+
+    BossLifeBar? m_BossLifeBar;
+    TargetBriefInfo.MonsterInfo bossInfo;
+    bool inited;
+    long m_CurrentHp = BOSSHP_TOTAL;
+
+    long currentHp { get => m_CurrentHp; set => m_CurrentHp = Math.Max(0, value); }
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners() => WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), OnUpdateMission);
+
+    protected override void OnPreOpen()
+    {
+        (inited, bossInfo) = (false, default);
+        m_BossLifeBar.SetActive(false);
+    }
+
+    /// <summary>Behind whatever else lies over the world.</summary>
+    protected override void OnActived()
+    {
+        base.OnActived();
+        At.MoveFirst();
+    }
+
+    void InitBossLifeBar()
+    {
+        if (NPCConfig.Get(TargetBriefInfo.bossInfo.npcId) is not { } npc || m_BossLifeBar.Live() is not { } bar) return;
+        bar.SetActive(true);
+        UpdateServerRemainHP();
+        bar.SetBaseInfo(npc.NPCID, (ulong)currentHp, BOSSHP_TOTAL, npc.NPCLV);
+        inited = true;
+    }
+
+    void RefreshBossLifeBar() => m_BossLifeBar.Live()?.Show((ulong)currentHp, BOSSHP_TOTAL);
+    void UpdateServerRemainHP() => currentHp = Dungeons.mission.remainHPPer * Millionth;
+
+    void OnUpdateMission()
+    {
+        if (!inited && Dungeons.mission.remainHPPer >= 1) InitBossLifeBar();
+        else if (inited)
+        {
+            UpdateServerRemainHP();
+            RefreshBossLifeBar();
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        if (inited) currentHp -= (long)(Clocks.Step * Dungeons.mission.hpReduceSpeed * TenThousandth * BOSSHP_TOTAL);
+        if (inited && currentHp < 1 || PlayerDatas.Instance.baseData.MapID != DemonJarModel.SINGLEMAPID) { CloseImmediately(); return; }
+        if (bossInfo == TargetBriefInfo.bossInfo) return;
+        bossInfo = TargetBriefInfo.bossInfo;
+        if (bossInfo.instanceId == 0) return;
+        if (inited) RefreshBossLifeBar(); else InitBossLifeBar();
+    }
+}
+
+/// <summary>When the jar is full again that suits the hero best; red while he has no entry left for it.</summary>
+public class DemonJarBossRebornCoolDown : Component
+{
+    TimerBehaviour? m_Timer;
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+
+    public void UpdateBossRebornCoolDown(int bossId)
+    {
+        if (bossId != Jars.GetRecommendBoss()) return;
+        bool sleeps = Beasts.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive();
+        Owner.Active = sleeps;
+        if (!sleeps) return;
+        m_Timer.Live()?.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, null);
+        OnDungeonRecodChange(DemonJarModel.DATA_MAPID);
+    }
+
+    public void OnDungeonRecodChange(int dataMapId)
+    {
+        if (m_Timer.Live()?.timeShow is { } text) text.Colour = UIHelper.GetUIColor(Jars.GetSurplusTimes() < 1 ? TextColType.Red : TextColType.Green, true);
+    }
+}

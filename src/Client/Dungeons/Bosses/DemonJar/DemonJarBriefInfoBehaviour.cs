@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>What is kept in the jar, as a line of its list.</summary>
+public class DemonJarBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
+{
+    ItemBehaviour? m_ItemBehaviour;
+
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    public override int selectedBossId { get => Jars.selectedBoss; set => Jars.selectedBoss = value; }
+    public override bool isUnLocked => Jars.IsBossUnlock(bossId);
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var row = DemonJarConfig.Get(bossId);
+        Draw(row?.PortraitID ?? "");
+        m_ItemBehaviour.SetActive(row is { SpecialItemMark: > 0 });
+        if (row is { SpecialItemMark: > 0 and var mark }) m_ItemBehaviour.Live()?.SetItem(mark, 1);
+        Jars.bossSelectedEvent -= OnSelected;
+        Jars.bossSelectedEvent += OnSelected;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Jars.bossSelectedEvent -= OnSelected;
+    }
+}

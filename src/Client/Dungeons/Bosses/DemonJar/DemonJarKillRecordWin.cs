@@ -1,0 +1,37 @@
+namespace Vexal.UI;
+
+/// <summary>Who felled a beast last, and how much of it he did.</summary>
+public class DemonJarKillRecordWin : Window
+{
+    DemonJarKillRecordBehaviour?[] m_KillRecords = [];
+    Box? m_NoRecords;
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+
+    protected override void OnPreOpen()
+    {
+        int boss = Beasts.ViewKillRecordsBoss;
+        var kills = Jars.IsPersonalBoss(boss) ? Jars.GetFakeBossKillRecords(boss).ConvertAll(static one => new FindPreciousModel.BossKillRecord(one.playerName, one.killTime, one.hurt))
+            : Beasts.GetBossKillRecords(boss) ?? [];
+        for (int i = 0; i < m_KillRecords.Length; i++)
+        {
+            m_KillRecords[i].SetActive(i < kills.Count);
+            if (i < kills.Count) m_KillRecords[i].Live()?.Display(kills[i]);
+        }
+        m_NoRecords.SetActive(kills.Count == 0);
+    }
+}
+
+/// <summary>One of them.</summary>
+public class DemonJarKillRecordBehaviour : Component
+{
+    Label? m_Time, m_PlayerName, m_Hurt;
+
+    public void Display(FindPreciousModel.BossKillRecord record)
+    {
+        m_Time.Write(record.killTime.ToString("HH:mm"));
+        m_PlayerName.Write(UIHelper.GivenName(record.playerName));
+        m_Hurt.Write(UIHelper.ReplaceLargeNum(record.hurt));
+    }
+}

@@ -1,0 +1,71 @@
+namespace Vexal.UI;
+
+// What has happened while the player was away, and who else was at the jars.
+public partial class DemonJarModel
+{
+    const int KeptDays = 2;
+
+    /// <summary>One jar that the hero has opened by himself.</summary>
+    public struct AutoChallengeLog
+    {
+        public int bossId, rank;
+        public DateTime time;
+        public bool isDouble;
+
+        internal readonly bool IsFresh => (TimeUtility.ServerNow - time).TotalDays <= KeptDays;
+        public static int SortPredicate(AutoChallengeLog a, AutoChallengeLog b) => a.time.CompareTo(b.time);
+    }
+
+    readonly List<AutoChallengeLog> autoChallengeLogs = [];
+
+    static string LogKey => "DemonJarAutoChallengeLog_" + PlayerDatas.Instance.PlayerId;
+
+    /// <summary>The oldest first.</summary>
+    public List<AutoChallengeLog> GetAutoChallengeLogs() => [.. autoChallengeLogs];
+    public void UpdateAutoChallengeLogs() => autoChallengeLogs.Sort(AutoChallengeLog.SortPredicate);
+
+    public void AddAutoChallengeLog(int bossId, bool isDouble, int rank)
+    {
+        autoChallengeLogs.Add(new() { bossId = bossId, time = TimeUtility.ServerNow, isDouble = isDouble, rank = rank });
+        autoChallengeLogs.RemoveAll(static log => !log.IsFresh);
+        LocalSave.SetStringArray(LogKey, [.. autoChallengeLogs.Select(static log => RecordReading.Write(log))]);
+    }
+
+    void ParseLocalSaveAutoChallengeLogs()
+    {
+        autoChallengeLogs.Clear();
+        foreach (var text in LocalSave.GeStringArray(LogKey) ?? [])
+            if (RecordReading.TryParse(text) is { } told && RecordReading.Lenient<AutoChallengeLog>(told) is { bossId: > 0, IsFresh: true } log) autoChallengeLogs.Add(log);
+    }
+
+    /// <summary>A jar is over. It goes into the log if the hero had gone there by himself; however it ended, that way is over too.</summary>
+    public void NoteEnd(DungeonResult end)
+    {
+        if (end.isPass == 1 && autoChallengeBoss > 0 && autoChallengeBoss == GetBossIdByLine(end.lineID)) AddAutoChallengeLog(autoChallengeBoss, isDoubleAward, end.rank);
+        autoChallengeBoss = 0;
+        if (end.isPass == 1) demonJarSoulIncreaseDelta = end.rank == 1 || isDoubleAward ? 2 : 1;
+    }
+
+    /// <summary>Somebody else who had the same thing in his jar.</summary>
+    public readonly record struct FakeBossKillRecord(string playerName, DateTime killTime, long hurt)
+    {
+        public override string ToString() => Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), playerName);
+    }
+
+    /// <summary>What waits for one hero alone has waited for others too: the last few, the newest first.</summary>
+    public List<FakeBossKillRecord> GetFakeBossKillRecords(int bossId)
+    {
+        const int most = 5, job = 1;
+        var told = new List<FakeBossKillRecord>();
+        if (DemonJarConfig.Get(bossId) is not { } row) return told;
+        var time = Clocks.Device;
+        for (int i = 0; i < most; i++)
+        {
+            string name = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
+            if (told.Exists(one => one.playerName == name)) continue;
+            time = time.AddMinutes(-Chance.Int(3, 5));
+            told.Add(new(name, time, Chance.Int(row.KillHurtMin, Math.Max(row.KillHurtMin + 1, row.KillHurtMax))));
+        }
+        return told;
+    }
+}

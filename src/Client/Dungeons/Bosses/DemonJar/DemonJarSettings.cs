@@ -1,0 +1,87 @@
+namespace Vexal.UI;
+
+/// <summary>Whether the hero goes for jars by himself, and for twice the things. Both are for guests of honour.</summary>
+public class DemonJarAutoDoubleSettingWin : Window
+{
+    OnOffToggle? m_AutoChallenge, m_DoubleChallenge;
+    PressButton? m_ViewLog;
+    DemonJarBossRebornCoolDown? m_Next;
+
+    static DemonJarModel Model => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static VipModel Honour => ModelCenter.Instance.GetModel<VipModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    protected override void AddListeners()
+    {
+        m_AutoChallenge.Live()?.AddListener(SwitchAuto);
+        m_DoubleChallenge.Live()?.AddListener(SwitchDouble);
+        m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
+        WhileOpen(Model, nameof(DemonJarModel.autoChallengeChangeEvent), Draw);
+        WhileOpen(Model, nameof(DemonJarModel.doubleAwardChangeEvent), Draw);
+        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), DrawNext);
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnEntries);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Draw();
+        m_Next.SetActive(false);
+        DrawNext(Model.GetRecommendBoss());
+    }
+
+    void DrawNext(int boss) => m_Next.Live()?.UpdateBossRebornCoolDown(boss);
+    void OnEntries(int dataMapId) => m_Next.Live()?.OnDungeonRecodChange(dataMapId);
+
+    void Draw()
+    {
+        if (m_AutoChallenge.Live() is { } auto) auto.isOn = Model.autoChallenge;
+        if (m_DoubleChallenge.Live() is { } twice) twice.isOn = Model.isDoubleAward;
+    }
+
+    static bool Has(VipPrivilegeType privilege) => Honour.GetVipPrivilegeCnt(privilege) > 0;
+    static void Refuse(string notice, VipPrivilegeType privilege) => SysNotifyMgr.Instance.ShowTip(notice, Honour.GetPrivilegeVipLv(privilege, 0));
+
+    static void SwitchAuto()
+    {
+        if (Has(VipPrivilegeType.DemonJarAuto)) Model.autoChallenge = !Model.autoChallenge;
+        else Refuse("DemonJarAutoVip", VipPrivilegeType.DemonJarAuto);
+    }
+
+    static void SwitchDouble()
+    {
+        if (Has(VipPrivilegeType.DemonJarDouble) || Model.oldDouble) Model.RequestSetDoubleAward(!Model.isDoubleAward);
+        else Refuse("DemonJarDoubleVip", VipPrivilegeType.DemonJarDouble);
+    }
+}
+
+/// <summary>Which jars he has opened by himself.</summary>
+public class DemonJarAutoChallengeLogWin : Window
+{
+    CyclicScroll? m_LogsCyclicScroll;
+    Box? m_NoLogs;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        var logs = ModelCenter.Instance.GetModel<DemonJarModel>().GetAutoChallengeLogs();
+        m_NoLogs.SetActive(logs.Count == 0);
+        m_LogsCyclicScroll.Live()?.Init(logs);
+    }
+
+    protected override void OnPreClose() => m_LogsCyclicScroll.Live()?.Dispose();
+}
+
+/// <summary>One of them: when, who it was, and how he did.</summary>
+public class DemonJarAutoChallengeLogBehaviour : ScrollItem
+{
+    Label? m_Content;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var log = (DemonJarModel.AutoChallengeLog)_data;
+        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", NPCConfig.Get(log.bossId)?.NPCLV ?? 0, log.time.ToString("yyyy-MM-dd HH:mm:ss"),
+            Language.Get(log.isDouble ? "DemonJarAutoDiary2" : "DemonJarAutoDiary1"), Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4"))));
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>What was kept in the jar goes back to whom it belongs: lights fly to the hero, more of them when he has done more.</summary>
+public class DemonJarSoulIncreaseWin : Window
+{
+    const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, Arrives = 1147, Few = 3, Many = 6;
+    const float Apart = 0.2f, Stays = 2, Flies = 1, Leans = 0.7f, Ahead = 0.4f;
+
+    Box? m_EffectFrom, m_EffectTo;
+
+    public static event Action? demonJarSoulIncreaseShowEvent;
+
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    int Order => (int)windowInfo.windowType * 1000 + 1500;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        int souls = Jars.demonJarSoulIncreaseDelta;
+        if (souls < 1) return;
+        EffectMgr.Instance.PlayUIEffect(souls > 1 ? GreatBurst : SmallBurst, Order, m_EffectFrom?.At, false);
+        StartRoutine(Co_Emit(souls > 1 ? Many : Few));
+    }
+
+    protected override void OnPreClose()
+    {
+        Jars.demonJarSoulIncreaseDelta = 0;
+        StopRoutines();
+    }
+
+    IEnumerator Co_Emit(int lights)
+    {
+        Signals.RaiseEach(demonJarSoulIncreaseShowEvent);
+        float timer = 0;
+        while (lights > 0)
+        {
+            yield return null;
+            if ((timer += Clocks.Step) <= Apart) continue;
+            (timer, lights) = (0, lights - 1);
+            Launch();
+        }
+        yield return Waits.Seconds(Stays);
+        CloseClick();
+    }
+
+    /// <summary>Along a bow of its own.</summary>
+    void Launch()
+    {
+        if (m_EffectFrom.Live() is not { } start || m_EffectTo.Live() is not { } end || EffectMgr.Instance.PlayUIEffect(Light, Order, At, true) is not { } light) return;
+        Vector3 from = start.At.Position, to = end.At.Position;
+        float far = Vector3.Distance(from, to);
+        var back = far > 0 ? (from - to) / far : default;
+        var bow = from + new Vector3(-back.Y, back.X, 0) * (Chance.Float(-far, far) * Leans) + back * (far * Ahead);
+        var way = light.Owner.GetOrAdd<BezierMove>();
+        way.duration = Flies;
+        way.Begin(from, bow, to, () =>
+        {
+            light.StopImediatly();
+            way.Destroy();
+            EffectMgr.Instance.PlayUIEffect(Arrives, Order, end.At, false);
+        });
+    }
+}

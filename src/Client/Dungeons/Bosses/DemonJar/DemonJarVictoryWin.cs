@@ -1,0 +1,69 @@
+namespace Vexal.UI;
+
+/// <summary>What was in the jar is back in it. Whoever struck most gets the chest, and the window says who that was.</summary>
+public class DemonJarVictoryWin : DungeonEndWin
+{
+    const int Sparkling = 13;
+
+    Box? m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
+    Box? m_DamageFirstEffect;
+    Label? m_Rank;
+    CyclicScroll? m_RewardsScroll;
+
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    protected override int EndedMap => Result.dataMapID;
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        bool helped = Result.isAssist == 1, first = Result.rank == 1;
+        m_RankTitle.SetActive(!helped);
+        m_Rank.SetActive(!helped);
+        m_AssistTitle.SetActive(helped);
+        m_Rank.Write(Language.Get("DemonJar7", Result.rank));
+        foreach (var praise in (Box?[])[m_FirstRankRewardTip, m_KillRewardExplain, m_DoubleReward, m_DamageFirstEffect]) praise.SetActive(first);
+        m_VictoryFontContainer.SetActive(!first);
+        m_DoubleChallenge.SetActive(Jars.isDoubleAward && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
+        m_RewardsScroll.Live()?.Init(Rewards());
+    }
+
+    protected override void OnAfterClose()
+    {
+        base.OnAfterClose();
+        if (Jars.demonJarSoulIncreaseDelta > 0) PopupWindowsProcessor.Instance.Add(nameof(DemonJarSoulIncreaseWin));
+    }
+
+    static List<Item> Rewards()
+    {
+        var rewards = (Result.itemInfo ?? []).Select(static thing => new Item(thing.ItemID, thing.Count)).ToList();
+        foreach (var gain in Result.money ?? [])
+            if (GeneralDefine.moneyDisplayIds.TryGetValue(gain.moneyType, out int shown)) rewards.Add(new(shown, gain.moneyValue));
+        return [.. rewards.Order(Comparer<Item>.Create(RewardSort))];
+    }
+
+    /// <summary>What everybody gets, then things, then gear; the better before the others.</summary>
+    internal static int RewardSort(Item a, Item b) => Worth(b).CompareTo(Worth(a));
+
+    static (bool Sure, bool Thing, bool Sparkles, int Colour, int Level) Worth(Item reward)
+    {
+        bool sure = DemonJarRewardBehaviour.IsSure(reward.id);
+        if (ItemConfig.Get(reward.id) is not { } row) return (sure, true, false, 0, 0);
+        return row.EquipPlace == 0 ? (sure, true, row.Type == Sparkling, row.ItemColor, 0) : (sure, false, false, row.ItemColor, row.LV);
+    }
+}
+
+/// <summary>One thing out of the jar; a mark for those that everybody gets.</summary>
+public class DemonJarRewardBehaviour : DungeonRewardBehavour
+{
+    Box? m_OwnReward;
+
+    /// <summary>The jar that the hero is in leaves it always.</summary>
+    internal static bool IsSure(int item) =>
+        DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(PlayerDatas.Instance.baseData.dungeonLineId))?.MustItemID.Contains(item) == true;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        m_OwnReward.SetActive(IsSure(((Item)_data).id));
+    }
+}

@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>How near the hero is to waking somebody, and what that somebody mumbles meanwhile. In the end it counts down.</summary>
+public class ElderGodAngerWin : Window
+{
+    const int Full = 100, Restless = 75;
+
+    SlideBar? m_AngerSlider;
+    Label? m_AngerValue, m_ElderGodBBContent;
+    Box? m_ElderGodBBContainer;
+    UIEffect? m_AngerEffect, m_BossHeadEffect;
+    int angerBuf;
+    bool isExpel;
+    float elderGodBBEndTime, timer;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayAnger);
+
+    protected override void OnPreOpen()
+    {
+        (angerBuf, isExpel, elderGodBBEndTime) = (0, false, 0);
+        DisplayAnger();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_AngerEffect.Live()?.Play();
+        m_BossHeadEffect.Live()?.Play();
+    }
+
+    void DisplayAnger()
+    {
+        int anger = Model.mission.score, total = Math.Max(1, GeneralDefine.elderGodAreaAngerTotal);
+        if (m_AngerSlider.Live() is { } bar) bar.Value = (float)anger / total;
+        m_AngerValue.Write($"{anger} / {total}");
+        if (anger >= Full)
+        {
+            (timer, isExpel) = (1, true);
+            m_ElderGodBBContainer.SetActive(true);
+            DisplayExpel();
+        }
+        else if (Words(anger, Model.mission.KillBOSS) is { } words)
+        {
+            m_ElderGodBBContent.Write(Language.Get(words));
+            elderGodBBEndTime = Clocks.Game + GeneralDefine.elderGodTalkingTime;
+        }
+        angerBuf = anger;
+    }
+
+    string? Words(int anger, int fallen) => angerBuf == 0 ? "ElderGodBB1"
+        : angerBuf < Restless && anger >= Restless ? "ElderGodBB4"
+        : fallen == 0 ? null
+        : fallen == GeneralDefine.elderGodBigBoss ? "ElderGodBB3" : "ElderGodBB2";
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!isExpel) { m_ElderGodBBContainer.SetActive(Clocks.Game < elderGodBBEndTime); return; }
+        if ((timer += Clocks.Step) <= 1) return;
+        timer--;
+        DisplayExpel();
+    }
+
+    void DisplayExpel()
+    {
+        double left = (Model.GetCoolDownEndTime(DungeonCoolDownType.ElderGodAreaDeadTime) - TimeUtility.ServerNow).TotalSeconds;
+        m_ElderGodBBContent.Write(Language.Get("ElderGodBB5", (int)Math.Clamp(left, 0, int.MaxValue)));
+    }
+}
+
+/// <summary>Beside the life of whom the hero has marked there: how much noise it would make to fell him.</summary>
+public class ElderGodAngerBehaviour : Component
+{
+    Label? m_Anger;
+
+    public void Display(int npcId)
+    {
+        var gods = ModelCenter.Instance.GetModel<ElderGodAreaModel>();
+        Owner.Active = gods.IsElderGodAreaNPC(npcId);
+        if (Owner.Active) m_Anger.Write($"{gods.GetElderGodAreaNPCAnger(npcId)}");
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vexal.UI;
+
+/// <summary>The ground on which very old ones sleep: who they are, and how much noise the fall of each makes.</summary>
+public class ElderGodAreaModel : BeastListModel
+{
+    public const int ELDERGODAREA_MAPID = MapIds.ElderGods;
+    const int Beast = 2;
+
+    public class ElderGodBossData(int id) { public int id { get; } = id; }
+
+    readonly Dictionary<int, ElderGodBossData> elderGodBosses = [];
+    readonly Dictionary<int, int> npcAngers = [];
+    readonly List<int> sortedBossIds = [], sortedElites = [];
+
+    public override void Init() => ParseConfig();
+
+    public void ParseConfig()
+    {
+        var rows = ElderGodAreaConfig.GetValues();
+        foreach (var row in rows) npcAngers[row.NPCID] = row.MonsterAnger;
+        foreach (var row in rows.Where(static row => row.MonsterType == Beast)) elderGodBosses[row.NPCID] = new(row.NPCID);
+        sortedElites.AddRange(rows.Where(static row => row.MonsterType != Beast).Select(static row => row.NPCID).OrderBy(LevelOf));
+        sortedBossIds.AddRange(elderGodBosses.Keys);
+        sortedBossIds.Sort(FindPreciousModel.BossCompare);
+    }
+
+    static int LevelOf(int npc) => NPCConfig.Get(npc)?.NPCLV ?? 0;
+
+    public bool IsElderGodAreaNPC(int npcId) => npcAngers.ContainsKey(npcId);
+    public int GetElderGodAreaNPCAnger(int npcId) => npcAngers.GetValueOrDefault(npcId);
+    public List<int> GetElderGodBosses() => [.. sortedBossIds];
+
+    /// <summary>The first of the others stands for all of them.</summary>
+    public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock)];
+    public int GetRecommendNpc() => Beasts.Recommended(sortedBossIds);
+
+    /// <summary>One about as strong as the hero.</summary>
+    public int GetRecommendEliteNpc() => sortedElites.MinBy(static npc => Math.Abs(LevelOf(npc) - PlayerDatas.Instance.baseData.LV));
+}

@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>The hero lies among the sleepers. After a few seconds he gets up again, sooner if he likes.</summary>
+public class ElderGodAreaRebornWin : Window
+{
+    const byte AtSafePlace = 0;
+    const float UsualDelay = 10;
+
+    Label? m_ReBornTimer;
+    PressButton? m_Reborn;
+    float rebornTime, secondTimer;
+    bool sendReborn;
+
+    protected override void AddListeners() => m_Reborn.AddListener(Reborn);
+
+    protected override void OnPreOpen()
+    {
+        (secondTimer, sendReborn) = (0, false);
+        if (!GeneralDefine.dungeonRebornClientTimes.TryGetValue(MapIds.ElderGods, out int delay))
+            DebugEx.LogErrorFormat("{0}.OnPreOpen: DuplicatesRebornTime has no time for {1}", nameof(ElderGodAreaRebornWin), MapIds.ElderGods);
+        rebornTime = Clocks.Game + (GeneralDefine.dungeonRebornClientTimes.ContainsKey(MapIds.ElderGods) ? delay : UsualDelay);
+        if (rebornTime <= Clocks.Game) Reborn();
+    }
+
+    protected override void OnPreClose() { if (!sendReborn) Reborn(); }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (Clocks.Game >= rebornTime) { if (!sendReborn) Reborn(); return; }
+        if ((secondTimer -= Clocks.Step) >= 0) return;
+        secondTimer = 1;
+        m_ReBornTimer.Write($"({MathF.Round(rebornTime - Clocks.Game)})");
+    }
+
+    void Reborn()
+    {
+        sendReborn = true;
+        ModelCenter.Instance.GetModel<PlayerDeadModel>().SendRebornQuest(AtSafePlace);
+    }
+}

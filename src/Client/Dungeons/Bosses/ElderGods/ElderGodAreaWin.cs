@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>The very old ones who sleep in one place: who they are, what they had about them, and how often one may go today.</summary>
+public class ElderGodAreaWin : HousedBeastsWin
+{
+    const int NoTimes = 1, Inside = 2, InDungeon = 3, Locked = 4;
+    const int PlaysDungeon = 37, FellsGreat = 4, GuideSign = 1;
+
+    ElderEliteMonsterBehaviour? m_EliteMonsterBehaviour;
+    Label? m_Times;
+    Component? m_GuideAt;
+
+    static ElderGodAreaModel Gods => ModelCenter.Instance.GetModel<ElderGodAreaModel>();
+    protected override BeastListModel List => Gods;
+    static int Left => Dungeons.GetTotalTimes(MapIds.ElderGods) - Dungeons.GetEnterTimes(MapIds.ElderGods);
+
+    protected override void OnPreOpen() => m_Times.Write(Language.Get("Dungeon_LeavingTimes", Left));
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowBosses(Gods.GetElderGodNpces(), Gods.GetRecommendNpc());
+        CheckAchievementGuide();
+    }
+
+    protected override bool IsBeast(int npc) => ElderGodAreaConfig.Get(npc)?.MonsterType == ElderGodBreifInfoBehaviour.Beast;
+
+    protected override void DisplayOthers(int npc)
+    {
+        m_EliteMonsterBehaviour.SetActive(npc != 0);
+        if (npc != 0) m_EliteMonsterBehaviour.Live()?.Display(npc);
+    }
+
+    void CheckAchievementGuide()
+    {
+        if (m_GuideAt.Live() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } deed
+            && (deed.Type == FellsGreat || deed is { Type: PlaysDungeon, Condition: [MapIds.ElderGods, ..] })) AchievementGuideEffectPool.Require(GuideSign, button);
+    }
+
+    int TestEnterDungeon(int npc)
+    {
+        if (IsBeast(npc) && !Beasts.IsBossUnlock(npc)) return Locked;
+        if (Here == MapIds.ElderGods) return Inside;
+        if (Left < 1) return NoTimes;
+        return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
+    }
+
+    protected override void GotoKillBoss()
+    {
+        int npc = Gods.selectedBoss;
+        switch (TestEnterDungeon(npc))
+        {
+            case Locked: IsLocked(npc); break;
+            case Inside: Walk(IsBeast(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
+            case NoTimes: SysNotifyMgr.Instance.ShowTip("ElderGodNoTimes"); break;
+            case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
+            default:
+                DungeonSuppliesLackWin.lackType = DungeonSuppliesLackWin.LackType.ElderGodArea;
+                WindowCenter.Instance.Open<DungeonSuppliesLackWin>();
+                break;
+        }
+    }
+}
+
+/// <summary>What lives among the sleepers and is easily woken.</summary>
+public class ElderEliteMonsterBehaviour : Component
+{
+    ModelView? m_RawImage;
+
+    public void Display(int npcId)
+    {
+        if (m_RawImage.Live() is { } stage && NPCConfig.Get(npcId) is { } row) UI3DModelExhibition.Instance.ShowNPC(npcId, row.UIModelRotation, stage);
+    }
+
+    public void Dispose() => UI3DModelExhibition.Instance.StopShow();
+}
+
+/// <summary>One of them, or all that is small, as a line of the list.</summary>
+public class ElderGodBreifInfoBehaviour : HousedBeast<ElderGodAreaModel>
+{
+    protected override int MonsterType => ElderGodAreaConfig.Get(bossId)?.MonsterType ?? 0;
+    protected override string Portrait => ElderGodAreaConfig.Get(bossId)?.PortraitID ?? "";
+    protected override string OthersName => Language.Get("ElderGodMonster");
+}

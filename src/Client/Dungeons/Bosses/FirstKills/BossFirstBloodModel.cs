@@ -1,0 +1,121 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Who felled each great beast first on this river, and what that brings: a letter for everybody, and something for each who does it himself.
+/// </summary>
+public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int FuncOrder = 100;
+    const int Redpoint_BossKillRank = 25900, FirstPoint = 2590000, FirstRedPackPoint = 25900000, RedPackStep = 10;
+    const byte FirstFalls = 31;
+
+    /// <summary>What somebody may have done and taken, in the digits of one number.</summary>
+    const int RedPack = 10, Personal = 100;
+
+    public readonly record struct FirstKillTimeInfo(string name, string time);
+
+    readonly Dictionary<int, int> FirstKillStateInfo = [];
+    readonly Dictionary<int, FirstKillTimeInfo> firstKillTimeInfo = [];
+    readonly Redpoint rankRedpoint = new(MainRedDot.REDPOINT_OPENRANK, Redpoint_BossKillRank);
+    readonly Dictionary<int, Redpoint> m_Redpoints = [], m_RedPackRedpoints = [];
+
+    /// <summary>As they stand in the window.</summary>
+    public List<int> npcIDConfig { get; private set; } = [];
+    /// <summary>Whom the window shows.</summary>
+    public int selectIndex { get; set; }
+    public int selectNPCID { get; set; }
+
+    /// <summary>With the beast: the hero has done or taken something; somebody was the first.</summary>
+    public event Action<int>? UpdatePersonnalKillEvent, OnFirstKillInfo;
+    /// <summary>It goes with the days of the server, which everybody hears of.</summary>
+    public event Action<int>? onStateUpdate { add { } remove { } }
+
+    public bool IsOpen => ModelCenter.Instance.GetModel<ImpactRankModel>().IsOpen;
+    public bool IsAdvance => false;
+    public bool priorityOpen => false;
+
+    public override void Init()
+    {
+        OpenServerActivityCenter.Instance.Register(FuncOrder, this);
+        InitNpcInfo();
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
+    }
+
+    public override void UnInit() => DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnGetUniversalGameInfo;
+
+    void InitNpcInfo()
+    {
+        var rows = BOSSFirstKillConfig.GetValues().OrderBy(static row => row.Sort).ToArray();
+        npcIDConfig = [.. rows.Select(static row => row.NPCID)];
+        foreach (var row in rows)
+        {
+            m_Redpoints[row.NPCID] = new(Redpoint_BossKillRank, FirstPoint + row.Sort);
+            m_RedPackRedpoints[row.NPCID] = new(FirstPoint + row.Sort, GetNPCRedPackPointID(row.NPCID));
+        }
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        FirstKillStateInfo.Clear();
+        firstKillTimeInfo.Clear();
+    }
+
+    public void OnPlayerLoginOk() => SendGameRec();
+
+    public void SendGameRec() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = FirstFalls });
+
+    public void BossFirstKillStateInfo(HAB01_tagMCBossFirstKillStateInfo record)
+    {
+        foreach (var one in record.FirstKillStateList ?? [])
+        {
+            FirstKillStateInfo[(int)one.NPCID] = (int)one.FKState;
+            Signals.RaiseEach(UpdatePersonnalKillEvent, (int)one.NPCID);
+        }
+        UpdatePoints();
+    }
+
+    void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
+    {
+        if (record.Type != FirstFalls) return;
+        foreach (var one in record.UniversalGameRec ?? [])
+        {
+            firstKillTimeInfo[(int)one.Value1] = new(one.StrValue3 ?? "", one.StrValue2 ?? "");
+            Signals.RaiseEach(OnFirstKillInfo, (int)one.Value1);
+        }
+        UpdatePoints();
+    }
+
+    /// <summary>What the hero gets for felling it himself. 0: he has not; 1: it waits; 2: he has it.</summary>
+    public int GetPersonalKillAwardState(int npcID)
+    {
+        int state = FirstKillStateInfo.GetValueOrDefault(npcID);
+        return state % RedPack <= 0 ? 0 : state < Personal ? 1 : state < Personal * 2 ? 2 : 0;
+    }
+
+    /// <summary>The letter for everybody. 0: it still stands; 1: the letter waits; 2: he has opened it.</summary>
+    public int GetBossKillAwardState(int npcID) =>
+        !IsAlreadyFirstKill(npcID) ? 0 : FirstKillStateInfo.GetValueOrDefault(npcID) / RedPack % RedPack == 0 ? 1 : 2;
+
+    public bool IsAlreadyFirstKill(int npcID) => firstKillTimeInfo.TryGetValue(npcID, out var first) && first.name != "";
+    public FirstKillTimeInfo FirstOf(int npcID) => firstKillTimeInfo.GetValueOrDefault(npcID);
+
+    public int GetNPCPointID(int npcID) => FirstPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0);
+    public int GetNPCRedPackPointID(int npcID) => FirstRedPackPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0) * RedPackStep;
+
+    /// <summary>A beast's dot hears of its letter's, so the letters come first.</summary>
+    void UpdatePoints()
+    {
+        foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].state = Lit(GetBossKillAwardState(npc) == 1);
+        foreach (int npc in npcIDConfig) m_Redpoints[npc].state = Lit(GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1);
+
+        static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+    }
+
+    /// <summary>Where something waits, else the first that he has not beaten, else the first.</summary>
+    public (int index, int npcID) GetFirstNPCRedPoint()
+    {
+        int index = npcIDConfig.FindIndex(npc => m_Redpoints[npc].state != RedPointState.None);
+        if (index < 0) index = npcIDConfig.FindIndex(npc => GetPersonalKillAwardState(npc) != 2);
+        return index < 0 ? (0, npcIDConfig.FirstOrDefault()) : (index, npcIDConfig[index]);
+    }
+}

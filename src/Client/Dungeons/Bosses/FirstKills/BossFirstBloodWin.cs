@@ -1,0 +1,150 @@
+namespace Vexal.UI;
+
+/// <summary>Each great beast of the river: who felled it first, and what that brings to him, to everybody and to the hero.</summary>
+public class BossFirstBloodWin : Window
+{
+    const byte OfAll = 0, Own = 1;
+
+    ScrollerController m_BossCtrl;
+    ModelView m_MonsterPortrait;
+    Picture m_Picture;
+    Label m_NPCNameLV, m_PlayerName, m_KillTime, m_RedMoney;
+    BossFirstBloodItemInfo[] m_HorizontaFirstBlood, m_HorizontaKill;
+    PressButton m_GetAward, m_Goto, m_RedPack;
+    UIEffect m_EffectGet, m_Effect;
+    TreeObject m_Seal;
+    RedpointBehaviour redPonint;
+
+    static BossFirstBloodModel Model => ModelCenter.Instance.GetModel<BossFirstBloodModel>();
+
+    protected override void AddListeners()
+    {
+        m_BossCtrl.OnRefreshCell += OnRefreshCell;
+        m_GetAward.AddListener(static () => SendGetAward(Model.selectNPCID, Own));
+        m_Goto.AddListener(static () => FirstKillWay.GotoKillBoss(Model.selectNPCID));
+        m_RedPack.AddListener(static () => ClickRedPack(Model.selectNPCID));
+        WhileOpen(Model, nameof(BossFirstBloodModel.UpdatePersonnalKillEvent), OnNews);
+        WhileOpen(Model, nameof(BossFirstBloodModel.OnFirstKillInfo), OnNews);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_BossCtrl.Refresh();
+        foreach (var (index, npc) in Model.npcIDConfig.Index())
+            m_BossCtrl.AddCell(ScrollerDataType.Header, index, null, new CellInfo { infoInt1 = npc });
+        m_BossCtrl.Restart();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        var (index, npc) = Model.GetFirstNPCRedPoint();
+        m_BossCtrl.JumpIndex(index);
+        OnBossIconClick(npc, index);
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        int npc = cell.info!.Value.infoInt1, index = cell.index;
+        ((BossFirstBloodCell)cell).ShowIcon(npc, index == Model.selectIndex, () => OnBossIconClick(npc, index));
+    }
+
+    void OnBossIconClick(int npcID, int index)
+    {
+        if (NPCConfig.Get(npcID) is not { } row) return;
+        (Model.selectIndex, Model.selectNPCID) = (index, npcID);
+        m_BossCtrl.m_Scorller.RefreshVisible();
+        m_Picture.Sprite = Sprites.Find(BossIntroduceBehaviour.PictureOf(npcID));
+        UI3DModelExhibition.Instance.ShowNPC(npcID, row.UIModeLOffset, row.UIModelRotation, m_MonsterPortrait);
+        m_NPCNameLV.Text = $"{row.charName} LV.{row.NPCLV}";
+        redPonint.redpointId = Model.GetNPCRedPackPointID(npcID);
+        ShowKillInfo(npcID);
+    }
+
+    void OnNews(int npcID)
+    {
+        m_BossCtrl.m_Scorller.RefreshVisible();
+        if (npcID == Model.selectNPCID) ShowKillInfo(npcID);
+    }
+
+    void ShowKillInfo(int npcID)
+    {
+        bool fell = Model.IsAlreadyFirstKill(npcID);
+        int own = Model.GetPersonalKillAwardState(npcID);
+        m_GetAward.SetActive(own == 1);
+        m_Goto.SetActive(own != 1);
+        Play(m_EffectGet, own == 1);
+        var first = Model.FirstOf(npcID);
+        m_PlayerName.Text = fell ? Language.Get("FirstKill1") + Texts.Literal(first.name) : Language.Get("FirstKill3");
+        m_KillTime.Text = fell ? Language.Get("FirstKill2") + first.time : "";
+        var row = BOSSFirstKillConfig.Get(npcID);
+        ShowThings(m_HorizontaFirstBlood, row?.ServerFirstKillPlayerAward, fell);
+        ShowThings(m_HorizontaKill, row?.PersonFirstKillAward, own == 2);
+        ShowRedPack(Model.GetBossKillAwardState(npcID), row?.PerPlayerMoneyAward ?? 0);
+    }
+
+    static void ShowThings(BossFirstBloodItemInfo[] places, string? cell, bool given)
+    {
+        var things = ItemCells.Read(cell);
+        for (int i = 0; i < places.Length; i++) places[i].Show(i < things.Count ? things[i] : default, given);
+    }
+
+    void ShowRedPack(int state, int money)
+    {
+        ((Picture)m_RedPack.Target!).Sprite = Sprites.Find(state == 2 ? "red-letter-open" : "red-letter");
+        m_RedMoney.SetActive(state == 2);
+        m_Seal.Active = state != 2;
+        m_RedMoney.Text = $"{money}";
+        Play(m_Effect, state == 1);
+    }
+
+    static void Play(UIEffect effect, bool on) { if (on) effect.Play(); else effect.Stop(); }
+
+    static void ClickRedPack(int npcID)
+    {
+        int state = Model.GetBossKillAwardState(npcID);
+        if (state == 1) SendGetAward(npcID, OfAll);
+        else SysNotifyMgr.Instance.ShowTip(state == 2 ? "GetBossFirstKillAwardYet" : "NoBossFirstKill", NPCConfig.Get(npcID)?.charName ?? "");
+    }
+
+    static void SendGetAward(int npcID, byte awardType) =>
+        GameNetSystem.Instance.SendInfo(new CA901_tagCGGetBossFirstKillAward { NPCID = (uint)npcID, AwardType = awardType });
+}
+
+/// <summary>One of the beasts; a mark lies over those whom the hero has beaten.</summary>
+public class BossFirstBloodCell : CellView
+{
+    TreeObject m_Select, m_KillImg, m_NPCMask;
+    Picture m_NPCIcon;
+    Label m_Name;
+    PressButton m_FuncBtn;
+    RedpointBehaviour redPonint;
+
+    public void ShowIcon(int npcId, bool isSelect, Action choose)
+    {
+        var model = ModelCenter.Instance.GetModel<BossFirstBloodModel>();
+        m_Select.Active = isSelect;
+        var beast = NPCConfig.Get(npcId);
+        m_NPCIcon.SetSprite(beast?.HeadPortrait ?? "");
+        m_Name.Text = beast?.charName ?? "";
+        redPonint.redpointId = model.GetNPCPointID(npcId);
+        m_KillImg.Active = m_NPCMask.Active = model.GetPersonalKillAwardState(npcId) != 0;
+        m_FuncBtn.SetListener(choose);
+    }
+}
+
+/// <summary>Something that is given for a first fall, and whether somebody has it.</summary>
+public class BossFirstBloodItemInfo : Component
+{
+    TreeObject m_AlreadyGet;
+    ItemCell m_Itemcell;
+
+    public void Show(Item thing, bool given)
+    {
+        Owner.Active = thing.id > 0;
+        if (thing.id == 0) return;
+        new[] { m_Itemcell }.ShowThings([thing]);
+        m_AlreadyGet.Active = given;
+    }
+}

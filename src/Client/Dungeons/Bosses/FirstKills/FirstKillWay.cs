@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>The way to a beast of the list, and what may stand in it.</summary>
+static class FirstKillWay
+{
+    enum Lack { None, AmongOldOnes, InDungeon, Away, Realm }
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static int Map => PlayerDatas.Instance.baseData.MapID;
+    static int DataMap => ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(Map);
+
+    static Lack TestGotoKillBoss(int npcID) =>
+        !Beasts.IsBossUnlock(npcID) ? Lack.Realm
+        : DataMap == MapIds.ElderGods ? Lack.AmongOldOnes
+        : Map != MapIds.DemonGround && MapConfig.Get(Map) is { MapFBType: not 0 } ? Lack.InDungeon
+        : CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne ? Lack.Away : Lack.None;
+
+    internal static void GotoKillBoss(int npcID)
+    {
+        switch (TestGotoKillBoss(npcID))
+        {
+            case Lack.Realm: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npcID)); break;
+            case Lack.InDungeon: SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo"); break;
+            case Lack.Away: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
+            case Lack.AmongOldOnes:
+                var question = Language.Get(DungeonOpenTimeConfig.Get(DataMap)?.ExitDescription ?? "");
+                ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, (bool ok) => { if (ok) Go(npcID); });
+                break;
+            default:
+                WindowJumpMgr.Instance.ClearJumpData();
+                Go(npcID);
+                break;
+        }
+    }
+
+    static void Go(int npcID)
+    {
+        WindowCenter.Instance.Close<OpenServerActivityRankWin>();
+        MapTransferUtility.Instance.MoveToNPC(npcID, 0, false);
+    }
+}

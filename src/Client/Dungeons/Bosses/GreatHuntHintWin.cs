@@ -1,0 +1,22 @@
+namespace Vexal.UI;
+
+/// <summary>During the fight with a beast for which many have come: how much is done, who does most, and how the hero's own side stands.</summary>
+public abstract class GreatHuntHintWin : Window
+{
+    Label m_Progress, m_MyRank, m_MyHurt;
+    HurtRankRow[] m_Ranks = [];
+
+    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), Display);
+    protected override void OnPreOpen() => Display();
+
+    protected virtual void Display()
+    {
+        var mission = Model.mission;
+        m_Progress.Text = $"{100 - mission.remainHPPer}%";
+        HurtRankRow.Show(m_Ranks, mission.hurtInfo);
+        m_MyHurt.Text = UIHelper.ReplaceLargeNum(mission.myHurtTotal);
+        m_MyRank.Text = mission.myRank == 0 ? "" : mission.myRank.ToString();
+    }
+}

@@ -1,0 +1,71 @@
+namespace Vexal.UI;
+
+/// <summary>A beast for which many have come lies down: the place of the hero or of his guild, what is sold for all of them, and what is his.</summary>
+public abstract class GreatHuntVictoryWin : DungeonEndWin
+{
+    const int Best = 3;
+    const string AuctionHouse = "AuctionHouseWin";
+
+    TreeObject m_ContainerTopThree, m_ContainerOutThree;
+    protected TreeObject m_ContainerAuctionReward;
+    Picture m_Rank;
+    Label m_RankText;
+    RewardStrip m_AuctionItems, m_MyItems;
+    PressButton m_GotoAuction;
+    Label m_ByLetter;
+
+    protected override int EndedMap => Result.dataMapID;
+    /// <summary>Whoever comes back from another window has seen the beast lie down.</summary>
+    protected override float Delay => WindowJumpMgr.Instance.IsJumpState ? 0 : base.Delay;
+
+    /// <summary>As long as nobody sells anything, the things come home to those for whom they would have been sold.</summary>
+    [StandIn("Commerce/Auction")] static bool IsAuctionOpen => UILoader.HasWindow(AuctionHouse);
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_GotoAuction.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FairyAuction));
+    }
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        shownSeconds = -1;
+        int rank = Result.rank;
+        (m_ContainerTopThree.Active, m_ContainerOutThree.Active) = (rank is >= 1 and <= Best, rank is < 1 or > Best);
+        if (m_ContainerTopThree.Active) m_Rank.SetSprite("AllianceBossRank_" + rank);
+        m_RankText.Text = Language.Get("AllianceBossRank", rank);
+        m_ContainerAuctionReward.Active = Result.AuctionItem is { Length: > 0 };
+        m_AuctionItems.Show(Result.AuctionItem);
+        m_MyItems.Show(Result.itemInfo);
+        m_GotoAuction.SetActive(IsAuctionOpen);
+        m_ByLetter.SetActive(!IsAuctionOpen);
+    }
+}
+
+/// <summary>Things in a row; when they are more than it can show, it moves.</summary>
+public class RewardStrip : Component
+{
+    const int Shown = 6;
+
+    ScrollArea m_Scroll;
+    TreeObject m_Root;
+    readonly List<DungeonRewardBehavour> cells = [];
+
+    public void Show(ServerItem[]? items)
+    {
+        int count = items?.Length ?? 0;
+        while (cells.Count < count && UIUtility.CreateWidget(nameof(DungeonRewardBehavour))?.Get<DungeonRewardBehavour>() is { } made)
+        {
+            made.At.SetParentEx(m_Root.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            cells.Add(made);
+        }
+        m_Scroll.Horizontal = count > Shown;
+        m_Scroll.HorizontalPosition = 0;
+        for (int i = 0; i < cells.Count; i++)
+        {
+            cells[i].SetActive(i < count);
+            if (i < count) cells[i].Display(new Item(items![i].ItemID, items[i].Count));
+        }
+    }
+}

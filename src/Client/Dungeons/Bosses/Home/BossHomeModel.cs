@@ -1,0 +1,125 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The inn where great beasts spend their day off: who lives on which floor, and how many of them still leave something to the hero today.
+/// </summary>
+public class BossHomeModel : BeastListModel
+{
+    public const int BOSSHOME_MAPID = MapIds.BossHome, BOSSHOME_REDPOINT = 76002;
+    const int Function = 23, Beast = 2;
+
+    readonly Dictionary<int, BossHomeData> bossHomes = [];
+    readonly List<int> sortedBosses = [];
+    Dictionary<int, int> vipLackFloorCost = [];
+    int m_SelectedFloor, m_WearyValue, m_BoughtTimes;
+
+    public readonly Redpoint bossHomeRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, BOSSHOME_REDPOINT);
+
+    public event Action<int>? bossHomeFloorSelectedEvent;
+    public event Action? bossWearyValueChangeEvent, boughtTimeChangeEvent;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    internal static int Limit => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.BossHomeAwardLimit);
+
+    public override void Init()
+    {
+        ParseConfig();
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerData;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+    }
+
+    public override void UnInit()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerData;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+    }
+
+    void ParseConfig()
+    {
+        foreach (var floor in BossHomeConfig.GetValues().GroupBy(static row => row.FloorNum))
+            bossHomes[floor.Key] = new(floor.Key, [.. floor.OrderBy(static row => row.MonsterType).ThenBy(static row => row.NPCID, weakest).Select(static row => row.NPCID)]);
+        sortedBosses.AddRange(BossHomeConfig.GetValues().Where(static row => row.MonsterType == Beast)
+            .OrderBy(static row => NPCConfig.Get(row.NPCID)?.NPCLV ?? 0).ThenByDescending(static row => row.FloorNum).Select(static row => row.NPCID));
+        vipLackFloorCost = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("BossHomeCost")?.Numerical1) ?? [];
+    }
+
+    static readonly Comparer<int> weakest = Comparer<int>.Create(FindPreciousModel.BossCompare);
+
+    void OnPlayerData(PlayerDataType type) { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); }
+    void OnFunction(int function) { if (function == Function) UpdateRedpoint(); }
+
+    public int selectedFloor
+    {
+        get => m_SelectedFloor;
+        set
+        {
+            if (m_SelectedFloor == value) return;
+            m_SelectedFloor = value;
+            Signals.RaiseEach(bossHomeFloorSelectedEvent, value);
+        }
+    }
+
+    /// <summary>Felled there today.</summary>
+    public int wearyValue
+    {
+        get => m_WearyValue;
+        set
+        {
+            m_WearyValue = value;
+            UpdateRedpoint();
+            Signals.RaiseEach(bossWearyValueChangeEvent);
+        }
+    }
+
+    public int boughtTimes
+    {
+        get => m_BoughtTimes;
+        set
+        {
+            m_BoughtTimes = value;
+            UpdateRedpoint();
+            Signals.RaiseEach(boughtTimeChangeEvent);
+        }
+    }
+
+    /// <summary>So many of today still leave something.</summary>
+    public int remindTimes => Limit + boughtTimes - wearyValue;
+
+    void UpdateRedpoint()
+    {
+        bossHomeRedpoint.count = FuncOpen.Instance.IsFuncOpen(Function) ? remindTimes : 0;
+        bossHomeRedpoint.state = bossHomeRedpoint.count >= 1 ? RedPointState.Quantity : RedPointState.None;
+    }
+
+    public bool TryGetBossHomeData(int floor, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossHomeData? data) => bossHomes.TryGetValue(floor, out data);
+
+    /// <summary>The rank from which the floor costs nothing; below 0 for everybody.</summary>
+    public int GetFloorVipRequirement(int floor) => -1;
+    public int GetVipLackCost(int floor) => vipLackFloorCost.GetValueOrDefault(floor);
+
+    /// <summary>Where he is; else where the strongest lives whom he can beat.</summary>
+    public int GetRecommendFloor()
+    {
+        if (Hero.VIPLv < GetFloorVipRequirement(1)) return 1;
+        if (Hero.MapID == BOSSHOME_MAPID) return Hero.FBID + 1;
+        int boss = sortedBosses.FindLast(boss => Beasts.IsBossUnlock(boss) && Hero.VIPLv >= GetFloorVipRequirement(FloorOf(boss))
+            && Beasts.IsPlayerLevelLargerOrBiggerThanBoss(boss));
+        return boss == 0 ? 1 : FloorOf(boss);
+    }
+
+    static int FloorOf(int boss) => BossHomeConfig.Get(boss)?.FloorNum ?? 1;
+
+    /// <summary>A floor and who lives there: first those who work, then the guests, the weakest before the others.</summary>
+    public class BossHomeData(int id, List<int> bossIds)
+    {
+        public int id { get; } = id;
+        public List<int> bossIds { get; } = bossIds;
+
+        static bool IsBeast(int npc) => BossHomeConfig.Get(npc)?.MonsterType == Beast;
+
+        public List<int> GetShowBosses() => FindPreciousModel.Listed(bossIds, static npc => !IsBeast(npc) || Beasts.IsBossUnlock(npc));
+
+        public int GetRecommendNpc() => bossIds.FindLast(static npc => IsBeast(npc) && Beasts.IsBossUnlock(npc) && Beasts.IsPlayerLevelLargerOrBiggerThanBoss(npc))
+            is not 0 and var best ? best : bossIds.FirstOrDefault();
+    }
+}

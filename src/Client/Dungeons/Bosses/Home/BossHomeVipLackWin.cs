@@ -1,0 +1,30 @@
+namespace Vexal.UI;
+
+/// <summary>The floor is for guests of honour: of which rank, and what that is good for.</summary>
+public class BossHomeVipLackWin : Window
+{
+    Label? m_Remind, m_VipLevel;
+    PressButton? m_ViewVip, m_Close;
+
+    protected override void AddListeners()
+    {
+        m_ViewVip.AddListener(ViewVip);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        var inn = ModelCenter.Instance.GetModel<BossHomeModel>();
+        int floor = inn.selectedFloor, rank = inn.GetFloorVipRequirement(floor);
+        m_Remind.Write(Language.Get("W_BossHomeVip4", ModelCenter.Instance.GetModel<VipModel>().GetVipPreExp(rank), rank, Language.Get($"Num_CHS_8_{floor}"),
+            VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BossHomeAwardLimit, rank)));
+        m_VipLevel.Write($"{rank}");
+    }
+
+    void ViewVip()
+    {
+        if (VersionConfig.Get().isBanShu) { SysNotifyMgr.Instance.ShowTip("FuncNoOpen_VIP"); return; }
+        CloseClick();
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4);
+    }
+}

@@ -1,0 +1,145 @@
+namespace Vexal.UI;
+
+/// <summary>The beasts' inn, floor by floor: who is in, what a guest leaves, and the way up.</summary>
+public class BossHomeWin : HousedBeastsWin
+{
+    const int NotAGuest = 1, FloorTooGood = 2, InDungeon = 4;
+
+    BossHomeFloorGroup? m_FloorGroup;
+    Box? m_ContainerMonster, m_WearyContainer;
+    ModelView? m_MonsterPortrait;
+    Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
+
+    static BossHomeModel Inn => ModelCenter.Instance.GetModel<BossHomeModel>();
+    protected override BeastListModel List => Inn;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Inn, nameof(BossHomeModel.bossHomeFloorSelectedEvent), OnFloorSelected);
+        WhileOpen(Inn, nameof(BossHomeModel.boughtTimeChangeEvent), DisplayRemindTimes);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Inn.selectedFloor = Inn.GetRecommendFloor();
+        m_FloorGroup.Live()?.Init();
+        DisplayRemindTimes();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        OnFloorSelected(Inn.selectedFloor);
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        m_FloorGroup.Live()?.UnInit();
+    }
+
+    void DisplayRemindTimes()
+    {
+        int limit = BossHomeModel.Limit, left = Inn.remindTimes;
+        m_WearyContainer.SetActive(limit > 0);
+        m_WearyValue.Write($"{left} / {limit}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+    }
+
+    void OnFloorSelected(int floor)
+    {
+        if (Inn.TryGetBossHomeData(floor, out var home)) ShowBosses(home.GetShowBosses(), home.GetRecommendNpc());
+        int rank = Inn.GetFloorVipRequirement(floor);
+        // Where everybody is welcome, nothing is said of ranks.
+        m_Vip.SetActive(rank > 0);
+        m_Vip.Write("V" + rank);
+        bool guest = Hero.VIPLv >= Inn.GetFloorVipRequirement(1);
+        m_VipLackTip.SetActive(!guest || floor != 1 && Hero.VIPLv < rank);
+        m_VipLackTip.Write(guest ? Language.Get("FightTreasure_BossHome", Inn.GetVipLackCost(floor)) : Language.Get("BossHome_VipNoMeet"));
+    }
+
+    protected override bool IsBeast(int npc) => BossHomeConfig.Get(npc)?.MonsterType == BossHomeBreifInfoBehaviour.Beast;
+
+    protected override void DisplayOthers(int npc)
+    {
+        m_ContainerMonster.SetActive(npc != 0);
+        if (NPCConfig.Get(npc) is not { } row) return;
+        if (m_MonsterPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
+        m_MonsterName.Write(row.charName);
+        m_MonsterLevel.Write(Language.Get("Z1024", row.NPCLV));
+    }
+
+    protected override void GotoKillBoss()
+    {
+        int npc = Inn.selectedBoss, here = Hero.dungeonLineId + 1;
+        if (IsLocked(npc)) return;
+        if (Here != MapIds.BossHome) EnterBossHome();
+        else if (here == BossHomeConfig.Get(npc)?.FloorNum) Walk(npc);
+        else if (Hero.VIPLv >= Inn.GetFloorVipRequirement(here)) EnterBossHome();
+        else
+        {
+            var floor = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
+            Ask(Language.Get("QuitRemindBossHome", floor, Inn.GetFloorVipRequirement(here), Inn.GetVipLackCost(here)), EnterBossHome);
+        }
+    }
+
+    static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
+
+    /// <summary>From floor to floor one goes as one likes.</summary>
+    static int TestEnterDungeon() =>
+        Hero.VIPLv < Inn.GetFloorVipRequirement(1) ? NotAGuest
+        : Hero.VIPLv < Inn.GetFloorVipRequirement(Inn.selectedFloor) ? FloorTooGood
+        : Here != MapIds.BossHome && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
+
+    static void EnterBossHome()
+    {
+        int floor = Inn.selectedFloor, cost = Inn.GetVipLackCost(floor);
+        switch (TestEnterDungeon())
+        {
+            case NotAGuest: WindowCenter.Instance.Open<BossHomeVipLackWin>(); break;
+            case FloorTooGood:
+                Ask(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.Cover(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
+                break;
+            case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
+            default: Walk(Inn.selectedBoss); break;
+        }
+    }
+}
+
+/// <summary>The inn's floors, of which one is chosen.</summary>
+public class BossHomeFloorGroup : Component
+{
+    BossHomeFloorBehaviour?[] m_FloorBehaviours = [];
+
+    public void Init() { foreach (var floor in m_FloorBehaviours) floor.Live()?.Init(); }
+    public void UnInit() { foreach (var floor in m_FloorBehaviours) floor.Live()?.UnInit(); }
+}
+
+public class BossHomeFloorBehaviour : Component
+{
+    public int m_Floor;
+    PressButton? m_LayerButton;
+    Box? m_Selected;
+
+    static BossHomeModel Model => ModelCenter.Instance.GetModel<BossHomeModel>();
+
+    protected override void OnCreated() => m_LayerButton.AddListener(() => Model.selectedFloor = m_Floor);
+
+    public void Init()
+    {
+        OnFloor(Model.selectedFloor);
+        Model.bossHomeFloorSelectedEvent -= OnFloor;
+        Model.bossHomeFloorSelectedEvent += OnFloor;
+    }
+
+    public void UnInit() => Model.bossHomeFloorSelectedEvent -= OnFloor;
+    void OnFloor(int floor) => m_Selected.SetActive(floor == m_Floor);
+}
+
+/// <summary>A guest, or one of those who work at the inn.</summary>
+public class BossHomeBreifInfoBehaviour : HousedBeast<BossHomeModel>
+{
+    protected override int MonsterType => BossHomeConfig.Get(bossId)?.MonsterType ?? 0;
+    protected override string Portrait => BossHomeConfig.Get(bossId)?.PortraitID ?? "";
+    protected override string OthersName => NPCConfig.Get(bossId)?.charName ?? "";
+}

@@ -1,0 +1,103 @@
+namespace Vexal.UI;
+
+/// <summary>The window of such a list: the chosen beast with all that is known of it, or a look at the others.</summary>
+public abstract class HousedBeastsWin : Window
+{
+    /// <summary>Whoever runs through the list sees only the last.</summary>
+    const float Pause = 0.3f;
+
+    CyclicScroll? m_Bosses;
+    BossIntroduceBehaviour? m_BossIntroduce;
+    BossSubscribeBehaviour? m_Subscribe;
+    PressButton? m_Goto, m_KillRecord;
+    Box? m_ContainerBoss;
+    Label? m_Rest;
+    ShortKill?[] m_Kills = [];
+    /// <summary>When the new choice is drawn; 0 when all is.</summary>
+    float draws;
+
+    protected static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static int Here => Dungeons.GetDataMapIdByMapId(Hero.MapID);
+
+    protected abstract BeastListModel List { get; }
+    protected abstract bool IsBeast(int npc);
+    /// <summary>Shows one of the others, or nobody with 0.</summary>
+    protected abstract void DisplayOthers(int npc);
+    protected abstract void GotoKillBoss();
+
+    protected override void AddListeners()
+    {
+        m_Goto.AddListener(GotoKillBoss);
+        m_KillRecord.AddListener(ShowKillRecords);
+        WhileOpen(List, nameof(BeastListModel.bossSelectedEvent), OnBossSelected);
+        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+    }
+
+    protected void ShowBosses(List<int> bosses, int chosen)
+    {
+        List.selectedBoss = chosen;
+        m_Bosses.Live()?.Init(bosses, false);
+        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(chosen));
+        Display();
+    }
+
+    void OnBossSelected(int _) => draws = Clocks.Game + Pause;
+    void OnBossInfo(int boss) { if (boss == List.selectedBoss) DisplayKills(boss); }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (draws > 0 && Clocks.Game >= draws) Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        draws = 0;
+        m_BossIntroduce.Live()?.Dispose();
+    }
+
+    void Display()
+    {
+        draws = 0;
+        int npc = List.selectedBoss;
+        bool beast = IsBeast(npc);
+        m_BossIntroduce.SetActive(beast);
+        m_ContainerBoss.SetActive(beast);
+        if (!beast) m_BossIntroduce.Live()?.Dispose();
+        DisplayOthers(beast ? 0 : npc);
+        m_Subscribe.Live()?.Display(npc);
+        if (!beast) return;
+        m_BossIntroduce.Live()?.Display(npc, true);
+        DisplayKills(npc);
+    }
+
+    void DisplayKills(int boss)
+    {
+        var kills = Beasts.GetBossKillRecords(boss) ?? [];
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
+        m_Rest.Write(Beasts.RestOf(boss) is > 0 and var rest ? TimeUtility.SecondsToDHMSCHS(rest) : "");
+    }
+
+    void ShowKillRecords()
+    {
+        Beasts.ViewKillRecordsBoss = List.selectedBoss;
+        WindowCenter.Instance.Open<KillRecordsWin>();
+    }
+
+    /// <summary>The windows close, and the hero goes.</summary>
+    protected static void Walk(int npc)
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<FindPreciousFrameWin>();
+        MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+    }
+
+    protected bool IsLocked(int npc)
+    {
+        if (!IsBeast(npc) || Beasts.IsBossUnlock(npc)) return false;
+        SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Vexal.UI;
+
+/// <summary>One of the two beasts of noon: its figure, how it stands, and what it leaves.</summary>
+public class ContainerRidingPet : Component
+{
+    public enum RewardPositionType { Left, Right }
+
+    public RewardPositionType rewardPositonType;
+    Label m_MountsBossName, m_ActivityInfo;
+    ModelView m_BossRawImage;
+    CommonItemBaisc[] m_RewardArray = [];
+
+    /// <summary>Its line of the map.</summary>
+    public int bossIdIndex { get; set; }
+
+    static RidingPetBossModel Model => ModelCenter.Instance.GetModel<RidingPetBossModel>();
+
+    public void DisplayBossName() => m_MountsBossName.Text = Model.GetBossName(bossIdIndex);
+    public void ShowOn(UI3DModelExhibition stage) => stage.ShowNPC(m_BossRawImage, new() { npcId = Model.BossIDArray.ElementAtOrDefault(bossIdIndex) });
+
+    public void DisplaySpiritPetHP()
+    {
+        bool alive = Model.IsBossAlive(bossIdIndex);
+        m_ActivityInfo.Text = alive ? Language.Get("RidingPetBossRemainHP", Model.GetBossRemianedHP(bossIdIndex)) : Language.Get("AllianceBoss_1");
+        m_ActivityInfo.Colour = UIHelper.GetUIColor(alive ? TextColType.White : TextColType.Red);
+    }
+
+    public void DisplayActivityTime()
+    {
+        if (!ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(RidingPetBossModel.Activity, out var hours)
+            || !hours.TryGetNextOpenTime(out var next)) return;
+        m_ActivityInfo.Text = Language.Get("RidingPetBossQuestTime", $"<color=red>{next.hourBegin}:{next.minuteBegin}</color>");
+        m_ActivityInfo.Colour = UIHelper.GetUIColor(TextColType.White);
+    }
+
+    public void DisplayRewardItem()
+    {
+        var things = rewardPositonType == RewardPositionType.Left ? Model.Boss1RewardIDArray : Model.Boss2RewardIDArray;
+        m_RewardArray.ShowThings([.. things.Where(ItemConfig.Has).Select(static id => new Item(id, 1))]);
+    }
+}
+
+/// <summary>How long the beasts of noon are still there, or when they come.</summary>
+public class RidingPetBottomTip : Component
+{
+    Label bottomText;
+
+    static DailyQuestModel Days => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    internal static bool IsOpen =>
+        Days.GetQuestState(RidingPetBossModel.Activity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
+
+    public void Display() { if (Days.TryGetOpenTime(RidingPetBossModel.Activity, out var hours)) HuntHours.Tell(bottomText, hours, IsOpen); }
+}

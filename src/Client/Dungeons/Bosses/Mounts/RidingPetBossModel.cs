@@ -1,0 +1,76 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>The two great beasts of noon, which leave things for mounts and for pets: who they are, how they stand, and what each place brings.</summary>
+public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int RIDINGPETBOSS_MAP = MapIds.MountBoss;
+    public const int Activity = 34;
+    const int Parent = 218, Bosses = 2, Unhurt = 100;
+
+    /// <summary>Players there, and the beast's health in percent.</summary>
+    public readonly record struct RidingPetBossLine(int playerCnt, int remainedHP);
+
+    readonly Dictionary<int, bool> m_BossAliceStates = [];
+    readonly Dictionary<int, List<RidingPetBossReward>> m_PreviewItems = [];
+
+    /// <summary>First the one for mounts, then the one for pets.</summary>
+    public List<int> BossIDArray { get; private set; } = [];
+    public List<int> Boss1RewardIDArray { get; private set; } = [];
+    public List<int> Boss2RewardIDArray { get; private set; } = [];
+    public Dictionary<int, RidingPetBossLine> RidingPetBossLineDict { get; } = [];
+
+    public readonly Redpoint redpoint = new(Parent, 21801);
+
+    public event Action? GetRidingPetBossLineDictAction, onBossStateRefresh;
+
+    public override void Init()
+    {
+        var row = FuncConfigConfig.Get("QCBOSSID");
+        (BossIDArray, Boss1RewardIDArray, Boss2RewardIDArray) = (Numerals(row?.Numerical1), Numerals(row?.Numerical2), Numerals(row?.Numerical3));
+        foreach (var reward in RidingPetBossRewardConfig.GetValues()) m_PreviewItems.At(reward.lineId).Add(reward.Read());
+        DailyQuestActionTimer.Instance.RefreshDailyQuestState += UpdateRedpoint;
+    }
+
+    public override void UnInit() => DailyQuestActionTimer.Instance.RefreshDailyQuestState -= UpdateRedpoint;
+
+    static List<int> Numerals(string? cell) => [.. ConfigParse.GetMultipleStr<int>(cell ?? "") ?? []];
+
+    public void OnBeforePlayerDataInitialize() => m_BossAliceStates.Clear();
+    public void OnPlayerLoginOk() => UpdateRedpoint();
+
+    /// <summary>A bit for each that has been beaten.</summary>
+    public void ReceivePackage(HAC07_tagGCHorsePetBossInfo record)
+    {
+        for (int boss = 0; boss < Bosses; boss++) m_BossAliceStates[boss] = (record.IsEnd >> boss & 1) == 0;
+        Signals.RaiseEach(onBossStateRefresh);
+        UpdateRedpoint();
+    }
+
+    public void ReceivePackage(HA007_tagGCFBLinePlayerCnt record)
+    {
+        if (record.MapID != RIDINGPETBOSS_MAP) return;
+        RidingPetBossLineDict.Clear();
+        foreach (var line in record.FBLineInfoList ?? []) RidingPetBossLineDict[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.Of(line));
+        Signals.RaiseEach(GetRidingPetBossLineDictAction);
+    }
+
+    public bool IsBossAlive(int index) => m_BossAliceStates.GetValueOrDefault(index);
+    public string GetBossName(int index) => NPCConfig.Get(BossIDArray.ElementAtOrDefault(index))?.charName ?? "";
+    public int GetBossRemianedHP(int index) => RidingPetBossLineDict.TryGetValue(index, out var line) ? line.remainedHP : Unhurt;
+
+    /// <summary>What each place brings now. False when nothing is known of that line.</summary>
+    public bool TryGetPreviewItems(int lineId, [NotNullWhen(true)] out List<RidingPetBossReward>? rewards)
+    {
+        rewards = m_PreviewItems.TryGetValue(lineId, out var all)
+            ? [.. all.Where(static one => one.SatisfyCondition((int)PlayerDatas.Instance.worldLv))] : null;
+        return rewards is not null;
+    }
+
+    public void UpdateRedpoint()
+    {
+        bool now = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(Activity) == DailyQuestModel.DailyQuestState.Normal;
+        redpoint.state = now && (IsBossAlive(0) || IsBossAlive(1)) ? RedPointState.Simple : RedPointState.None;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vexal.UI;
+
+/// <summary>The great beasts of noon, one for mounts and one for pets, and the way to each.</summary>
+public class RidingPetContentionWin : Window
+{
+    const float AsksEvery = 5;
+
+    PressButton m_MountsGoToButton, m_SpiritPetGoToButton;
+    Label m_MountGotoLabel, m_PetGotoLabel;
+    ContainerRidingPet m_ContainerMounts, m_ContainerSpiritPet;
+    RidingPetBottomTip m_RidingPetBottomTip;
+    float asks, looks;
+
+    static RidingPetBossModel Model => ModelCenter.Instance.GetModel<RidingPetBossModel>();
+
+    protected override void AddListeners()
+    {
+        m_MountsGoToButton.AddListener(() => Go(m_ContainerMounts));
+        m_SpiritPetGoToButton.AddListener(() => Go(m_ContainerSpiritPet));
+        WhileOpen(Model, nameof(RidingPetBossModel.GetRidingPetBossLineDictAction), DisplayStates);
+        WhileOpen(Model, nameof(RidingPetBossModel.onBossStateRefresh), DisplayStates);
+        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowBeforeCloseEvent), WindowBeforeCloseEvent);
+    }
+
+    static void Go(ContainerRidingPet beast) => ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
+
+    protected override void OnPreOpen()
+    {
+        (m_ContainerMounts.bossIdIndex, m_ContainerSpiritPet.bossIdIndex) = (0, 1);
+        m_ContainerMounts.DisplayBossName();
+        m_ContainerSpiritPet.DisplayBossName();
+        AskForLines();
+        DisplayStates();
+        ShowBeasts();
+        m_ContainerMounts.DisplayRewardItem();
+        m_ContainerSpiritPet.DisplayRewardItem();
+        m_RidingPetBottomTip.Display();
+    }
+
+    protected override void OnAfterClose()
+    {
+        UI3DModelExhibition.Instance.StopShow();
+        UI3DModelExhibition.InstanceClone1.StopShow();
+    }
+
+    void ShowBeasts()
+    {
+        m_ContainerMounts.ShowOn(UI3DModelExhibition.Instance);
+        m_ContainerSpiritPet.ShowOn(UI3DModelExhibition.InstanceClone1);
+    }
+
+    /// <summary>The tips of mounts and pets borrow the stages.</summary>
+    void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) ShowBeasts(); }
+
+    void AskForLines() => ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(RidingPetBossModel.RIDINGPETBOSS_MAP, null, true);
+
+    void DisplayStates()
+    {
+        bool open = RidingPetBottomTip.IsOpen;
+        foreach (var (beast, way, label) in ((ContainerRidingPet, PressButton, Label)[])
+            [(m_ContainerMounts, m_MountsGoToButton, m_MountGotoLabel), (m_ContainerSpiritPet, m_SpiritPetGoToButton, m_PetGotoLabel)])
+        {
+            if (open) beast.DisplaySpiritPetHP(); else beast.DisplayActivityTime();
+            way.SetInteractable(label, open && Model.IsBossAlive(beast.bossIdIndex));
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if ((asks += Clocks.Step) > AsksEvery)
+        {
+            asks -= AsksEvery;
+            AskForLines();
+        }
+        if ((looks += Clocks.Step) <= 1) return;
+        looks -= 1;
+        m_RidingPetBottomTip.Display();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vexal.UI;
+
+/// <summary>What stood behind the door lies down. Whoever did most has opened it; the others have held it.</summary>
+public class SablecrestBossVictoryWin : DungeonEndWin
+{
+    const int First = 128, Last = 137, Stone = 138;
+
+    TreeObject m_ContainerKill, m_ContainerAssist;
+    Label m_Rank, m_AssistRank;
+    CyclicScroll? m_RewardsScroll;
+
+    protected override int EndedMap => Result.dataMapID;
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        shownSeconds = -1;
+        m_RewardsScroll.Live()?.Init(Rewards());
+        bool first = Result.rank == 1;
+        (m_ContainerKill.Active, m_ContainerAssist.Active) = (first, !first);
+        (first ? m_Rank : m_AssistRank).Text = Language.Get("DemonJar7", Result.rank);
+    }
+
+    static List<Item> Rewards() =>
+        [.. (Result.itemInfo ?? []).Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RewardSort))];
+
+    /// <summary>Gear of the doors first, then its stones, then whatever is better.</summary>
+    internal static int RewardSort(Item a, Item b)
+    {
+        var (first, second) = (ItemConfig.Get(a.id), ItemConfig.Get(b.id));
+        int order = Kind(first).CompareTo(Kind(second));
+        if (order != 0) return order;
+        return Kind(first) == 1 ? a.id.CompareTo(b.id) : (second?.ItemColor ?? 0).CompareTo(first?.ItemColor ?? 0);
+    }
+
+    static int Kind(ItemConfig? row) => row?.Type switch { >= First and <= Last => 0, Stone => 1, _ => 2 };
+}

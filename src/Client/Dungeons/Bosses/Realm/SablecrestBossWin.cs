@@ -1,0 +1,184 @@
+namespace Vexal.UI;
+
+/// <summary>The five doors: who is behind each, to whom he belongs, what he leaves, and the way in.</summary>
+public class SablecrestBossWin : Window
+{
+    const int None = -1;
+    const double AsksEvery = 5;
+
+    CyclicScroll? m_Bosses;
+    BossIntroduceBehaviour? m_BossIntroduce;
+    CommonItemBaisc?[] m_Items = [];
+    NewDropItemTrigger? m_NewDrop;
+    Label? m_ChallengeTimes, m_Rest, m_BelongToPlayerName, m_BelongToNonePlayer;
+    PressButton? m_BuyTimes, m_Goto, m_KillRecord;
+    BossSubscribeBehaviour? m_Subscribe;
+    Box? m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
+    SablecrestBossKillRecord?[] m_KillRecords = [];
+    float refreshBossStateTime = None;
+    DateTime lastRequestMapStateTime;
+
+    static SablecrestBossModel Model => ModelCenter.Instance.GetModel<SablecrestBossModel>();
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int Chosen => Model.selectBossId;
+
+    protected override void AddListeners()
+    {
+        m_BuyTimes.AddListener(BuyTimes);
+        m_Goto.AddListener(GotoKillBoss);
+        m_KillRecord.AddListener(ShowSkillRecord);
+        WhileOpen(Model, nameof(SablecrestBossModel.selectBossRefresh), OnBossSelected);
+        WhileOpen(Model, nameof(SablecrestBossModel.bossLineRefresh), DisplayBelongTo);
+        WhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), DisplayChallengeTimes);
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
+        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int wished = Model.assginSelectBossId;
+        Model.selectBossId = Model.IsSablecrestBoss(wished) ? wished : Model.GetRecommandBoss();
+        Model.assginSelectBossId = 0;
+        refreshBossStateTime = None;
+        AwaitBoss();
+        AskForLines();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        var bosses = Model.GetSablecrestBosses();
+        m_Bosses.Live()?.Init(bosses, false);
+        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Chosen));
+        m_BossIntroduce.Live()?.Display(Chosen, true);
+        DisplayChallengeTimes();
+        Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        refreshBossStateTime = None;
+        m_BossIntroduce.Live()?.Dispose();
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (refreshBossStateTime > 0 && Clocks.Real > refreshBossStateTime)
+        {
+            refreshBossStateTime = None;
+            DisplayState();
+        }
+        // A watch that is set back must not silence the window.
+        if (Math.Abs((Clocks.Device - lastRequestMapStateTime).TotalSeconds) >= AsksEvery) AskForLines();
+    }
+
+    void AskForLines()
+    {
+        lastRequestMapStateTime = Clocks.Device;
+        ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(SablecrestBossModel.SABLECREST_MAP, null, true);
+    }
+
+    /// <summary>Who sleeps wakes before the player's eyes.</summary>
+    void AwaitBoss()
+    {
+        if (!Beasts.TryGetBossInfo(Chosen, out var info) || info.IsBossAlive() || info.refreshTime < TimeUtility.ServerNow) return;
+        refreshBossStateTime = Clocks.Real + (int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds + 1;
+    }
+
+    void OnBossSelected(int bossId)
+    {
+        m_BossIntroduce.Live()?.Display(bossId, false);
+        Display();
+        AwaitBoss();
+    }
+
+    void OnDungeonRecord(int map) { if (map == SablecrestBossModel.SABLECREST_MAP) DisplayChallengeTimes(); }
+    void OnBossInfo(int bossId) { if (bossId == Chosen) DisplayState(); }
+
+    void Display()
+    {
+        DisplayDropItems();
+        m_Subscribe.Live()?.Display(Chosen);
+        DisplayState();
+    }
+
+    void DisplayChallengeTimes() => m_ChallengeTimes.Write($"{SablecrestBossModel.EntriesLeft} / {Model.challengeLimitCount}",
+        UIHelper.GetUIColor(SablecrestBossModel.EntriesLeft < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+
+    void DisplayDropItems()
+    {
+        m_Items.ShowThings(Model.TryGetDropItems(Chosen, out var items) ? items : []);
+        int news = SablecrestBossConfig.Get(Chosen)?.newDropId ?? 0;
+        m_NewDrop.SetActive(news != 0);
+        if (news != 0) m_NewDrop.Live()?.Display(news);
+    }
+
+    void DisplayState()
+    {
+        int rest = Beasts.RestOf(Chosen);
+        m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
+        DisplayKillRecords();
+        DisplayBelongTo();
+    }
+
+    void DisplayKillRecords()
+    {
+        m_ContainerKillRecord.SetActive(!Beasts.IsBossAlive(Chosen));
+        var kills = Beasts.GetBossKillRecords(Chosen);
+        kills?.Sort(static (a, b) => b.killTime.CompareTo(a.killTime));
+        int count = kills?.Count ?? 0;
+        m_ContainerExistRecord.SetActive(count > 0);
+        m_ContainerNoneRecord.SetActive(count == 0);
+        for (int i = 0; i < m_KillRecords.Length; i++)
+        {
+            m_KillRecords[i].SetActive(i < count);
+            if (i < count) m_KillRecords[i].Live()?.Display(kills![i].killTime, kills[i].playerName);
+        }
+    }
+
+    void DisplayBelongTo()
+    {
+        m_ContainerBelongTo.SetActive(Beasts.IsBossAlive(Chosen));
+        string owner = Model.TryGetBossLine(Chosen, out var line) ? line.belongToPlayerName : "";
+        m_BelongToPlayerName.SetActive(owner != "");
+        m_BelongToNonePlayer.SetActive(owner == "");
+        m_BelongToPlayerName.Write(UIHelper.GivenName(owner));
+    }
+
+    void ShowSkillRecord()
+    {
+        Beasts.ViewKillRecordsBoss = Chosen;
+        WindowCenter.Instance.Open("DemonJarKillRecordWin");
+    }
+
+    void GotoKillBoss()
+    {
+        if (Model.TryEnterDungeon(Chosen, out int error)) Dungeons.SingleChallenge(SablecrestBossModel.SABLECREST_MAP, SablecrestBossConfig.Get(Chosen)!.LineID);
+        else Model.DisplayErrorTip(error);
+    }
+
+    void BuyTimes()
+    {
+        if (SablecrestBossModel.EntriesLeft >= Model.challengeLimitCount) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        else if (Dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == SablecrestBossModel.SABLECREST_MAP) SysNotifyMgr.Instance.ShowTip("SablecrestBossBuyTimesError");
+        else
+        {
+            Dungeons.currentDungeon = new(SablecrestBossModel.SABLECREST_MAP, 0);
+            WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        }
+    }
+}
+
+/// <summary>Who felled him, and when.</summary>
+public class SablecrestBossKillRecord : Component
+{
+    Label? m_KillTime, m_PlayerName;
+
+    public void Display(DateTime time, string playerName)
+    {
+        m_KillTime.Write(time.ToString("HH:mm:ss"));
+        m_PlayerName.Write(UIHelper.GivenName(playerName));
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the fight with the beast whom all have called: who does how much.</summary>
+public class BossRebornHurtRankWin : Window
+{
+    /// <summary>Whoever walks away from it wants to see his quests again.</summary>
+    const float Sight = 30;
+
+    ScrollerController m_RankList;
+    Label MyValue, MyRank;
+    uint beast;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners()
+    {
+        m_RankList.OnRefreshCell += static (_, cell) => ((BossRebornHurtRankCell)cell).Display(cell.index);
+        WhileOpen(Dungeons, nameof(DungeonModel.UpdateBossHurtRankEvent), RefreshRankList);
+    }
+
+    protected override void OnPreOpen() => ShowForm();
+    protected override void OnAfterOpen() => PlayerMainDate.ChangeDemonJarRanks();
+    protected override void OnAfterClose() => PlayerMainDate.ChangeDemonJarRanks();
+
+    protected override void LateUpdate()
+    {
+        if (GAMgr.Instance.GetBySID(beast) is not { } shown || PlayerDatas.Instance.hero is { } hero && Vector3.Distance(hero.Pos, shown.Pos) > Sight)
+            CloseImmediately();
+    }
+
+    void ShowMine(in BossHurtRankInfo ranking)
+    {
+        beast = ranking.npcObjID;
+        SetMineInfo(ranking.hurtRankSelf, ranking.hurtValueSelf);
+    }
+
+    void SetMineInfo(int rank, ulong hurt)
+    {
+        MyValue.Text = UIHelper.ReplaceLargeNum(hurt);
+        MyRank.Text = rank == 0 ? Language.Get("L1045") : Language.Get("L1092", rank);
+    }
+
+    void ShowForm()
+    {
+        var rank = Dungeons.BossHurtRank;
+        m_RankList.Refresh();
+        for (int i = 0; i < rank.bossHurtInfo.Count; i++) m_RankList.AddCell(ScrollerDataType.Header, i);
+        m_RankList.Restart();
+        ShowMine(rank);
+    }
+
+    void RefreshRankList()
+    {
+        var rank = Dungeons.BossHurtRank;
+        if (m_RankList.GetNumberOfCells() != rank.bossHurtInfo.Count) { ShowForm(); return; }
+        m_RankList.m_Scorller.RefreshVisible();
+        ShowMine(rank);
+    }
+}
+
+/// <summary>One who strikes it.</summary>
+public class BossRebornHurtRankCell : CellView
+{
+    Label m_PlayerName, m_Rank, m_HurtValue;
+
+    public void Display(int index)
+    {
+        var ranking = ModelCenter.Instance.GetModel<DungeonModel>().BossHurtRank.bossHurtInfo;
+        if (index >= ranking.Count) return;
+        m_Rank.Text = $"{index + 1}";
+        m_PlayerName.Text = ranking[index].HurtName;
+        m_HurtValue.Text = UIHelper.ReplaceLargeNum(ranking[index].totalHurt);
+    }
+}

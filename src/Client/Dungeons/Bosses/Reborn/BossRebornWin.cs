@@ -1,0 +1,132 @@
+namespace Vexal.UI;
+
+/// <summary>How near the beast is whom all call, the way to it, and what one can do for it.</summary>
+public class BossRebornWin : Window
+{
+    PressButton m_GotoBoss;
+    Label m_GotoBossText, m_Description, m_Progress, m_Time, m_RebornCount;
+    SlideBar m_Slider;
+    ScrollerController m_TaskScroll;
+
+    static BossRebornModel Model => ModelCenter.Instance.GetModel<BossRebornModel>();
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    protected override void AddListeners()
+    {
+        m_GotoBoss.AddListener(GotoKillBoss);
+        m_TaskScroll.OnRefreshCell += static (_, cell) => ((BossRebornBehaviour)cell).Display(Model.GetTaskData(cell.index));
+        WhileOpen(Model, nameof(BossRebornModel.bossTaskStateChangeEvent), OnTaskStateChange);
+        WhileOpen(Model, nameof(BossRebornModel.bossRebornIntergralEvent), UpdateIntegral);
+        WhileOpen(Model, nameof(BossRebornModel.bossRebornCountEvent), UpdateRebornCount);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCountDown);
+        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfoUpdate);
+    }
+
+    protected override void OnPreOpen()
+    {
+        UpdateIntegral();
+        UpdateCountDown();
+        UpdateRebornCount();
+        UpdateBtn();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        UpdateActivities();
+    }
+
+    /// <summary>After the last time nothing fills up any more.</summary>
+    void UpdateIntegral()
+    {
+        var (points, total) = (Model.bossRebornIntegral, Model.bossRebornIndegralTotal);
+        m_Slider.SetActive(Model.bossRebornFullCnt == 0 || Model.bossRebornCount < Model.bossRebornFullCnt);
+        m_Slider.Value = total > 0 ? (float)points / total : 0;
+        m_Progress.Text = $"{points}/{total}";
+    }
+
+    void UpdateCountDown() => m_Time.Text = Language.Get("BossFHLanguage2", TimeUtility.SecondsToDHMSCHS(Model.surplusSecond));
+
+    void UpdateRebornCount()
+    {
+        int count = Math.Max(0, Model.bossRebornCount);
+        m_RebornCount.Text = Language.Get("BossRebornTimes", count);
+        m_Description.Text = Language.Get("BossFHLanguage7", Model.bossRebornIndegralTotal, count, Model.bossRebornFullCnt);
+        UpdateIntegral();
+    }
+
+    void UpdateBtn()
+    {
+        bool here = Beasts.IsBossAlive(Model.MWBossID);
+        m_GotoBoss.Interactable = here;
+        m_GotoBossText.Text = Language.Get(here ? "BossFHLanguage8" : "BossFHLanguage9");
+        m_GotoBoss.SetColorful(null, here);
+    }
+
+    void UpdateActivities()
+    {
+        var tasks = Model.GetTasks();
+        tasks.Sort(BossRebornTask.SortCompare);
+        m_TaskScroll.Refresh();
+        foreach (var task in tasks) m_TaskScroll.AddCell(ScrollerDataType.Header, task.id);
+        m_TaskScroll.Restart();
+    }
+
+    static void GotoKillBoss()
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<OpenServerActivityWin>();
+        MapTransferUtility.Instance.MoveToNPC(Model.MWBossID, 0, false);
+    }
+
+    void OnTaskStateChange(int taskId) => UpdateActivities();
+    void OnBossInfoUpdate(int bossId) { if (bossId == Model.MWBossID) UpdateBtn(); }
+}
+
+/// <summary>One thing that can be done for it: how far one is, how many gifts it has left, and the way there.</summary>
+public class BossRebornBehaviour : CellView
+{
+    Label m_Decription, m_Done, m_CompleteTimes;
+    ItemCell[] m_Rewards;
+    TreeObject m_GotoOrGetReward, m_GotReward;
+    PressButton m_Goto, m_GetReward;
+    BossRebornTask? rebornTask;
+
+    public void Display(BossRebornTask task)
+    {
+        Forget();
+        rebornTask = task;
+        task.gotRewardTimesChangeEvent += Update;
+        task.completeTimesChangeEvent += Update;
+        m_Decription.Text = string.Format(BossRebornConfig.Get(task.id)?.Description ?? "", task.SingleTimes);
+        m_Rewards.ShowThings(task.rewards);
+        m_Goto.SetListener(Goto);
+        m_GetReward.SetListener(() => ModelCenter.Instance.GetModel<BossRebornModel>().RequestTaskReward(task.id));
+        Update();
+    }
+
+    protected override void OnDestroyed() => Forget();
+
+    /// <summary>A row that scrolls out of sight shows another task next.</summary>
+    void Forget()
+    {
+        if (rebornTask is not { } task) return;
+        task.gotRewardTimesChangeEvent -= Update;
+        task.completeTimesChangeEvent -= Update;
+    }
+
+    void Update()
+    {
+        var (task, state) = (rebornTask!, rebornTask!.GetState());
+        m_GotoOrGetReward.Active = state != BossRebornTask.State.Completed;
+        m_Goto.SetActive(state == BossRebornTask.State.Normal && BossRebornConfig.Get(task.id) is { jump: > 0 });
+        m_GetReward.SetActive(state == BossRebornTask.State.Rewardable);
+        m_GotReward.Active = state == BossRebornTask.State.Completed;
+        int single = Math.Max(1, task.SingleTimes), left = task.completedTimes - task.gotRewardTimes;
+        m_Done.Text = state == BossRebornTask.State.Completed ? "" : $"{Math.Min(left, single)} / {single}";
+        string all = task.TotalTimes == 0 ? Language.Get("BossFHLanguage4") : $"{task.TotalTimes / single}";
+        m_CompleteTimes.Text = $"{task.gotRewardTimes / single}/{all}";
+    }
+
+    void Goto() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)(BossRebornConfig.Get(rebornTask!.id)?.jump ?? 0));
+}

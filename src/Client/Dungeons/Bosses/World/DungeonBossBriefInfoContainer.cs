@@ -1,0 +1,159 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the world: the great beasts of this map, folded until the player wants to know. A press on one leads to it.</summary>
+public class DungeonBossBriefInfoContainer : Component
+{
+    const int HomeTab = 2, WorldTab = 1, AwayTab = 1, Beast = 2;
+
+    PressButton? m_Switch;
+    Box? m_BossesContainer;
+    ScrollArea? m_ScrollRect;
+    readonly List<DungeonBossBriefInfoBehaviour> behaviours = [];
+    int dataMapId;
+    bool bossesInited;
+    List<int> bosses = [];
+
+    public void Display(int dataMapId)
+    {
+        (this.dataMapId, bosses, bossesInited) = (dataMapId, [], false);
+        m_BossesContainer.SetActive(false);
+        m_Switch.SetListener(OpenFindPreciousFrameWin);
+    }
+
+    public void Dispose()
+    {
+        m_BossesContainer.SetActive(false);
+        m_Switch.Live()?.RemoveAllListeners();
+    }
+
+    public void SwitchDungeonBossInfoContainer() => Unfold(true);
+
+    public void Unfold(bool unfold)
+    {
+        if (m_BossesContainer.Live() is not { } panel) return;
+        panel.Owner.Active = unfold && !panel.Owner.Active;
+        if (!panel.Owner.Active || bossesInited) return;
+        ShowBosses();
+        bossesInited = true;
+    }
+
+    void OnMoveToBoss() => Unfold(false);
+
+    void OpenFindPreciousFrameWin()
+    {
+        if (dataMapId == MapIds.CrossServerBoss) WindowCenter.Instance.Open("CrossServerWin", false, AwayTab);
+        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId == MapIds.BossHome ? HomeTab : WorldTab);
+    }
+
+    static List<int> BossesOn(int map) => map switch
+    {
+        MapIds.BossHome => ModelCenter.Instance.GetModel<BossHomeModel>().TryGetBossHomeData(PlayerDatas.Instance.baseData.dungeonLineId + 1, out var floor)
+            ? floor.bossIds.FindAll(static npc => BossHomeConfig.Get(npc)?.MonsterType == Beast) : [],
+        MapIds.ElderGods => ModelCenter.Instance.GetModel<ElderGodAreaModel>().GetElderGodBosses(),
+        _ => ModelCenter.Instance.GetModel<WorldBossModel>().GetWorldBosses(map),
+    };
+
+    void ShowBosses()
+    {
+        bosses = BossesOn(dataMapId);
+        while (behaviours.Count < bosses.Count && Add() is { } row) behaviours.Add(row);
+        for (int i = 0; i < behaviours.Count; i++)
+        {
+            behaviours[i].SetActive(i < bosses.Count);
+            if (i >= bosses.Count) continue;
+            behaviours[i].Dispose();
+            behaviours[i].Display(bosses[i], OnMoveToBoss);
+        }
+        if (m_ScrollRect.Live() is { } view) view.VerticalPosition = 1;
+    }
+
+    DungeonBossBriefInfoBehaviour? Add()
+    {
+        if (m_ScrollRect.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } made) return null;
+        made.At.SetParentEx(content.At, default, Quaternion.Identity, Vector3.One);
+        return made.Get<DungeonBossBriefInfoBehaviour>();
+    }
+}
+
+/// <summary>One of them: whether it is awake, or when it will be.</summary>
+public class DungeonBossBriefInfoBehaviour : Component
+{
+    public enum BossState { None, Locked, Alive, Dead, RebornSoon }
+
+    PressButton? m_MoveTo;
+    Label? m_BossName, m_Level, m_RebornTime, m_Alive, m_RebornAtOnce, m_Locked;
+    RebornRightNowBossInfoQuery? m_BossInfoQuery;
+    int bossId;
+    Action? onMoveToBoss;
+    float timer;
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    public void Display(int bossId, Action onMoveToBoss)
+    {
+        (this.bossId, this.onMoveToBoss, timer) = (bossId, onMoveToBoss, 0);
+        var beast = NPCConfig.Get(bossId);
+        m_BossName.Write(beast?.charName);
+        m_Level.Write(Language.Get("Z1024", beast?.NPCLV ?? 0));
+        if (m_BossInfoQuery.Live() is { } query) query.bossId = bossId;
+        DisplayBossState();
+        m_MoveTo.SetListener(MoveToNpc);
+    }
+
+    public void Dispose()
+    {
+        onMoveToBoss = null;
+        m_MoveTo.Live()?.RemoveAllListeners();
+    }
+
+    protected override void OnLateStep()
+    {
+        if ((timer += Clocks.Step) <= 1) return;
+        timer = 0;
+        DisplayBossState();
+    }
+
+    public BossState CalculateBossState() =>
+        !Beasts.TryGetBossInfo(bossId, out var info) ? BossState.None
+        : !Beasts.IsBossUnlock(bossId) ? BossState.Locked
+        : info.IsBossAlive() ? BossState.Alive
+        : info.refreshTime >= TimeUtility.ServerNow ? BossState.Dead : BossState.RebornSoon;
+
+    public void DisplayBossState()
+    {
+        var state = CalculateBossState();
+        m_Locked.SetActive(state == BossState.Locked);
+        m_Alive.SetActive(state == BossState.Alive);
+        m_RebornTime.SetActive(state == BossState.Dead);
+        m_RebornAtOnce.SetActive(state == BossState.RebornSoon);
+        if (state == BossState.Dead && Beasts.TryGetBossInfo(bossId, out var info))
+            m_RebornTime.Write(TimeUtility.SecondsToHMS((int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds));
+    }
+
+    public void MoveToNpc()
+    {
+        if (CalculateBossState() == BossState.Locked)
+        {
+            if (NPCConfig.Has(bossId)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(bossId));
+            return;
+        }
+        PlayerDatas.Instance.hero?.StopPathFind();
+        MapTransferUtility.Instance.MoveToNPC(bossId, 0, false);
+        onMoveToBoss?.Invoke();
+    }
+}
+
+/// <summary>The list in the main interface, on maps where great beasts live in the open.</summary>
+public class BeastsOfMap : Component, IMainInterfacePart
+{
+    DungeonBossBriefInfoContainer? m_Bosses;
+
+    public void Init()
+    {
+        int map = PlayerDatas.Instance.baseData.MapID;
+        Owner.Active = GeneralDefine.neutralBossMaps.Contains(map) && !AdventureStage.IsInAdventureStage && FuncOpen.Instance.IsFuncOpen(WorldBossModel.Function);
+        if (Owner.Active) m_Bosses.Live()?.Display(map);
+    }
+
+    public void UnInit() => m_Bosses.Live()?.Dispose();
+}

@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+/// <summary>What is on while a server is young, and for how long.</summary>
+public partial class ImpactRankModel
+{
+    const int Function = 125;
+
+    public int openServerActivityDays => Numbers.ReadOr<int>(FuncConfigConfig.Get("OSCBillboardOpen")?.Numerical2 ?? "");
+    public bool IsOpen => TimeUtility.OpenDay < openServerActivityDays && FuncOpen.Instance.IsFuncOpen(Function);
+}

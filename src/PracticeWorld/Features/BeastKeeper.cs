@@ -1,0 +1,18 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Great beasts of a house or a ground to which everybody may come. They sleep and wake by the world's clock as those of the open country do;
+/// whoever keeps them says what a fall counts for and what it leaves.
+/// </summary>
+abstract class BeastKeeper : Feature
+{
+    /// <summary>Whom its list shows, awake or not.</summary>
+    internal abstract IEnumerable<int> Kinds { get; }
+    /// <summary>Seconds until one comes again.</summary>
+    internal abstract int Rest { get; }
+    internal virtual void Counts(Hero hero, int kind) { }
+    /// <summary>Whether it leaves something to him; his fall has been counted already.</summary>
+    internal virtual bool Pays(Hero hero, int kind) => true;
+    /// <summary>Things that its window promises, beside the spoils of any great beast.</summary>
+    internal abstract IEnumerable<int> Leaves(Hero hero, int kind);
+}

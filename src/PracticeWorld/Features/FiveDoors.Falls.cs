@@ -1,0 +1,59 @@
+using System.Text;
+using System.Text.Json;
+
+namespace PracticeWorld.Features;
+
+// A door opens at last: whose it is, and what lies behind it.
+sealed partial class FiveDoors
+{
+    const int Gear = 12;
+
+    /// <summary>Whom he has paid to see: whoever steps out for a moment, or loses the line, comes back to the same one.</summary>
+    sealed class Passes { public HashSet<int> Seen = []; }
+
+    /// <summary>Who comes to help needs no entry.</summary>
+    bool MayPass(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
+    {
+        var seen = hero.Today<Passes>().Seen;
+        if (seen.Contains(row.NPCID) || World.Get<Helping>().Answers(hero, row.NPCID)) return true;
+        return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
+    }
+
+    /// <summary>Everybody who is there gets his share at once, so that none of it lies about.</summary>
+    internal override IEnumerable<int> Leaves(Hero hero, int kind) => [];
+
+    internal override void Counts(Hero hero, int kind)
+    {
+        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Beasts>().Housed(kind, room.Hall) is not { } boss) return;
+        foreach (var one in World.Accounts.Heroes) one.Today<Passes>().Seen.Remove(kind);
+        room.Closes = Clocks.ExactReal + Stays;
+        uint[] order = [.. Standing(room).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
+        foreach (var one in In(room).ToArray()) Give(one, room.Row, Array.IndexOf(order, one.ID) + 1);
+    }
+
+    /// <param name="place">0 for who has only watched: nothing of it is his.</param>
+    void Give(Hero hero, SablecrestBossConfig row, int place)
+    {
+        var gifts = place == 0 ? [] : Behind(hero, row, first: place == 1).ToArray();
+        var text = JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            ["dataMapID"] = MapIds.GatedBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
+            ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
+        });
+        hero.Send(new H0431_tagTimeTick { Type = CountsLeave, Tick = (uint)(Stays * 1000) });
+        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        if (place > 0) World.Did(hero, Deed.WonDungeon, what: MapIds.GatedBoss);
+        World.Get<Post>().Hand(hero, gifts);
+    }
+
+    /// <summary>All that the window promises, gear for his own hand one time in three. Whoever is not the first gets some of the stones.</summary>
+    static IEnumerable<Gift> Behind(Hero hero, SablecrestBossConfig row, bool first)
+    {
+        foreach (var (item, count, _) in ItemCells.Read(row.dropItems))
+        {
+            bool gear = Rules<ItemConfig>.Get(item) is { EquipPlace: >= 1 and <= Gear };
+            if (gear && (!first || Rules<ItemConfig>.Get(item)!.JobLimit != hero.Job || Chance.Int(0, 3) > 0)) continue;
+            if (gear || first || Chance.Int(0, 2) == 0) yield return new(item, count);
+        }
+    }
+}

@@ -1,0 +1,116 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Great beasts whom everybody meets, most of them at an hour of the day; each line of the map is the place of another one. People of the world hunt
+/// along, and who does how much decides what it brings. Till the beast lies down one may leave, fall over and come back.
+/// </summary>
+abstract partial class GreatHunt : MeetingHall
+{
+    const double Stays = 30;
+    const int LinesAtMost = 10, Listed = 3;
+
+    /// <summary>When each beast lay down last, by map and line.</summary>
+    sealed class Chronicle { public Dictionary<int, DateTime> Fell = []; }
+
+    /// <summary>A beast and what everybody has done to it.</summary>
+    protected sealed class Hunt(GreatHunt hunts, Meeting meeting) : IKeeper
+    {
+        readonly Dictionary<uint, Courage> courage = [];
+        internal readonly Dictionary<uint, long> Hurts = [];
+        internal Beasts.Beast? Beast;
+        internal double Tells;
+
+        /// <summary>In percent, and never nothing while it stands.</summary>
+        internal int Health => Beast is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Kind.DHP) : 100;
+
+        internal Courage Of(Hero hero)
+        {
+            uint side = hunts.SideOf(hero.ID);
+            return courage.TryGetValue(side, out var known) ? known : courage[side] = new(hunts.Map);
+        }
+
+        public float CourageOf(Hero hero) => Of(hero).Worth;
+        public void Hurt(uint who, uint damage) => Hurts[who] = Hurts.GetValueOrDefault(who) + damage;
+        public void Fell(Hero hero) => hunts.Finish(meeting, won: true);
+    }
+
+    protected readonly Dictionary<uint, Hunt> hunts = [];
+
+    protected override int FirstHall => Map * LinesAtMost;
+    protected override uint KeyOf(Hero hero, int line) => (uint)line;
+
+    /// <summary>By line.</summary>
+    protected abstract int[] Kinds { get; }
+    /// <summary>Where the beast waits.</summary>
+    protected abstract Place Middle { get; }
+    protected abstract bool IsFor(Hero hero);
+    /// <summary>With whom somebody competes: for himself, or for a guild.</summary>
+    protected virtual uint SideOf(uint who) => who;
+    protected virtual string NameOf(Meeting meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
+        ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
+    /// <summary>What he gets when it lies down, and what should be sold for all of them.</summary>
+    protected abstract (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank);
+    /// <summary>His client learns who still stands.</summary>
+    protected abstract void TellState(Hero hero);
+
+    protected override string? Closed(Hero hero, int line)
+    {
+        if (Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line) is not { } row || !IsOpen(line)) return "Join_Space_Lost";
+        return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : HasFallen(line) ? "AllianceBossDead" : null;
+    }
+
+    protected override void Prepare(Meeting meeting)
+    {
+        hunts[meeting.Key] = new(this, meeting);
+        meeting.Begins = Clocks.ExactReal + Times.Before;
+        meeting.Ends = Clocks.ExactReal + Lasts((int)meeting.Key);
+    }
+
+    protected override void Begin(Meeting meeting)
+    {
+        hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Grown(meeting, Rules<NPCConfig>.Get(Kinds[meeting.Key])!), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
+        Tell(meeting);
+    }
+
+    /// <summary>As strong as those who meet it.</summary>
+    protected virtual NPCConfig Grown(Meeting meeting, NPCConfig kind) => Scaled.To(In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
+
+    protected override void RunsOut(Meeting meeting) => Finish(meeting, won: false);
+
+    /// <summary>All who have struck at it get their share, standing or not; who has gone gets it by letter.</summary>
+    void Finish(Meeting meeting, bool won)
+    {
+        int kind = Kinds[meeting.Key];
+        if (won) LiesDown(meeting);
+        World.Get<Beasts>().Clear(meeting.Hall);
+        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
+        {
+            bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
+            int rank = RankOf(meeting, hero);
+            var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
+            if (there) World.Get<Post>().Hand(hero, own); else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
+            if (shared.Length > 0) GiveShared(hero, kind, shared);
+            Was(meeting, hero);
+            if (!there) continue;
+            if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
+            TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
+        }
+        End(meeting, Stays);
+        foreach (var hero in World.Heroes) TellState(hero);
+    }
+
+    protected virtual void LiesDown(Meeting meeting) => World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+    /// <summary>It counts as a visit of his.</summary>
+    protected virtual void Was(Meeting meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
+
+    protected static string NameOfBeast(int kind) => Rules<NPCConfig>.Get(kind)?.charName ?? "";
+
+    /// <summary>Nobody can sell it yet, so whoever it is for gets it himself.</summary>
+    [StandIn("Commerce/Auction")]
+    void GiveShared(Hero hero, int kind, Gift[] shared) => World.Get<Post>().Send(hero, "Auction_Hunt", shared, NameOfBeast(kind));
+
+    protected virtual Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
+    {
+        ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank, ["itemInfo"] = Things(own), ["AuctionItem"] = Things(shared),
+    };
+}

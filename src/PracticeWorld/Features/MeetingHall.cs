@@ -1,0 +1,164 @@
+using System.Text;
+using System.Text.Json;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// A place where people meet for a while. All who come in time stand in the same copy of it, and some whom nobody plays have come already.
+/// </summary>
+abstract class MeetingHall : Feature
+{
+    const uint FirstGuest = 3_970_000;
+    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2;
+    protected const ushort Walk = 300;
+
+    /// <summary>Somebody whom nobody plays, and who is there.</summary>
+    protected sealed class Guest(Somebody who, uint number, Place at)
+    {
+        internal readonly Somebody Who = who;
+        internal readonly uint Object = number;
+        internal Place At = at;
+        /// <summary>When he next does something.</summary>
+        internal double Acts;
+    }
+
+    protected sealed class Meeting(uint key, int hall)
+    {
+        internal readonly uint Key = key;
+        internal readonly int Hall = hall;
+        /// <summary>When it begins, when it is over, and when everybody is sent home.</summary>
+        internal double Begins, Ends, Closes;
+        internal bool Begun, Over;
+        internal Guest[] Guests = [];
+        /// <summary>All heroes who have been there.</summary>
+        internal readonly HashSet<uint> Came = [];
+    }
+
+    static uint lastGuest = FirstGuest;
+    protected readonly Dictionary<uint, Meeting> meetings = [];
+
+    // Whoever loses the line is home again before his place is saved.
+    protected override int Order => -200;
+
+    protected abstract int Map { get; }
+    /// <summary>Halls of all kinds stand beside each other.</summary>
+    protected abstract int FirstHall { get; }
+    /// <summary>Why he can't go in now: a notice. None opens the door.</summary>
+    protected abstract string? Closed(Hero hero, int line);
+    /// <summary>To which meeting that door leads.</summary>
+    protected abstract uint KeyOf(Hero hero, int line);
+    /// <summary>Who has come before the first hero.</summary>
+    protected abstract IEnumerable<Somebody> Invited(Hero first);
+    /// <summary>Where one of them stands.</summary>
+    protected abstract Place PlaceOf(int guest);
+    /// <summary>Sets the times of a meeting that somebody has come to first.</summary>
+    protected abstract void Prepare(Meeting meeting);
+    protected abstract void Begin(Meeting meeting);
+    protected virtual void Goes(Meeting meeting, double now) { }
+    /// <summary>Its time is over.</summary>
+    protected abstract void RunsOut(Meeting meeting);
+    /// <summary>How it stands, in the words that windows of dungeons read.</summary>
+    protected abstract Dictionary<string, object> Told(Meeting meeting, Hero hero);
+
+    protected IEnumerable<Hero> In(Meeting meeting) => World.Heroes.Where(hero => hero.Hall == meeting.Hall);
+    protected Meeting? Of(Hero hero) => meetings.Values.FirstOrDefault(one => one.Hall == hero.Hall);
+
+    /// <summary>StepTime of the dungeon's row: until it begins, and how long it lasts.</summary>
+    protected (int Before, int Lasts) Times =>
+        RecordReading.TryParse(Rules<DungeonConfig>.All.First(row => row.DataMapID == Map).StepTime)?.ToObject<int[]>() is [var before, var lasts, ..]
+            ? (before, lasts) : (30, 600);
+
+    protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    {
+        if (wish.MapID != Map || hero.Hall != 0 || World.Get<Life>().IsDead(hero)) return;
+        if (Closed(hero, wish.LineID) is { } reason) { Guilds.Notice(hero, reason); return; }
+        uint key = KeyOf(hero, wish.LineID);
+        if (!meetings.TryGetValue(key, out var meeting))
+        {
+            meeting = meetings[key] = new(key, FirstHall + (int)key);
+            meeting.Guests = [.. Invited(hero).Select((one, i) => new Guest(one, ++lastGuest, PlaceOf(i) with { Hall = meeting.Hall }))];
+            Prepare(meeting);
+        }
+        meeting.Came.Add(hero.ID);
+        World.Get<Dungeons>().Visit(hero, Place.Born((ushort)Map) with { Hall = meeting.Hall }, wish.LineID);
+    }
+
+    public override void Arrives(Hero hero)
+    {
+        if (Of(hero) is not { } meeting) return;
+        foreach (var guest in meeting.Guests) Show(hero, guest);
+        double now = Clocks.ExactReal;
+        if (meeting.Begun) Tick(hero, CountsFight, meeting.Ends - now); else Tick(hero, CountsStart, Math.Max(0, meeting.Begins - now));
+        Tell(meeting, hero);
+    }
+
+    void Show(Hero hero, Guest guest)
+    {
+        var (who, house) = (guest.Who, World.Get<Guilds>().Of(guest.Who.ID));
+        var seen = Company.Appears(guest.Object, who.Name, who.Job, who.Level, Life.Power(who.Level), Walk, guest.At, Worn(who.Job));
+        if (house is not null) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.Of(who.ID)!.Duty);
+        hero.Send(seen);
+    }
+
+    /// <summary>What most people wear.</summary>
+    internal static uint[] Worn(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
+
+    static void Tick(Hero hero, byte what, double seconds) =>
+        hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
+
+    protected virtual void Tell(Meeting meeting) { foreach (var hero in In(meeting)) Tell(meeting, hero); }
+
+    void Tell(Meeting meeting, Hero hero)
+    {
+        var text = JsonSerializer.Serialize(Told(meeting, hero));
+        hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+    }
+
+    /// <summary>How it ended for him.</summary>
+    protected static void TellEnd(Hero hero, Dictionary<string, object> how)
+    {
+        var text = JsonSerializer.Serialize(how);
+        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+    }
+
+    /// <summary>Things as clients read them there.</summary>
+    protected static Dictionary<string, int>[] Things(IEnumerable<Gift> things) =>
+        [.. things.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
+
+    protected void TellAll(Meeting meeting, GameNetPackBasic record) { foreach (var hero in In(meeting)) hero.Send(record); }
+
+    protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+
+    public override void Leaves(Hero hero) { if (Of(hero) is not null) Dungeons.WakeOutside(hero); }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var meeting in meetings.Values.ToArray())
+        {
+            if (meeting.Over) { if (now >= meeting.Closes) Close(meeting); }
+            else if (now >= meeting.Ends) RunsOut(meeting);
+            else if (meeting.Begun) Goes(meeting, now);
+            else if (now >= meeting.Begins)
+            {
+                meeting.Begun = true;
+                foreach (var hero in In(meeting)) Tick(hero, CountsFight, meeting.Ends - now);
+                Begin(meeting);
+            }
+        }
+    }
+
+    /// <summary>Nothing happens there any more; who wants to may stay for a moment.</summary>
+    protected void End(Meeting meeting, double stays)
+    {
+        (meeting.Over, meeting.Closes) = (true, Clocks.ExactReal + stays);
+        foreach (var hero in In(meeting)) Tick(hero, CountsLeave, stays);
+    }
+
+    void Close(Meeting meeting)
+    {
+        foreach (var hero in In(meeting).ToArray()) World.Get<Dungeons>().GoBack(hero);
+        World.Get<Beasts>().Clear(meeting.Hall);
+        meetings.Remove(meeting.Key);
+    }
+}

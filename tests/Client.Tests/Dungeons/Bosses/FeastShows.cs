@@ -1,0 +1,64 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>On a day of the feast, when the hero has done something for it.</summary>
+sealed class BossRebornWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        Player.World.Do(() =>
+        {
+            var (world, hero) = (Player.World, Player.World.Heroes.First());
+            world.Get<Campaigns>().Set(Operation.BossReborn, 2);
+            world.Did(hero, Deed.AnsweredLetter, 8);
+            world.Did(hero, Deed.WonDungeon, 1, MapIds.KylinHalls);
+            for (int i = 0; i < 10; i++) world.Did(hero, Deed.FelledGreat, what: 14001);
+            for (int i = 0; i < 5; i++) world.Handle(hero, new CA504_tagCMPlayerGetReward { RewardType = 12, DataEx = 1 });
+        });
+        Player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5);
+        base.Open(window);
+    }
+}
+
+/// <summary>Four strike the guest of the feast.</summary>
+sealed class BossRebornHurtRankWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var hero = PlayerDatas.Instance.hero!;
+        var beast = GAMgr.Instance.GetAll().Where(one => one != hero).MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        string[] names = ["Su Qing", "Lin", "Yan Luo", "Mo Fan"];
+        uint[] ids = [9001, PlayerDatas.Instance.PlayerId, 9002, 9003];
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(new()
+        {
+            ObjID = beast.ServerInstID,
+            HurtValueList = [.. names.Select((name, i) => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
+            {
+                HurtType = 1, HurtID = ids[i], HurtName = name, HurtValue = (uint)(1_240_000 / (i + 1)),
+            })],
+        });
+        WindowCenter.Instance.CloseImmediately("DemonJarDamageRankWin");
+        base.Open(window);
+    }
+}
+
+/// <summary>The hero has felled two, and has taken what one of them brought.</summary>
+sealed class BossFirstBloodWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        Player.World.Do(() =>
+        {
+            var (world, hero) = (Player.World, Player.World.Heroes.First());
+            foreach (int kind in (int[])[13017, 14001]) world.Get<FirstFalls>().Felled(hero, kind);
+            for (byte what = 0; what < 2; what++) world.Handle(hero, new CA901_tagCGGetBossFirstKillAward { NPCID = 14001, AwardType = what });
+        });
+        Player.Sees(static () => ModelCenter.Instance.GetModel<BossFirstBloodModel>().IsAlreadyFirstKill(14001), 5);
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Play.Click("The Stool That Stands Up");
+}

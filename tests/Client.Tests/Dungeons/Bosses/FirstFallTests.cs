@@ -1,0 +1,59 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+public class FirstFallTests
+{
+    const int Stool = 14001, Whetstone = 3231;
+    const byte OfAll = 0, Own = 1;
+
+    /// <summary>One is the first, both get a letter and have their own reward. Each comes once, and what nobody fetched comes by post.</summary>
+    [Fact]
+    public void OneIsTheFirstAndEverybodyGetsALetter() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        int Paper(Hero hero) => (int)Purse.Of(hero, Money.BoundDiamonds);
+        void Ask(Hero hero, byte what) => world.Ask(new CA901_tagCGGetBossFirstKillAward { NPCID = Stool, AwardType = what }, hero);
+        var before = (Paper(ann), Paper(ben));
+        Ask(ben, OfAll);
+        Ask(ben, Own);
+        Assert.Equal(before, (Paper(ann), Paper(ben)));
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<FirstFalls>().Felled(hero, Stool); });
+        world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
+        Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
+        for (int i = 0; i < 2; i++) { Ask(ben, OfAll); Ask(ben, Own); }
+        Assert.Equal((12 + 5, 10), (Paper(ben) - before.Item2, Store.Count(ben, Whetstone)));
+        world.Clock.Move(61 * 24 * 3600);
+        for (int i = 0; i < 2; i++)
+        {
+            world.Do(() => { world.Heard.Clear(); world.Get<FirstFalls>().AtLogin(ann); world.Get<FirstFalls>().AtLogin(ben); });
+            var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList);
+            Assert.Equal(i == 0 ? [17u] : [], letters.Select(static one => one.GoldPaper));
+        }
+    });
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(11, 1, 2)]
+    [InlineData(101, 2, 1)]
+    [InlineData(100, 0, 1)]
+    public void ItsDigitsTellWhatHeHas(uint state, int own, int letter) => Fresh.Run(() =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        var model = ModelCenter.Instance.GetModel<BossFirstBloodModel>();
+        Meadow.Tell(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = Stool, FKState = state }] });
+        Assert.Equal((own, 0), (model.GetPersonalKillAwardState(Stool), model.GetBossKillAwardState(Stool)));
+        if (letter == 0) return;
+        var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = Stool, StrValue1 = "", StrValue2 = "today", StrValue3 = "Ben" };
+        Meadow.Tell(new HA003_tagUniversalGameRecInfo { Type = 31, UniversalGameRec = [first] });
+        Assert.Equal(letter, model.GetBossKillAwardState(Stool));
+        Assert.Equal(own == 1 || letter == 1, RedpointCenter.Instance.GetRedpointState(258) != RedPointState.None);
+    });
+}

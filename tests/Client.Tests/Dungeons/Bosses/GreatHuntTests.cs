@@ -1,0 +1,148 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+/// <summary>The great beasts for which many meet, by the rules of the practice world.</summary>
+public class GreatHuntTests
+{
+    const int Apple = 3531;
+
+    static void Pass(Counter world, double seconds)
+    {
+        world.Clock.Move(seconds);
+        world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+    }
+
+    /// <summary>The way through the door, as his client would go it. Null when it opens, else why it does not.</summary>
+    static string? Enter(Counter world, int map, int line, Hero? who = null)
+    {
+        var hero = who ?? world.Hero;
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = (ushort)map, LineID = (ushort)line }, hero);
+        if (world.Last<H0212_tagNotifyCode>() is { } refused) return refused.Msg;
+        world.Do(() =>
+        {
+            (hero.X, hero.Y) = map == MapIds.MountBoss ? ((ushort)120, (ushort)104) : ((ushort)31, (ushort)26);
+            (hero.MapID, hero.Hall, hero.InWorld) = ((ushort)map, map * 10 + line, true);
+            world.World.ForAll(feature => feature.Arrives(hero));
+        });
+        return null;
+    }
+
+    static void LoseLine(Counter world, Hero hero) => world.Do(() =>
+    {
+        world.World.ForAll(feature => feature.Leaves(hero));
+        hero.InWorld = true;
+    });
+
+    static void Strike(Counter world, Hero hero, int times = 1) => world.Do(() =>
+    {
+        world.Get<Beasts>().Wake(hero, 200);
+        for (int i = 0; i < times; i++) world.Get<Beasts>().Help(hero, hero.ID, 1);
+    });
+
+    [Fact]
+    public void WhoHasStruckAtTheMareGetsHisShareWhereverHeIs() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben, idle) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
+        Assert.Equal("Join_Space_Lost", Enter(world, MapIds.MountBoss, 0));
+        Pass(world, 1900);
+        Assert.Contains(world.Heard.OfType<H0212_tagNotifyCode>(), static told => told.Msg == "Hunt_14401");
+        foreach (var hero in (Hero[])[ann, ben, idle]) Assert.Null(Enter(world, MapIds.MountBoss, 0, hero));
+        Pass(world, 4);
+        Strike(world, ann, 30);
+        // Neither a death nor a lost line makes good what he has done.
+        world.Do(() => world.Get<Life>().Hurt(ann, uint.MaxValue));
+        Pass(world, 1);
+        LoseLine(world, ann);
+        Strike(world, ben);
+
+        world.Ask(new CA004_tagCGGetFBLinePlayerCnt { MapID = MapIds.MountBoss, LineIDList = [] });
+        var lines = world.Last<HA007_tagGCFBLinePlayerCnt>()!.FBLineInfoList;
+        Assert.True(int.Parse(lines[0].ExtraStr) < 100 && lines[1].ExtraStr == "100");
+        int apples = Store.Count(ben, Apple);
+        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
+        Assert.True(Store.Count(ben, Apple) > apples);
+        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
+        Assert.Equal(0, Store.Count(idle, Apple));
+        Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.HoldsSomething);
+
+        world.Do(() => world.Get<Life>().Wake(ann));
+        Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
+        Assert.Null(Enter(world, MapIds.MountBoss, 1));
+        LoseLine(world, ann);
+        Pass(world, 24 * 3600);
+        Assert.Null(Enter(world, MapIds.MountBoss, 0));
+    });
+
+    [Fact]
+    public void AGuildSpeaksWithOneVoice() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        Pass(world, 8.8 * 3600);
+        Assert.Equal("DailyQuestwinUnionLimit", Enter(world, MapIds.AllianceBoss, 0));
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0], House.Plain); });
+        Assert.Equal("Join_Space_Lost", Enter(world, MapIds.AllianceBoss, 1));
+        foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, MapIds.AllianceBoss, 0, hero));
+        Pass(world, 4);
+
+        world.Do(() => world.Get<PracticeWorld.Features.Purse>().Add(ann, Money.Diamonds, 500));
+        uint had = PracticeWorld.Features.Purse.Of(ann, Money.Diamonds);
+        for (int i = 0; i < 5; i++) world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds });
+        world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Copper });
+        Assert.Equal(had - 5 - 8 - 11, PracticeWorld.Features.Purse.Of(ann, Money.Diamonds));
+        world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds }, ben);
+        Assert.Equal(4, world.Last<HA30A_tagMCFBEncourageInfo>()!.InfoList.Single().EncourageCnt);
+
+        Strike(world, ann, 300);
+        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
+        Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
+        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Auction_Hunt"));
+        // Downstairs has an hour of its own.
+        Pass(world, 900);
+        Assert.Equal(0, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
+        LoseLine(world, ann);
+        Assert.Null(Enter(world, MapIds.AllianceBoss, 1));
+    });
+
+    /// <summary>Three visits a day; who loses the line comes back to the same fight, and the chest is for whoever struck most, also by letter.</summary>
+    [Fact]
+    public void AJarHasOneChestAndFillsAgain() => Fresh.Run(static () =>
+    {
+        const int map = MapIds.JarHall, line = 2, temper = 14252, chest = 2302, emptyJar = 7021;
+        using var world = new Counter(level: 62);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 62));
+        bool IsThere() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList).Last(static one => one.BossID == temper).IsAlive == 1;
+        foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, map, line, hero));
+        Pass(world, 4);
+        Strike(world, ann, 300);
+        LoseLine(world, ann);
+        Assert.Null(Enter(world, map, line, ann));
+        Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
+        LoseLine(world, ann);
+        Strike(world, ben);
+        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
+        Assert.Equal((1, 0), (Store.Count(ben, emptyJar), Store.Count(ben, chest)));
+        Assert.False(IsThere());
+        Assert.Equal("DemonJar_Text1", Enter(world, map, line, ann));
+        Pass(world, 601);
+        Pass(world, 0);
+        Assert.True(IsThere());
+        foreach (int visits in (int[])[2, 3])
+        {
+            Assert.Null(Enter(world, map, line, ann));
+            Assert.Equal(visits, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
+            LoseLine(world, ann);
+            Pass(world, 304);
+            Pass(world, 31);
+        }
+        Assert.Equal("Dungeon_EnoughToday", Enter(world, map, line, ann));
+    });
+}

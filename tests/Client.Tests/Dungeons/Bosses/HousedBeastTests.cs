@@ -1,0 +1,119 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+public class HousedBeastTests
+{
+    const int HatCollector = 14152, Porter = 14151, General = 14156, FirstHere = 14204, Grandmother = 14210, Permit = 3404;
+
+    static string? Notice(Counter world) => world.Last<H0212_tagNotifyCode>()?.Msg;
+
+    /// <summary>A client in the way is needed to travel; here the hero is put where the server would have sent him.</summary>
+    static void Stand(Counter world, int map, int hall, int npc)
+    {
+        var at = Rules<MonsterRefreshPointConfig>.Get(npc)!.Position;
+        (world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = ((ushort)map, hall, (ushort)at.X, (ushort)at.Y);
+    }
+
+    /// <summary>Guests of the inn leave something three times a day, sleep a quarter of an hour, and their windows hear of it.</summary>
+    [Fact]
+    public void TheInnPaysThreeTimesADay() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 70);
+        world.Ask(new CB005_tagCMWorldTransfer { MapID = MapIds.BossHome, ExData1 = HatCollector, LineID = 2 });
+        Assert.Null(world.Last<HA125_tagMCChangeMapFail>());
+        Stand(world, MapIds.BossHome, BeastsInn.HallOf(1), HatCollector);
+        for (int felled = 1; felled <= 4; felled++)
+        {
+            world.Do(() =>
+            {
+                world.Heard.Clear();
+                world.Get<GreatBeasts>().Fell(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<GreatBeasts>().RestOf(HatCollector, world.Hero, 20));
+                Assert.Equal(felled <= 3, world.Get<GreatBeasts>().Pays(world.Hero, HatCollector));
+            });
+            Assert.Equal((uint)felled, world.Heard.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList).Single(static one => one.BossType == 1).KillCnt);
+            Assert.Equal(900u, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].RefreshSecond);
+        }
+    });
+
+    /// <summary>Nobody believes a client that names another floor than his guest's.</summary>
+    [Fact]
+    public void EachFloorAsksForALevel() => Fresh.Run(static () =>
+    {
+        string Refusal(ushort level, int npc)
+        {
+            using var world = new Counter(level);
+            world.Ask(new CB005_tagCMWorldTransfer { MapID = MapIds.BossHome, ExData1 = (uint)npc });
+            return Notice(world) ?? "";
+        }
+        Assert.Equal(["", "Dungeon_TooEarly", "DungeonNoGO", "DungeonNoGO"],
+            [Refusal(70, HatCollector), Refusal(70, General), Refusal(55, Porter), Refusal(70, Grandmother)]);
+    });
+
+    /// <summary>A ticket opens the way once a day. Falls and steps make noise, and whoever has made a hundred is found and carried out.</summary>
+    [Fact]
+    public void NoiseEndsTheVisit() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 90);
+        string? Ask()
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.ElderGods });
+            return Notice(world);
+        }
+        world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, Permit, 2));
+        Assert.Null(Ask());
+        Assert.Equal("Dungeon_EnoughToday", Ask());
+        Assert.Equal(1, PracticeWorld.Features.Packs.Count(world.Hero, Permit));
+        Stand(world, MapIds.ElderGods, LongNap.Hall, FirstHere);
+        world.Do(() => world.Get<LongNap>().Arrives(world.Hero));
+        int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
+        void Fell(int npc) => world.Do(() => world.Get<LongNap>().Felled(world.Hero, npc));
+        Fell(FirstHere);
+        Assert.Equal(15, Noise());
+        world.Clock.Move(21);
+        Assert.True(SpinWait.SpinUntil(() => Noise() == 17, 5000));
+        for (int i = 0; i < 3; i++) Fell(Grandmother);
+        Assert.Equal((100, 7), (Noise(), world.Last<H0431_tagTimeTick>()!.Type));
+        world.Clock.Move(21);
+        Assert.True(SpinWait.SpinUntil(() => { bool dead = false; world.Do(() => dead = world.Get<Life>().IsDead(world.Hero)); return dead; }, 5000));
+    });
+
+    /// <summary>Who works at the inn stands first; of those whom he may not fight yet he sees the next.</summary>
+    [Fact]
+    public void TheInnShowsWhomHeCanBeat() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        var inn = ModelCenter.Instance.GetModel<BossHomeModel>();
+        (int, int, int) Shown(ushort level, byte realm)
+        {
+            (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = (level, realm);
+            int floor = inn.GetRecommendFloor();
+            return inn.TryGetBossHomeData(floor, out var home) ? (floor, home.GetRecommendNpc(), home.GetShowBosses().Count) : default;
+        }
+        Assert.Equal([(1, HatCollector, 4), (1, 14153, 4), (2, 14158, 4), (1, Porter, 4)], [Shown(65, 5), Shown(80, 5), Shown(120, 7), Shown(200, 0)]);
+    });
+
+    /// <summary>Once for each crossing, and not for the same beast again so soon.</summary>
+    [Fact]
+    public void GreatOnesAreAnnouncedOncePerCrossing() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Meadow.Data.baseData.MapID = MapIds.LanternMarsh;
+        bool Shown(int npc, bool crossed)
+        {
+            if (crossed) BossAreaMark.OnExitOrEnterArea(MapArea.E_Type.Boss, true);
+            BossAreaMark.OnSelectedBoss(1, npc, false);
+            BossAreaMark.OnSelectedBoss(1, npc, true);
+            Meadow.Play.Wait(0.5);
+            bool shown = WindowCenter.Instance.IsOpen<BossAreaMarkWin>();
+            WindowCenter.Instance.Close<BossAreaMarkWin>();
+            Meadow.Play.Wait(0.2);
+            return shown;
+        }
+        Assert.Equal([true, false, false, true, true], [Shown(1, false), Shown(2, false), Shown(1, true), Shown(2, false), Shown(1, true)]);
+    });
+}

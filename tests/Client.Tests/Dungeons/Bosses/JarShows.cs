@@ -1,0 +1,57 @@
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+abstract class JarShow : WindowShow
+{
+    protected const int Grudge = 14251, Temper = 14252;
+    protected static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+}
+
+sealed class DemonJarAutoChallengeLogWinShow : JarShow
+{
+    public override void Open(string window)
+    {
+        for (int rank = 1; rank < 4; rank++) Jars.AddAutoChallengeLog(rank == 3 ? Grudge : Temper, rank == 2, rank);
+        base.Open(window);
+    }
+}
+
+sealed class DemonJarKillRecordWinShow : JarShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<FindPreciousModel>().ViewKillRecordsBoss = Grudge;
+        base.Open(window);
+    }
+}
+
+sealed class DemonJarSoulIncreaseWinShow : JarShow
+{
+    public override void Open(string window)
+    {
+        Jars.demonJarSoulIncreaseDelta = 2;
+        base.Open(window);
+    }
+}
+
+sealed class DemonJarBossLifeBarWinShow : JarShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.MapID = DemonJarModel.SINGLEMAPID;
+        TargetBriefInfo.bossInfo = new(1, Grudge, 500, 1000, 48);
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateFakeDungeonMission(DemonJarModel.DATA_MAPID, new() { remainHPPer = 640000 });
+        base.Open(window);
+    }
+}
+
+sealed class DemonJarVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.dungeonLineId = 2;
+        ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward = true;
+        End("""{"isPass":1,"rank":1,"dataMapID":52010,"lineID":2,"itemInfo":[{"ItemID":11521,"Count":1},{"ItemID":2302,"Count":1},{"ItemID":3203,"Count":4},{"ItemID":7021,"Count":2},{"ItemID":3238,"Count":2}]}""");
+    }
+}

@@ -1,0 +1,87 @@
+using Client.Tests.World;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+public class JarTests
+{
+    const int Temper = 14252, Chest = 2301, EmptyJar = 7021;
+
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+
+    /// <summary>Three visits a day; the chest is for whoever struck most, and it arrives also when the bag is full.</summary>
+    [Fact]
+    public void TheFirstWaitsForOneHeroAlone() => Fresh.Run(static () =>
+    {
+        const int line = 1;
+        using var world = new Counter(level: 50);
+        int[] Play(uint rank)
+        {
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.JarHall, FuncLineID = line });
+            if (world.Last<HB216_tagMCStartCustomSceneResult>()!.Result == 0) return [];
+            var end = new CB101_tagCMClientEndFB { MapID = MapIds.JarHall, LineID = line, Data1 = rank };
+            world.Ask(end);
+            Assert.Null(world.Last<H0320_tagFBEnd>());
+            world.Clock.Move(90);
+            world.Ask(end);
+            var told = RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg);
+            world.Ask(new CA233_tagCMClientExitCustomScene());
+            return [.. told.itemInfo!.Select(static one => one.ItemID)];
+        }
+        Assert.Contains(Chest, Play(rank: 1));
+        int[] second = Play(rank: 2);
+        Assert.DoesNotContain(Chest, second);
+        Assert.Contains(EmptyJar, second);
+        Assert.NotEmpty(Play(rank: 2));
+        Assert.Empty(Play(rank: 1));
+    });
+
+    [Fact]
+    public void TwiceTheThingsAreForGuestsOfHonour() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        int Twice()
+        {
+            world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = 1 });
+            return world.Last<HB201_tagMCFMTDoubleState>()!.IsDouble;
+        }
+        Assert.Equal(0, Twice());
+        world.Do(() => { for (int day = 0; day < 500; day++) world.Get<Honour>().FullDay(world.Hero); });
+        Assert.Equal(1, Twice());
+    });
+
+    /// <summary>Only a jar to which he went by himself is written down, and only if it was that one.</summary>
+    [Fact]
+    public void TheLogKeepsWhatHeDidByHimself() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        void End(int boss, int line, int pass)
+        {
+            Jars.autoChallengeBoss = boss;
+            Jars.NoteEnd(new() { lineID = line, isPass = pass, rank = 3 });
+            Assert.Equal(0, Jars.autoChallengeBoss);
+        }
+        End(0, 1, 1);
+        End(Temper, 1, 1);
+        End(Temper, 2, 0);
+        End(Temper, 2, 1);
+        var written = Assert.Single(Jars.GetAutoChallengeLogs());
+        Jars.OnPlayerLoginOk();
+        var read = Assert.Single(Jars.GetAutoChallengeLogs());
+        Assert.Equal((Temper, 3, written.time.ToString()), (read.bossId, read.rank, read.time.ToString()));
+    });
+
+    [Fact]
+    public void WhatEverybodyGetsStandsFirst() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        PlayerDatas.Instance.baseData.dungeonLineId = 1;
+        int[] found = [11521, Chest, 3238, EmptyJar], order = [EmptyJar, 3238, Chest, 11521];
+        var sorted = found.Select(static id => new Item(id, 1)).Order(Comparer<Item>.Create(DemonJarVictoryWin.RewardSort)).Select(static one => one.id).ToArray();
+        Assert.Equal(order[..2].Order(), sorted[..2].Order());
+        Assert.Equal(order[2..], sorted[2..]);
+    });
+}

@@ -1,0 +1,81 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Events;
+
+public class FeastTests
+{
+    static WindowCenter Windows => WindowCenter.Instance;
+    static BossRebornModel Model => ModelCenter.Instance.GetModel<BossRebornModel>();
+    static BossHurtRankInfo Ranking => ModelCenter.Instance.GetModel<DungeonModel>().BossHurtRank;
+
+    /// <summary>He does something for it, takes his gift once, goes to meet whoever has come, and fights until it has had enough.</summary>
+    [Fact]
+    public void SomebodyComesAndIsBeaten() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        player.World.Do(() => player.World.Get<Campaigns>().Set(Operation.BossReborn, 2));
+        Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5));
+        player.World.Do(() => { for (int i = 0; i < 8; i++) player.World.Did(player.World.Heroes.First(), Deed.FelledGreat, what: 14001); });
+        Assert.True(player.Sees(static () => Model.bossRebornCount == 1, 5));
+        Windows.Open<OpenServerActivityWin>(false, 9);
+        Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornWin>()));
+        player.Play.Wait(0.5).Click("Take");
+        Assert.True(player.Sees(static () => Model.GetTaskData(1).gotRewardTimes == 2, 5));
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossAlive(Model.MWBossID), 60), "nobody comes");
+        player.Play.Wait(0.5).Click("m_GotoBoss");
+        Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornHurtRankWin>(), 60), "no ranking, " + Plays.StoryTests.Where);
+        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0 && Ranking.bossHurtInfo.Count > 1, 60), "nobody helps");
+        player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
+        Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 5));
+        Assert.Equal(1, Model.GetTaskData(6).completedTimes);
+    });
+
+    const byte Claim = (byte)GotServerRewardType.Def_RewardType_BossReborn;
+    const int InTheOpen = 1, Stool = 14001, RedChest = 2301;
+
+    /// <summary>Two great beasts bring a gift, once; what lies there at the end comes by letter, once as well.</summary>
+    [Fact]
+    public void WhatOneDoesBringsItsGiftOnce() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        int Chests() => Store.Count(world.Hero, RedChest);
+        void Fell(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.Did(world.Hero, Deed.FelledGreat, what: Stool); });
+        void Take() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = InTheOpen });
+        world.Do(() => world.Get<Campaigns>().Set(Operation.BossReborn, 1));
+        int had = Chests();
+        foreach (var (fell, chests) in (ReadOnlySpan<(int, int)>)[(1, 0), (1, 1), (0, 1), (1, 1), (20, 2)])
+        {
+            Fell(fell);
+            Take();
+            Assert.Equal(chests, Chests() - had);
+        }
+        // Ten count, four are paid for.
+        for (int i = 0; i < 2; i++)
+        {
+            world.Do(() => { world.Heard.Clear(); world.Get<Campaigns>().Set(Operation.BossReborn, 0); world.Get<Feast>().AtLogin(world.Hero); });
+            var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).ToArray();
+            var chests = letters.SelectMany(static one => one.Items).Where(static one => one.ItemID == RedChest).Select(static one => one.Count);
+            Assert.Equal(i == 0 ? [3u] : [], chests);
+            Take();
+            Assert.Equal(2, Chests() - had);
+        }
+    });
+
+    [Theory]
+    [InlineData(6, 2, 3, 2, BossRebornTask.State.Normal)]
+    [InlineData(6, 2, 4, 2, BossRebornTask.State.Rewardable)]
+    [InlineData(6, 2, 9, 6, BossRebornTask.State.Completed)]
+    [InlineData(0, 2, 90, 80, BossRebornTask.State.Rewardable)]
+    [InlineData(0, 0, 3, 0, BossRebornTask.State.Normal)] // nobody has said yet what it brings
+    public void ATaskKnowsWhatWaits(byte total, byte single, int done, int got, BossRebornTask.State state)
+    {
+        var task = new BossRebornTask(1);
+        task.UpdateActivityBaseData(new() { TotalTimes = total, SingleTimes = single });
+        task.UpdateActivityData(done, got);
+        Assert.Equal(state, task.GetState());
+    }
+}

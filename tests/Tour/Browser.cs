@@ -1,0 +1,162 @@
+using Vexal.UI;
+
+/// <summary>
+/// Presses whatever can be pressed, once each, and looks at what comes: for the buttons that do nothing, the windows that stand empty and
+/// whatever opens behind something else.
+/// </summary>
+sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
+{
+    /// <summary>Rows of a list are alike: so many of them are enough.</summary>
+    const int Alike = 2, Most = 60;
+
+    static readonly string[] leavesGame = ["SwitchAccount", "m_SwitchAccount", "m_ExitGame", "ExitGame", "m_Exit", "/Close", "Btn_Close", "m_Close"];
+    static readonly System.Text.RegularExpressions.Regex number = new(@"[\d:×]+");
+
+    readonly Dictionary<string, int> pressed = [];
+    readonly HashSet<string> told = [];
+    int count;
+
+    /// <summary>Through one window, or through all that the main interface offers.</summary>
+    public void Walk(string window)
+    {
+        if (window != "") { Into(() => WindowCenter.Instance.Open(window), window, 0); return; }
+        foreach (var (thing, name) in Things().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
+        {
+            if (!First(name)) continue;
+            Into(() => { if (Reach(thing) is { } at) play.Click(at); }, name, 0);
+            Home();
+        }
+    }
+
+    /// <summary>Opens it, and presses what lies in it.</summary>
+    void Into(Action open, string from, int depth)
+    {
+        var before = Seen();
+        open();
+        Pass(1.5);
+        var windows = Windows();
+        if (Seen() == before) { Console.WriteLine($"  {from}: nothing"); return; }
+        picture($"{++count:000}-{Short(from)}");
+        Look();
+        Console.WriteLine($"  {count:000} {from}: {string.Join(' ', windows)}");
+        if (!IsCovered()) return;
+        for (int i = 0; i < Most; i++)
+        {
+            if (!IsCovered() || !windows.SetEquals(Windows()))
+            {
+                Home();
+                open();
+                Pass(1.5);
+                if (!IsCovered()) return;
+                windows = Windows();
+            }
+            if (Things().FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal) && First(one.Name)) is not { Thing: not null } next) return;
+            Press(next.Thing, next.Name, depth);
+        }
+    }
+
+    void Press(TreeObject thing, string name, int depth)
+    {
+        var (before, windows) = (Seen(), Windows());
+        if (Reach(thing) is not { } at) return;
+        play.Click(at);
+        Pass(1);
+        if (Seen() == before) { Console.WriteLine($"    {name}: nothing"); return; }
+        picture($"{++count:000}-{Short(name)}");
+        Look();
+        var come = Windows().Except(windows).ToArray();
+        Console.WriteLine($"    {count:000} {name}{(come is [] ? "" : " opens " + string.Join(' ', come))}{(windows.IsSubsetOf(Windows()) ? "" : " closes " + string.Join(' ', windows.Except(Windows())))}");
+        if (come is [] || depth > 1) return;
+        // What has opened is looked through too, as long as it stands.
+        for (int i = 0; i < Most && come.Any(WindowCenter.Instance.IsOpen); i++)
+        {
+            if (Things().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && First(one.Name)) is not { Thing: not null } next) break;
+            Press(next.Thing, next.Name, depth + 1);
+        }
+        for (int i = 0; i < 3 && come.Any(WindowCenter.Instance.IsOpen) && IsCovered(); i++) { play.Key(Key.Escape); Pass(0.6); }
+    }
+
+    void Home()
+    {
+        for (int i = 0; i < 8 && IsCovered(); i++) { play.Key(Key.Escape); Pass(0.7); }
+        if (!IsCovered()) return;
+        Console.WriteLine($"  can't leave {string.Join(' ', Windows())}");
+        picture($"{++count:000}-stuck");
+        WindowCenter.Instance.CloseAll();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        Pass(1);
+    }
+
+    void Pass(double seconds) => until(static () => false, seconds);
+
+    static bool IsCovered() => !WindowCenter.Instance.IsOpen<MainInterfaceWin>() || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
+
+    /// <summary>What he could not read, once each.</summary>
+    void Look()
+    {
+        foreach (var window in TreeRoots.Components<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
+            foreach (var fault in Client.Tests.Sight.Faults(window.At).Concat(Over(window.At)).ToArray())
+                if (told.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
+    }
+
+    /// <summary>Texts of a window that lie over each other.</summary>
+    static IEnumerable<string> Over(Placement window)
+    {
+        var texts = ScreenProbe.Pieces.Where(one => one.What is Label { Text: not "" } label && one.Part.Width > 2 && one.What.Owner.Above<Window>(true)?.At == window && label.Colour.A > 0.3f)
+            .Select(static one => (Label: (Label)one.What, Place: Ink((Label)one.What, one.Part))).ToArray();
+        for (int i = 0; i < texts.Length; i++)
+            for (int j = i + 1; j < texts.Length; j++)
+            {
+                var (one, other) = (texts[i], texts[j]);
+                float wide = Math.Min(one.Place.Right, other.Place.Right) - Math.Max(one.Place.X, other.Place.X);
+                float high = Math.Min(one.Place.Top, other.Place.Top) - Math.Max(one.Place.Y, other.Place.Y);
+                if (wide > 6 && high > 6 && Reach(one.Label.Owner) is null == Reach(other.Label.Owner) is null)
+                    yield return $"'{ScreenProbe.Words(one.Label)}' ({one.Label.Name}) lies over '{ScreenProbe.Words(other.Label)}' ({other.Label.Name})";
+            }
+    }
+
+    static Extent Ink(Label label, Extent part)
+    {
+        float scale = ScreenSpace.ScaleFactor, wide = Math.Min(part.Width, label.PreferredWidth * scale), high = Math.Min(part.Height, label.PreferredHeight * scale);
+        var from = label.Place.ToString();
+        float x = from.Contains("Left") ? part.X : from.Contains("Right") ? part.Right - wide : part.X + (part.Width - wide) / 2;
+        float y = from.StartsWith("Top", StringComparison.Ordinal) ? part.Top - high : from.StartsWith("Bottom", StringComparison.Ordinal) ? part.Y : part.Y + (part.Height - high) / 2;
+        return new(x, y, wide, high);
+    }
+
+    bool First(string name) => !leavesGame.Any(name.EndsWith) && (pressed[name] = pressed.GetValueOrDefault(name) + 1) <= Alike && pressed[name] == 1 | name.Contains("Cell");
+
+    static HashSet<string> Windows() => [.. TreeRoots.Components<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).Select(static one => one.Name).Where(static one =>
+        one is not ("ExperienceGetWin" or "NewItemGetWin" or "AttributePromoteShowWin" or "StatusTipWin" or "ScrollTipWin" or "MessageWin" or "PowerAddWin" or "UpgradeWin"
+            or "NearDeathWin" or "ChatFloatWin" or "MapNameHintWin" or "PathfindingIconWin"))];
+
+    static string Seen() => string.Join('|', ScreenProbe.Pieces.Select(static one => one.What is Label label ? number.Replace(ScreenProbe.Words(label), "") : one.What.Owner.Name));
+
+    /// <summary>All that a click would reach, with its way from its window.</summary>
+    static IEnumerable<(TreeObject Thing, string Name)> Things()
+    {
+        foreach (var window in TreeRoots.Components<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
+            foreach (var part in window.Owner.AllBelow<Component>().Where(static one => one is ITakesClick && one is not Control { CanAct: false }).ToArray())
+                if (part.Owner.ActiveInTree && Reach(part.Owner) is not null) yield return (part.Owner, Way(part.Owner, window));
+    }
+
+    static Vector2? Reach(TreeObject thing)
+    {
+        try { return thing.Live() is { ActiveInTree: true } ? Stepper.PointOf(thing, thing.Name) : null; }
+        catch (InvalidOperationException) { return null; }
+    }
+
+    static string Way(TreeObject thing, Window window)
+    {
+        var names = new List<string>();
+        for (var at = thing.At; at is not null && at.Owner != window.Owner; at = at.Parent) names.Insert(0, at.Owner.Name);
+        var said = thing.AllBelow<Label>().FirstOrDefault(static one => one.Runs && one.Text != "");
+        return $"{window.Name}/{(names.Count > 3 ? string.Join('/', names[^3..]) : string.Join('/', names))}{(said is null ? "" : $" '{number.Replace(ScreenProbe.Words(said), "")}'")}";
+    }
+
+    static string Short(string name)
+    {
+        var plain = new string([.. name.Where(static one => char.IsAsciiLetterOrDigit(one) || one == '/')]);
+        return plain.Split('/') is [.., var last] && last.Length > 0 ? last[..Math.Min(last.Length, 30)] : "x";
+    }
+}
