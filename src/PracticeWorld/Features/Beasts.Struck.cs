@@ -226,7 +226,14 @@ sealed partial class Beasts
         Tell(beast, new H0614_tagUseSkillPos
         {
             ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
-            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage, CurHP = beast.Health }],
+            HurtList =
+            [
+                new()
+                {
+                    ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage,
+                    CurHP = beast.Health,
+                },
+            ],
         });
         if (!beast.Alive) Fall(beast, like, 0);
     }
