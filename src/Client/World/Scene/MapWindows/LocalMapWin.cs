@@ -84,6 +84,7 @@ public partial class LocalMapWin : Window
 
     void GotoWorldMap()
     {
+        WindowJumpMgr.Instance.ClearJumpData();
         CloseClick();
         WindowCenter.Instance.Open<WorldMapWin>();
     }
