@@ -17,14 +17,14 @@ sealed class Courage(int map)
     internal float Worth => 1 + bought.Values.Sum() * Setting(3, map) / 100f;
 
     /// <summary>False when there is no more of it, or he cannot pay; then nothing is gone.</summary>
-    internal bool Buy(PracticeServer world, Hero hero, uint money)
+    internal bool Buy(PracticeServer world, Hero hero, uint money, uint dearer = 1)
     {
         int type = (int)money, before = bought.GetValueOrDefault(type), all = bought.Values.Sum();
         if (Rules<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == map && row.InspireType == type) is not { } offer) return false;
         if (before >= offer.InspireCount || all >= Setting(2, map)) return false;
         var price = new Equation();
         price.AddKeyValue("encourageLV", all);
-        if (!world.Get<Purse>().Pay(hero, (Money)type, price.Eval<uint>(offer.MoneyCount))) return false;
+        if (!world.Get<Purse>().Pay(hero, (Money)type, price.Eval<uint>(offer.MoneyCount) * dearer)) return false;
         bought[type] = before + 1;
         return true;
     }

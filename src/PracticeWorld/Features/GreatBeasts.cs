@@ -61,14 +61,20 @@ sealed class GreatBeasts : Feature
     {
         if (!IsOne(kind)) return;
         if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind); else hero.Today<Day>().Felled++;
-        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
-        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
-        falls.Insert(0, $"{Seconds(Clocks.Device)}_{hero.Name.Replace('|', ' ')}_{hurt ?? Rules<NPCConfig>.Get(kind)!.DHP}");
-        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
-        foreach (var other in World.Heroes) Tell(other, [kind]);
+        Write(kind, hero.Name, hurt ?? Rules<NPCConfig>.Get(kind)!.DHP, rest);
         TellCount(hero);
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
         Give(hero, kind);
+    }
+
+    /// <summary>It sleeps from now on, and everybody hears who it was.</summary>
+    internal void Write(int kind, string by, long hurt, double rest)
+    {
+        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
+        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
+        falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
+        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
+        foreach (var other in World.Heroes) Tell(other, [kind]);
     }
 
     void Give(Hero hero, int kind)
@@ -92,7 +98,7 @@ sealed class GreatBeasts : Feature
     /// <summary>What such a cell of a table promises to him.</summary>
     internal static IEnumerable<int> ForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
 
-    void Note(Hero hero, int kind, int item)
+    internal void Note(Hero hero, int kind, int item)
     {
         const int most = 30;
         Book.Finds.Insert(0, new()

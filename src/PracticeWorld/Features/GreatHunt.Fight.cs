@@ -90,12 +90,14 @@ abstract partial class GreatHunt
     {
         if (wish.ActionType != Courage.Taken || Of(hero) is not { Over: false } meeting || !MayTakeHeart(meeting, hero)) return;
         var courage = hunts[meeting.Key].Of(hero);
-        if (!courage.Buy(World, hero, wish.ActionInfo)) return;
+        if (!courage.Buy(World, hero, wish.ActionInfo, Dearer(hero))) return;
         TookHeart(meeting, hero);
         foreach (var one in In(meeting).Where(one => SideOf(one.ID) == SideOf(hero.ID))) courage.Tell(one);
         Tell(meeting);
     }
 
+    /// <summary>How many times the usual price it costs him.</summary>
+    protected virtual uint Dearer(Hero hero) => 1;
     protected virtual bool MayTakeHeart(Meeting meeting, Hero hero) => true;
     protected virtual void TookHeart(Meeting meeting, Hero hero) { }
 

@@ -18,8 +18,11 @@ abstract partial class GreatHunt
             ? (new(row.StartHour, row.StartMinute, 0), new(row.EndHour, row.EndMinute, 0)) : null;
     }
 
-    protected bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
-    protected bool HasFallen(int line) => World.Keep<Chronicle>().Fell.GetValueOrDefault(Place((uint)line)) == Clocks.Device.Date;
+    /// <summary>Seconds for whoever begins now.</summary>
+    protected virtual double Lasts(int line) => (HoursOf(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
+
+    protected virtual bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
+    protected virtual bool HasFallen(int line) => World.Keep<Chronicle>().Fell.GetValueOrDefault(Place((uint)line)) == Clocks.Device.Date;
 
     public override void AtLogin(Hero hero) => TellState(hero);
     public override void Dawns(Hero hero) => TellState(hero);
@@ -34,7 +37,7 @@ abstract partial class GreatHunt
             else if (awake.Add(line)) Announce(line);
     }
 
-    void Announce(int line)
+    protected virtual void Announce(int line)
     {
         foreach (var hero in World.Heroes)
         {

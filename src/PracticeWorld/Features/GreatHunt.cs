@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Great beasts whom everybody meets at an hour of the day; each line of the map is the place of another one. People of the world hunt along, and
-/// who does how much decides what it brings. Till the beast lies down one may leave, fall over and come back.
+/// Great beasts whom everybody meets, most of them at an hour of the day; each line of the map is the place of another one. People of the world hunt
+/// along, and who does how much decides what it brings. Till the beast lies down one may leave, fall over and come back.
 /// </summary>
 abstract partial class GreatHunt : MeetingHall
 {
@@ -45,8 +45,9 @@ abstract partial class GreatHunt : MeetingHall
     protected abstract Place Middle { get; }
     protected abstract bool IsFor(Hero hero);
     /// <summary>With whom somebody competes: for himself, or for a guild.</summary>
-    protected abstract uint SideOf(uint who);
-    protected abstract string NameOf(Meeting meeting, uint side);
+    protected virtual uint SideOf(uint who) => who;
+    protected virtual string NameOf(Meeting meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
+        ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
     /// <summary>What he gets when it lies down, and what should be sold for all of them.</summary>
     protected abstract (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank);
     /// <summary>His client learns who still stands.</summary>
@@ -62,16 +63,17 @@ abstract partial class GreatHunt : MeetingHall
     {
         hunts[meeting.Key] = new(this, meeting);
         meeting.Begins = Clocks.ExactReal + Times.Before;
-        meeting.Ends = Clocks.ExactReal + (HoursOf((int)meeting.Key)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
+        meeting.Ends = Clocks.ExactReal + Lasts((int)meeting.Key);
     }
 
     protected override void Begin(Meeting meeting)
     {
-        var kind = Rules<NPCConfig>.Get(Kinds[meeting.Key])!;
-        int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max();
-        hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Scaled.To(level, kind), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
+        hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Grown(meeting, Rules<NPCConfig>.Get(Kinds[meeting.Key])!), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
         Tell(meeting);
     }
+
+    /// <summary>As strong as those who meet it.</summary>
+    protected virtual NPCConfig Grown(Meeting meeting, NPCConfig kind) => Scaled.To(In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
     protected override void RunsOut(Meeting meeting) => Finish(meeting, won: false);
 
@@ -79,7 +81,7 @@ abstract partial class GreatHunt : MeetingHall
     void Finish(Meeting meeting, bool won)
     {
         int kind = Kinds[meeting.Key];
-        if (won) World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+        if (won) LiesDown(meeting);
         World.Get<Beasts>().Clear(meeting.Hall);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {
@@ -88,7 +90,7 @@ abstract partial class GreatHunt : MeetingHall
             var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
             if (there) World.Get<Post>().Hand(hero, own); else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
             if (shared.Length > 0) GiveShared(hero, kind, shared);
-            World.Get<Dungeons>().Count(hero, Map);
+            Was(meeting, hero);
             if (!there) continue;
             if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
             TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
@@ -96,6 +98,10 @@ abstract partial class GreatHunt : MeetingHall
         End(meeting, Stays);
         foreach (var hero in World.Heroes) TellState(hero);
     }
+
+    protected virtual void LiesDown(Meeting meeting) => World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+    /// <summary>It counts as a visit of his.</summary>
+    protected virtual void Was(Meeting meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
 
     protected static string NameOfBeast(int kind) => Rules<NPCConfig>.Get(kind)?.charName ?? "";
 

@@ -22,8 +22,10 @@ sealed partial class Helping
     internal uint? WhomHelps(Hero hero, Beasts.Beast beast) =>
         Find(hero.Keep<Helper>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
 
+    /// <summary>Who has called him against one of that kind.</summary>
+    internal uint? Caller(Hero hero, int kind) => Find(hero.Keep<Helper>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
     /// <summary>He is on his way to somebody who has called against one of that kind.</summary>
-    internal bool Answers(Hero hero, int kind) => Find(hero.Keep<Helper>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid);
+    internal bool Answers(Hero hero, int kind) => Caller(hero, kind) is not null;
 
     bool Concerns(Hero hero, uint caller) => hero.ID == caller || Friends.Is(hero, GroupType.Friend, caller)
         || World.Get<Guilds>().Of(caller) is { } house && house.Of(hero.ID) is not null;

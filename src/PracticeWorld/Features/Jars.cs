@@ -1,17 +1,25 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The jar: who may lift its lid, for how many visits, and what lies below what was kept in it.</summary>
-sealed class Jars : Feature
+/// <summary>
+/// The jar: who may lift which lid, for how many visits, and what lies below what was kept there. What many have put away is there for everybody, and
+/// when it has fallen its jar needs a while to fill again.
+/// </summary>
+sealed class Jars : BeastKeeper
 {
     const int Chest = 81, OneIn = 4;
 
     sealed class Wish { public bool Twice; }
 
-    internal static DemonJarConfig? Of(int line) => Rules<DemonJarConfig>.All.FirstOrDefault(row => row.LineID == line);
-    static bool IsOwn(int line) => Of(line) is { CanEnterTimes: not 0 };
+    internal static DemonJarConfig? Of(int line) => line == 0 ? null : Rules<DemonJarConfig>.All.FirstOrDefault(row => row.LineID == line);
+    internal static bool IsOwn(int line) => Of(line) is { CanEnterTimes: not 0 };
     static bool MayTwice(Hero hero) => Honour.Privilege(hero, (int)VipPrivilegeType.DemonJarDouble) > 0;
     /// <summary>Two visits for twice the things, where others fight along.</summary>
     internal static bool IsTwice(Hero hero, int line) => hero.Keep<Wish>().Twice && MayTwice(hero) && !IsOwn(line);
+
+    internal override int Rest => 600;
+    internal override IEnumerable<int> Kinds => Rules<DemonJarConfig>.All.Where(static row => row is { LineID: > 0, CanEnterTimes: 0 }).Select(static row => row.NPCID);
+    /// <summary>What each gets depends on what he has done.</summary>
+    internal override IEnumerable<int> Leaves(Hero hero, int kind) => [];
 
     public override void AtLogin(Hero hero) => Tell(hero);
     static void Tell(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Keep<Wish>().Twice && MayTwice(hero) ? 1 : 0) });
@@ -22,21 +30,20 @@ sealed class Jars : Feature
         Tell(hero);
     }
 
-    /// <summary>He goes to it alone.</summary>
-    internal bool Admits(Hero hero, int line) => IsOwn(line) && Rises(hero, line) && World.Get<Dungeons>().Enters(hero, MapIds.JarHall, line, 1);
+    /// <summary>He pays for it, if he is old and wise enough.</summary>
+    internal bool Admits(Hero hero, int line) => Of(line) is { } row && IsWise(hero, row.NPCID)
+        && World.Get<Dungeons>().Enters(hero, MapIds.JarHall, line, IsTwice(hero, line) ? 2 : 1);
 
-    /// <summary>His realm is high enough for it.</summary>
-    internal static bool Rises(Hero hero, int line) =>
-        Rules<RealmConfig>.Get(Rules<NPCConfig>.Get(Of(line)?.NPCID ?? 0)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
+    static bool IsWise(Hero hero, int kind) => Rules<RealmConfig>.Get(Rules<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
 
     /// <summary>Everybody gets what is sure and now and then one of the rare things; the chest is for whoever struck most.</summary>
-    internal IEnumerable<(int Item, int Count)> Brings(Hero hero, int line, bool first)
+    internal Gift[] Brings(Hero hero, int line, bool first, int times = 1)
     {
-        var rare = RecordReading.TryParse(Of(line)?.RareItemID ?? "")?[$"{hero.Job}"]?.Select(static one => (int)one!).ToLookup(static item => Rules<ItemConfig>.Get(item)?.Type == Chest);
-        foreach (var sure in Dungeons.Promised(MapIds.JarHall, line, sometimes: false)) yield return sure;
-        if (rare is null) yield break;
-        if (first) foreach (int chest in rare[true]) yield return (chest, 1);
-        var others = rare[false].ToArray();
-        if (others.Length > 0 && Chance.Int(0, OneIn) == 0) yield return (others[Chance.Int(0, others.Length)], 1);
+        if (Of(line) is not { } row) return [];
+        var rare = GreatBeasts.ForJob(hero, row.RareItemID).ToLookup(static item => Rules<ItemConfig>.Get(item)?.Type == Chest);
+        List<int> found = first ? [.. rare[true]] : [];
+        if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, OneIn) == 0) found.Add(others[Chance.Int(0, others.Length)]);
+        foreach (int item in found) World.Get<GreatBeasts>().Note(hero, row.NPCID, item);
+        return [.. Dungeons.Promised(MapIds.JarHall, line, sometimes: false).Select(one => new Gift(one.Item, one.Count * times)), .. found.Select(item => new Gift(item, times))];
     }
 }

@@ -106,7 +106,7 @@ abstract class MeetingHall : Feature
     static void Tick(Hero hero, byte what, double seconds) =>
         hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 
-    protected void Tell(Meeting meeting) { foreach (var hero in In(meeting)) Tell(meeting, hero); }
+    protected virtual void Tell(Meeting meeting) { foreach (var hero in In(meeting)) Tell(meeting, hero); }
 
     void Tell(Meeting meeting, Hero hero)
     {

@@ -11,10 +11,6 @@ sealed class NobodyRidesHer : GreatHunt
     protected override Place Middle => new(MapIds.MountBoss, 120, 108);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
 
-    protected override uint SideOf(uint who) => who;
-    protected override string NameOf(Meeting meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
-        ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
-
     /// <summary>Those of the village stay with the carp.</summary>
     protected override IEnumerable<Somebody> Invited(Hero first) => World.Get<People>().Everybody(first)
         .Where(one => one is { IsNeighbour: true, IsHere: true } && !Array.Exists(World.Get<Neighbours>().People, villager => villager.Id == one.ID))

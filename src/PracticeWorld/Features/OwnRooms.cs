@@ -72,7 +72,7 @@ sealed class OwnRooms : Feature
     bool Admits(Hero hero, int map, int line) => map switch
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
-        MapIds.JarHall when line > 0 => World.Get<Jars>().Admits(hero, line),
+        MapIds.JarHall when line > 0 => Jars.IsOwn(line) && World.Get<Jars>().Admits(hero, line),
         _ => line == 0,
     };
 
@@ -166,7 +166,7 @@ sealed class OwnRooms : Feature
         room.Over = true;
         bool hasLines = DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.JarHall, Line: > 0 };
         if (hasLines) World.Get<Dungeons>().WonOwn(hero, room.Map, room.Line);
-        Reward(hero, room, room is { Map: MapIds.JarHall, Line: > 0 } ? World.Get<Jars>().Brings(hero, room.Line, rank == 1)
+        Reward(hero, room, room is { Map: MapIds.JarHall, Line: > 0 } ? World.Get<Jars>().Brings(hero, room.Line, rank == 1).Select(static gift => (gift.Item, gift.Count))
             : hasLines ? Dungeons.Promised(room.Map, room.Line) : Spoils.Roll(hero, 2, 0, hero.MapID), rank);
     }
 

@@ -10,10 +10,10 @@ public class OwnRoomTests
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
-    static Player AtHome()
+    internal static Player AtHome(ushort level = 34)
     {
         var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = Village, X = 140, Y = 150 });
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Village, X = 140, Y = 150 });
         LuaUtility.Init();
         TessikCallLua.LaunchStart();
         TessikCallLua.RegisterLuaEvent();

@@ -110,4 +110,39 @@ public class GreatHuntTests
         LoseLine(world, ann);
         Assert.Null(Enter(world, MapIds.AllianceBoss, 1));
     });
+
+    /// <summary>Three visits a day; who loses the line comes back to the same fight, and the chest is for whoever struck most, also by letter.</summary>
+    [Fact]
+    public void AJarHasOneChestAndFillsAgain() => Fresh.Run(static () =>
+    {
+        const int map = MapIds.JarHall, line = 2, temper = 14252, chest = 2302, emptyJar = 7021;
+        using var world = new Counter(level: 62);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 62));
+        bool IsThere() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList).Last(static one => one.BossID == temper).IsAlive == 1;
+        foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, map, line, hero));
+        Pass(world, 4);
+        Strike(world, ann, 300);
+        LoseLine(world, ann);
+        Assert.Null(Enter(world, map, line, ann));
+        Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
+        LoseLine(world, ann);
+        Strike(world, ben);
+        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
+        Assert.Equal((1, 0), (Store.Count(ben, emptyJar), Store.Count(ben, chest)));
+        Assert.False(IsThere());
+        Assert.Equal("DemonJar_Text1", Enter(world, map, line, ann));
+        Pass(world, 601);
+        Pass(world, 0);
+        Assert.True(IsThere());
+        foreach (int visits in (int[])[2, 3])
+        {
+            Assert.Null(Enter(world, map, line, ann));
+            Assert.Equal(visits, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
+            LoseLine(world, ann);
+            Pass(world, 304);
+            Pass(world, 31);
+        }
+        Assert.Equal("Dungeon_EnoughToday", Enter(world, map, line, ann));
+    });
 }

@@ -1,0 +1,88 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// What many have put away. Whoever lifts the lid finds others there who have the same thing at home, and all strike at it until it is back in its jar.
+/// </summary>
+sealed class JarHunt : GreatHunt
+{
+    const int Function = 76, Company = 4, Higher = 100_000_000;
+    const byte Player = 1;
+    const double Hungrier = 2.5;
+
+    /// <summary>Who has paid to be there, by line, and for how many times the things. He may come back as long as it lasts.</summary>
+    readonly Dictionary<(uint Line, uint Hero), int> paid = [];
+
+    protected override int Map => MapIds.JarHall;
+    protected override int[] Kinds => field ??= [.. Enumerable.Range(0, Rules<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => Jars.Of(line)?.NPCID ?? 0)];
+    protected override Place Middle => new(MapIds.JarHall, 20, 24);
+    protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
+    protected override IEnumerable<Somebody> Invited(Hero first) =>
+        World.Get<People>().Everybody(first).Where(static one => one is { IsNeighbour: true, IsHere: true }).OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
+
+    protected override bool IsOpen(int line) => Jars.Of(line) is { CanEnterTimes: 0 };
+    protected override bool HasFallen(int line) => World.Get<GreatBeasts>().SleepsOn(Kinds[line]) > 0;
+    protected override double Lasts(int line) => Times.Before + Times.Lasts;
+    /// <summary>It knows how many are coming.</summary>
+    protected override NPCConfig Grown(Meeting meeting, NPCConfig kind) => Scaled.To(kind.NPCLV, kind, Hungrier);
+    // The lists of great beasts say who is awake.
+    protected override void Announce(int line) { }
+    protected override void TellState(Hero hero) { }
+
+    protected override string? Closed(Hero hero, int line)
+    {
+        if (!IsOpen(line) || !IsFor(hero)) return "DungeonNoGO";
+        if (HasFallen(line)) return "DemonJar_Text1";
+        // Who comes to help needs no visit, and who was there has paid.
+        if (paid.ContainsKey(((uint)line, hero.ID)) || World.Get<Helping>().Answers(hero, Kinds[line])) return null;
+        int times = Jars.IsTwice(hero, line) ? 2 : 1;
+        if (!World.Get<Jars>().Admits(hero, line)) return Dungeons.EnoughToday;
+        paid[((uint)line, hero.ID)] = times;
+        return null;
+    }
+
+    /// <summary>Whoever was called strikes for the one who called him.</summary>
+    protected override uint SideOf(uint who) => World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero && Of(hero) is { } meeting
+        && World.Get<Helping>().Caller(hero, Kinds[meeting.Key]) is { } caller && meeting.Came.Contains(caller) ? caller : who;
+
+    protected override uint Dearer(Hero hero) => Of(hero) is { } meeting && paid.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
+
+    /// <summary>The ranking that all clients know.</summary>
+    protected override void Tell(Meeting meeting)
+    {
+        base.Tell(meeting);
+        if (hunts[meeting.Key].Beast is not { } beast) return;
+        TellAll(meeting, new HB415_tagMCBossHurtValueRankInfo
+        {
+            ObjID = beast.ID, HurtValueList = [.. Ranking(meeting).Select(one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
+            {
+                HurtType = Player, HurtID = one.Key, HurtName = NameOf(meeting, one.Key), HurtValue = (uint)(one.Value % Higher), HurtValueEx = (uint)(one.Value / Higher),
+            })],
+        });
+    }
+
+    protected override void LiesDown(Meeting meeting)
+    {
+        var (kind, best) = (Kinds[meeting.Key], Ranking(meeting).FirstOrDefault());
+        World.Get<GreatBeasts>().Write(kind, NameOf(meeting, best.Key), best.Value, World.Get<Jars>().Rest);
+        World.Later(World.Get<Jars>().Rest, () => World.Get<GreatBeasts>().Woke(kind));
+    }
+
+    // He has paid at the door.
+    protected override void Was(Meeting meeting, Hero hero) => paid.Remove((meeting.Key, hero.ID));
+
+    protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)
+    {
+        if (SideOf(hero.ID) != hero.ID) return ([], []);
+        World.Get<Dungeons>().WonOwn(hero, Map, (int)meeting.Key);
+        return (World.Get<Jars>().Brings(hero, (int)meeting.Key, rank == 1, paid.GetValueOrDefault((meeting.Key, hero.ID), 1)), []);
+    }
+
+    protected override Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
+    {
+        var told = base.Ended(meeting, hero, rank, won, own, shared);
+        bool helped = SideOf(hero.ID) != hero.ID;
+        told["isAssist"] = helped ? 1 : 0;
+        if (helped && won) World.Get<Helping>().Felled(hero, Kinds[meeting.Key]);
+        return told;
+    }
+}

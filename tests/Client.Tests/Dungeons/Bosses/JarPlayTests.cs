@@ -1,0 +1,31 @@
+using Client.Tests.Plays;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+public class JarPlayTests
+{
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static int Map => PlayerDatas.Instance.baseData.MapID;
+
+    /// <summary>A guest of honour lays his hands down. His hero goes, fights, comes home, and it stands in the log.</summary>
+    [Fact]
+    public void HeGoesByHimself() => Fresh.Run(static () =>
+    {
+        using var player = OwnRoomTests.AtHome(level: 50);
+        player.World.Do(() => { for (int day = 0; day < 500; day++) player.World.Get<Honour>().FullDay(player.World.Accounts.Of("Ann").Hero!); });
+        // His new rank is celebrated first.
+        player.Sees(static () => false, 4);
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        WindowCenter.Instance.Open<DemonJarAutoDoubleSettingWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarAutoDoubleSettingWin>()));
+        player.Play.Wait(0.5).Click("m_AutoChallenge");
+        Assert.True(Jars.autoChallenge);
+        WindowCenter.Instance.Close<DemonJarAutoDoubleSettingWin>();
+        Assert.True(player.Sees(static () => Map == MapIds.OwnJarHall, 60), "in");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
+        Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");
+        Assert.Single(Jars.GetAutoChallengeLogs());
+    });
+}
