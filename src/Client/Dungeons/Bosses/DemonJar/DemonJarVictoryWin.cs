@@ -57,9 +57,12 @@ public class DemonJarRewardBehaviour : DungeonRewardBehavour
 {
     Box? m_OwnReward;
 
-    /// <summary>The jar that the hero is in leaves it always.</summary>
-    internal static bool IsSure(int item) =>
-        DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(PlayerDatas.Instance.baseData.dungeonLineId))?.MustItemID.Contains(item) == true;
+    /// <summary>The jar that he has shut leaves it always.</summary>
+    internal static bool IsSure(int item)
+    {
+        int line = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.lineID;
+        return DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(line))?.MustItemID.Contains(item) == true;
+    }
 
     public override void Display(object _data)
     {
