@@ -106,7 +106,10 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     void ProcessBossDead()
     {
         fighting = false;
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt });
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB
+        {
+            MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt,
+        });
         if (boss is not { } fallen) return;
         LetGo();
         fallen.ActorInfo.serverDie = true;
@@ -186,7 +189,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     /// <summary>He is hit and does not mind: the bar only trembles.</summary>
     void OnPlayerAttack(uint attacker, uint victim, byte type, uint damage)
     {
-        if (boss is { } great && great.ServerInstID == victim) TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
+        if (boss is not { } great || great.ServerInstID != victim) return;
+        TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
     }
 
     protected override void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
@@ -200,7 +204,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         {
             if (IsGone(boss)) CallBoss(row);
             UpdateDungeonHelpInfo();
-            for (int i = 0; i < strangers.Count; i++) if (IsGone(strangers[i].Body)) strangers[i] = (strangers[i].Who, Appear(strangers[i].Who));
+            for (int i = 0; i < strangers.Count; i++)
+                if (IsGone(strangers[i].Body)) strangers[i] = (strangers[i].Who, Appear(strangers[i].Who));
         }
         else if (fighting) ProcessBossDead();
         else Dungeons.ExitCurrentDungeon();
