@@ -167,6 +167,8 @@ sealed partial class Beasts : Feature
     /// <summary>Nobody fights with it, and it feels well.</summary>
     internal bool IsRested(uint id) => all.Find(one => one.ID == id) is { Foe: null } beast && beast.Health == beast.Kind.DHP;
 
+    internal Place? WhereIs(uint id) => all.Find(one => one.ID == id)?.At;
+
     internal void SendHome(uint id)
     {
         if (all.Find(one => one.ID == id) is not { } beast) return;

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Whoever comes to the feast. It stands on the meadow before the village; neighbours come running and strike along, and all see who does how much.
 sealed partial class Feast
 {
-    const float Near = 60, Blow = 1.2f, Arm = 5;
+    const float Near = 40, Blow = 1.2f, Arm = 5;
     const byte APlayer = 1;
     /// <summary>It expects a dozen; half of them have to mind the cakes.</summary>
     const int Listed = 10, Missing = 2;
@@ -45,22 +45,24 @@ sealed partial class Feast
             foreach (var hero in World.Heroes) TellGuest(hero);
         }
         if (beasts.IsRested(guest)) blows.Clear();
-        if (World.HeroesOn(Meadow).Any(IsNear)) Help(now);
+        if (World.HeroesOn(Meadow).Any(IsNear)) Help(now, Spot);
         if (now < tells || !struck) return;
         (tells, struck) = (now + 1, false);
         TellBlows();
     }
 
-    static bool IsNear(Hero hero) => Place.Of(hero).To(Meadow) <= Near;
+    /// <summary>It follows whoever runs from it.</summary>
+    Place Spot => World.Get<Beasts>().WhereIs(guest) ?? Meadow;
+    bool IsNear(Hero hero) => Place.Of(hero).To(Spot) <= Near;
 
     /// <summary>Where somebody goes to see, neighbours follow, and bring whatever was at hand.</summary>
-    void Help(double now)
+    void Help(double now, Place spot)
     {
         foreach (var one in World.Get<Neighbours>().People.Where(static one => one.At.Map == Meadow.Map))
         {
-            if (one.Goal.To(Meadow) > Arm * 2) World.Get<Neighbours>().Run(one, Meadow.Around(Arm));
+            if (one.Goal.To(spot) > Arm * 2) World.Get<Neighbours>().Run(one, spot.Around(Arm));
             one.Thinks = now + Arm;
-            if (one.At.To(Meadow) > Arm * 2 || now < rests.GetValueOrDefault(one.Id)) continue;
+            if (one.At.To(spot) > Arm * 2 || now < rests.GetValueOrDefault(one.Id)) continue;
             if (World.HeroesOn(Meadow).Any(hero => World.Get<Beasts>().Help(hero, one.Id, Blow))) rests[one.Id] = now + Chance.Float(1.2f, 2);
         }
     }

@@ -17,8 +17,9 @@ sealed class Guides : Feature
     internal static HashSet<int> Of(Hero hero) =>
         hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
 
-    static bool IsBehind(Hero hero, GuideConfig row) =>
-        row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay;
+    /// <summary>Those without a trigger are begun by whoever knows that they are needed.</summary>
+    static bool IsBehind(Hero hero, GuideConfig row) => row.TriggerType != 0 && (
+        row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay);
 
     /// <summary>He has learned elsewhere what these would show him.</summary>
     internal void Knows(Hero hero, params int[] guides)

@@ -48,6 +48,26 @@ public class AlchemyTests
         world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = Breath });
         Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
+
+    /// <summary>Whoever is new to the kettle is shown what comes next, one thing at a time.</summary>
+    [Fact]
+    public void HintsLeadToTheFirstElixir() => Fresh.Run(static () =>
+    {
+        const int drink = 132, eat = 133, learn = 134, gather = 135, brew = 136;
+        using var player = Plays.StoryTests.Begin(61);
+        void Shows(int hint) => Assert.True(player.Sees(() => FunctionalGuideCenter.Instance.GetUnderwayGuides().Contains(hint), 10), $"hint {hint} does not come");
+        void Give(int item) => player.World.Do(() => player.World.Get<Store>().Give(player.World.Heroes.First(), item, 2));
+        WindowCenter.Instance.Open<AlchemyBaseWin>();
+        Shows(learn);
+        player.Play.Wait(0.5).Click("Learn");
+        Shows(gather);
+        foreach (var material in ModelCenter.Instance.GetModel<AlchemyModel>().MaterialsOf(Breath)) Give(material.id);
+        Shows(brew);
+        Give(Breath);
+        Shows(drink);
+        player.Play.Wait(0.5).Click("Elixirs");
+        Shows(eat);
+    });
 }
 
 /// <summary>He knows two recipes, and one is on the fire.</summary>

@@ -47,4 +47,26 @@ public class BagStoreWin : StoreUIBasic
 }
 
 /// <summary>Recipes and herbs for elixir essence, beside the stoves.</summary>
-public class KettleStoreWin : BagStoreWin { protected override StoreFunc Sells => StoreFunc.DanDrugStore; }
+public class KettleStoreWin : BagStoreWin
+{
+    Label m_Essence;
+    Picture m_EssenceIcon;
+
+    protected override StoreFunc Sells => StoreFunc.DanDrugStore;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        UIHelper.SetIconWithMoneyType(m_EssenceIcon, (int)Money.KettleMarks);
+        ShowEssence();
+    }
+
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_Danjing) ShowEssence(); }
+    void ShowEssence() => m_Essence.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Money.KettleMarks));
+}

@@ -25,6 +25,8 @@ public abstract class HousedBeastsWin : Window
     protected abstract bool IsBeast(int npc);
     /// <summary>Shows one of the others, or nobody with 0.</summary>
     protected abstract void DisplayOthers(int npc);
+    /// <summary>Somebody whose waking is worth a word.</summary>
+    protected virtual bool CanFollow(int npc) => true;
     protected abstract void GotoKillBoss();
 
     protected override void AddListeners()
@@ -67,6 +69,7 @@ public abstract class HousedBeastsWin : Window
         m_ContainerBoss.SetActive(beast);
         if (!beast) m_BossIntroduce.Live()?.Dispose();
         DisplayOthers(beast ? 0 : npc);
+        m_Subscribe.SetActive(CanFollow(npc));
         m_Subscribe.Live()?.Display(npc);
         if (!beast) return;
         m_BossIntroduce.Live()?.Display(npc, true);

@@ -17,7 +17,7 @@ public abstract class AlchemyDrugWin : Window
     const int Above = 4;
 
     protected abstract AlchemyType Stove { get; }
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    protected static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
     static int Recipe => Model.selectAlchemy;
 
     protected override void AddListeners()
@@ -87,7 +87,11 @@ public abstract class AlchemyDrugWin : Window
         m_Func.SetActive(state != AlchemyModel.Busy);
         if (m_Func.Owner.Below<Label>(true) is { } words) words.Text =
             Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
+        Drawn();
     }
+
+    /// <summary>All that it shows is up to date.</summary>
+    protected virtual void Drawn() { }
 
     void DrawElixir(AlchemyConfig row, ItemConfig elixir)
     {
@@ -142,7 +146,16 @@ public abstract class AlchemyDrugWin : Window
     }
 }
 
-public class AlchemyBasicDrugWin : AlchemyDrugWin { protected override AlchemyType Stove => AlchemyType.Normal; }
+public class AlchemyBasicDrugWin : AlchemyDrugWin
+{
+    protected override AlchemyType Stove => AlchemyType.Normal;
+
+    protected override void OnAfterOpen() => Hint();
+    protected override void OnPreClose() => AlchemyHints.Leave();
+    protected override void Drawn() { if (windowState == WindowState.Opened) Hint(); }
+
+    static void Hint() => AlchemyHints.AtKettle(Model.selectAlchemy);
+}
 
 public class AlchemyFairyDrugWin : AlchemyDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
 

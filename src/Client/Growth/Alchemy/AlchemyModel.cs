@@ -18,6 +18,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     int m_SelectAlchemy;
 
     [Tunable("AlchemyRedPoint", 2)] public int normalBatchAlchemyLevel { get; private set; }
+    /// <summary>Until then hints point at what waits.</summary>
+    [Tunable("AlchemyRedPoint", 4)] public int autoFunctionGuideLevel { get; private set; }
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
     [Tunable("AlchemyOverLimit", 2)] public int maxBatchAlchemyCount { get; private set; } = 1;
 

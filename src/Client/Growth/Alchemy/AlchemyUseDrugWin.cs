@@ -30,7 +30,14 @@ public abstract class AlchemyUseDrugWin : Window
     }
 }
 
-public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType Stove => AlchemyType.Normal; }
+public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin
+{
+    protected override AlchemyType Stove => AlchemyType.Normal;
+
+    protected override void OnAfterOpen() => AlchemyHints.AtElixirs();
+    protected override void OnPreClose() => AlchemyHints.Leave();
+}
+
 public class AlchemyFairyUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
 
 public class AlchemyUseDrugCell : CellView

@@ -50,6 +50,7 @@ public class DungeonBossBriefInfoContainer : Component
         MapIds.BossHome => ModelCenter.Instance.GetModel<BossHomeModel>().TryGetBossHomeData(PlayerDatas.Instance.baseData.dungeonLineId + 1, out var floor)
             ? floor.bossIds.FindAll(static npc => BossHomeConfig.Get(npc)?.MonsterType == Beast) : [],
         MapIds.ElderGods => ModelCenter.Instance.GetModel<ElderGodAreaModel>().GetElderGodBosses(),
+        MapIds.CrossServerBoss => ModelCenter.Instance.GetModel<CrossServerBossModel>().GetShowBosses(),
         _ => ModelCenter.Instance.GetModel<WorldBossModel>().GetWorldBosses(map),
     };
 
