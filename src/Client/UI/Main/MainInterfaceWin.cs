@@ -49,6 +49,7 @@ public partial class MainInterfaceWin : Window
     {
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.UnInit);
         GA_Hero.OnEnterOrExitArea -= OnArea;
+        WindowCenter.Instance.Close(WaySign);
         GlobalTimeEvent.Instance.secondEvent -= LookAtDoors;
         PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
         // It would lie over the great window that comes; whoever is still on his way then gets it back.
