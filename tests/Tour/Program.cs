@@ -70,6 +70,7 @@ void Take(string line)
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
+        case "fall": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
         case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, thing, pieces));
             break;
