@@ -194,6 +194,8 @@ sealed partial class Beasts
 
     /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
     internal Place? Prey(Hero hero) => FoeOf(hero)?.At;
+    /// <summary>The same, if that is somebody great.</summary>
+    internal Place? GreatPrey(Hero hero) => FoeOf(hero) is { Kind.IsBoss: 2 } great ? great.At : null;
 
     /// <summary>Somebody who stands still strikes whoever passes; nobody turns on him. False when nobody does.</summary>
     internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)
@@ -224,7 +226,14 @@ sealed partial class Beasts
         Tell(beast, new H0614_tagUseSkillPos
         {
             ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
-            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage, CurHP = beast.Health }],
+            HurtList =
+            [
+                new()
+                {
+                    ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage,
+                    CurHP = beast.Health,
+                },
+            ],
         });
         if (!beast.Alive) Fall(beast, like, 0);
     }

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Courage that is bought for one fight and ends with it: how often, by the money that paid. Coins buy some of it, diamonds the rest.</summary>
+/// <summary>Courage bought for one fight, which ends with it: how often, by the money that paid. Coins buy some of it, diamonds the rest.</summary>
 sealed class Courage(int map)
 {
     internal const byte Taken = 0;
@@ -31,6 +31,9 @@ sealed class Courage(int map)
 
     internal void Tell(Hero hero) => hero.Send(new HA30A_tagMCFBEncourageInfo
     {
-        InfoList = [.. bought.Select(static one => new HA30A_tagMCFBEncourageInfo.tagMCFBEncourageCnt { MoneyType = (byte)one.Key, EncourageCnt = (byte)one.Value })],
+        InfoList = [.. bought.Select(static one => new HA30A_tagMCFBEncourageInfo.tagMCFBEncourageCnt
+        {
+            MoneyType = (byte)one.Key, EncourageCnt = (byte)one.Value,
+        })],
     });
 }

@@ -25,6 +25,8 @@ sealed class Gates : Feature
     void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
     {
         var map = (ushort)wish.MapID;
+        // On the other server there is one of each place: whoever asks for the line of a beast is on it, and walks.
+        if (map == hero.MapID && OtherServer.Holds(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
         if (map == MapIds.BossHome) { World.Get<BeastsInn>().Enter(hero, (int)wish.ExData1); return; }
         var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.Born(map);
         if (wish.ExData1 != 0 && Villagers.WhereIs((int)wish.ExData1, map) is { } person) goal = person.Towards(Place.Born(map), 5);

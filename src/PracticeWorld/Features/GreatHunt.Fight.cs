@@ -22,7 +22,7 @@ abstract partial class GreatHunt
     {
         var hunt = hunts[meeting.Key];
         var heroes = In(meeting).ToArray();
-        if (heroes.Length == 0 || hunt.Beast is not { Alive: true } beast) return;
+        if (heroes.Length == 0 || now < hunt.Wakes || hunt.Beast is not { Alive: true } beast) return;
         foreach (var hero in heroes) if (!World.Get<Life>().IsDead(hero)) World.Get<Beasts>().Wake(hero, Sight);
         var like = heroes.MaxBy(static hero => hero.Level)!;
         for (int i = 0; i < meeting.Guests.Length && beast.Alive; i++)
@@ -58,10 +58,11 @@ abstract partial class GreatHunt
         guest.At = goal;
     }
 
-    /// <summary>Who has done how much, by sides.</summary>
+    /// <summary>Who has done how much, by sides. Whoever has left his guild meanwhile is on none.</summary>
     protected KeyValuePair<uint, long>[] Ranking(Meeting meeting) =>
-        [.. hunts[meeting.Key].Hurts.GroupBy(one => SideOf(PersonOf(meeting, one.Key))).Select(static side => KeyValuePair.Create(side.Key, side.Sum(static one => one.Value)))
-            .OrderByDescending(static one => one.Value)];
+        [.. hunts[meeting.Key].Hurts.GroupBy(one => SideOf(PersonOf(meeting, one.Key)))
+            .Select(static side => KeyValuePair.Create(side.Key, side.Sum(static one => one.Value)))
+            .Where(static one => one.Key != 0).OrderByDescending(static one => one.Value)];
 
     /// <summary>Guests strike with the number under which they stand there.</summary>
     static uint PersonOf(Meeting meeting, uint who) => Array.Find(meeting.Guests, guest => guest.Object == who)?.Who.ID ?? who;
@@ -80,7 +81,8 @@ abstract partial class GreatHunt
             ["myHurt"] = (int)(own % higher), ["myHurtEx"] = (int)(own / higher), ["myRank"] = RankOf(meeting, hero),
             ["hurtInfo"] = ranking.Take(Listed).Select((one, i) => new Dictionary<string, object>
             {
-                ["playerName"] = NameOf(meeting, one.Key), ["rank"] = i + 1, ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
+                ["playerName"] = NameOf(meeting, one.Key), ["rank"] = i + 1,
+                ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
             }).ToArray(),
         };
     }

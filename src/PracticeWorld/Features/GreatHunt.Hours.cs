@@ -12,7 +12,8 @@ abstract partial class GreatHunt
     /// <summary>The hours of that beast today. Where there are fewer hours than beasts, the last belong to all that are left.</summary>
     protected (TimeSpan From, TimeSpan To)? HoursOf(int line)
     {
-        var today = Rules<DungeonStateTimeConfig>.All.Where(row => row.DataMapID == Map && row.CanEnter == 1 && (row.StartWeekday == 0 || row.StartWeekday % 7 == Today))
+        var today = Rules<DungeonStateTimeConfig>.All
+            .Where(row => row.DataMapID == Map && row.CanEnter == 1 && (row.StartWeekday == 0 || row.StartWeekday % 7 == Today))
             .OrderBy(static row => row.StartHour * 60 + row.StartMinute).ToArray();
         return today.Length == 0 ? null : today[Math.Min(line, today.Length - 1)] is var row
             ? (new(row.StartHour, row.StartMinute, 0), new(row.EndHour, row.EndMinute, 0)) : null;

@@ -17,8 +17,11 @@ abstract partial class GreatHunt : MeetingHall
     {
         readonly Dictionary<uint, Courage> courage = [];
         internal readonly Dictionary<uint, long> Hurts = [];
+        /// <summary>How often each hero has taken heart.</summary>
+        internal readonly Dictionary<uint, int> Hearts = [];
         internal Beasts.Beast? Beast;
-        internal double Tells;
+        /// <summary>When it has made its entrance, and when all hear next how it stands.</summary>
+        internal double Wakes, Tells;
 
         /// <summary>In percent, and never nothing while it stands.</summary>
         internal int Health => Beast is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Kind.DHP) : 100;
@@ -55,7 +58,8 @@ abstract partial class GreatHunt : MeetingHall
 
     protected override string? Closed(Hero hero, int line)
     {
-        if (Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line) is not { } row || !IsOpen(line)) return "Join_Space_Lost";
+        var row = Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line);
+        if (row is null || !IsOpen(line)) return "Join_Space_Lost";
         return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : HasFallen(line) ? "AllianceBossDead" : null;
     }
 
@@ -68,12 +72,18 @@ abstract partial class GreatHunt : MeetingHall
 
     protected override void Begin(Meeting meeting)
     {
-        hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Grown(meeting, Rules<NPCConfig>.Get(Kinds[meeting.Key])!), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
+        var (hunt, kind) = (hunts[meeting.Key], Rules<NPCConfig>.Get(Kinds[meeting.Key])!);
+        hunt.Beast = World.Get<Beasts>().Keep(Grown(meeting, kind), Middle with { Hall = meeting.Hall }, hunt);
+        hunt.Wakes = Clocks.ExactReal + EntranceOf(kind.NPCID);
         Tell(meeting);
     }
 
+    /// <summary>Seconds in which all watch it come; then it may begin.</summary>
+    double EntranceOf(int kind) => (Rules<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
+
     /// <summary>As strong as those who meet it.</summary>
-    protected virtual NPCConfig Grown(Meeting meeting, NPCConfig kind) => Scaled.To(In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
+    protected virtual NPCConfig Grown(Meeting meeting, NPCConfig kind) =>
+        Scaled.To(In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
     protected override void RunsOut(Meeting meeting) => Finish(meeting, won: false);
 
@@ -85,10 +95,11 @@ abstract partial class GreatHunt : MeetingHall
         World.Get<Beasts>().Clear(meeting.Hall);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {
-            bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
             int rank = RankOf(meeting, hero);
+            bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = rank > 0 && hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
             var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
-            if (there) World.Get<Post>().Hand(hero, own); else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
+            if (there) World.Get<Post>().Hand(hero, own);
+            else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
             if (shared.Length > 0) GiveShared(hero, kind, shared);
             Was(meeting, hero);
             if (!there) continue;
@@ -111,6 +122,7 @@ abstract partial class GreatHunt : MeetingHall
 
     protected virtual Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
     {
-        ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank, ["itemInfo"] = Things(own), ["AuctionItem"] = Things(shared),
+        ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank,
+        ["itemInfo"] = Things(own), ["AuctionItem"] = Things(shared),
     };
 }

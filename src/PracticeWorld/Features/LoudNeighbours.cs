@@ -8,9 +8,6 @@ sealed class LoudNeighbours : GreatHunt
 {
     const int Function = 253, OfEachGuild = 5, BestTokens = 30, LeastTokens = 10, FewerTokens = 8, Stones = 6;
 
-    /// <summary>How often each hero has taken heart, by his fight.</summary>
-    readonly Dictionary<(Meeting, uint), int> hearts = [];
-
     static int MostHearts => Guilds.Number("LeagueBOSSReward1", 2);
     static int LeastMembers => Guilds.Number("LeagueBOSSNumber1");
 
@@ -18,7 +15,8 @@ sealed class LoudNeighbours : GreatHunt
     protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(Guilds.Tunable("AllianceBoss"))!;
     protected override Place Middle => new(MapIds.AllianceBoss, 31, 23);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().Of(hero) is not null;
-    protected override string? Closed(Hero hero, int line) => World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.Closed(hero, line);
+    protected override string? Closed(Hero hero, int line) =>
+        World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.Closed(hero, line);
 
     protected override uint SideOf(uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
     protected override string NameOf(Meeting meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
@@ -27,12 +25,14 @@ sealed class LoudNeighbours : GreatHunt
         .SelectMany(static house => house.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(OfEachGuild)).Select(People.Of)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
-    int Members(Meeting meeting, Hero hero) => meeting.Came.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => SideOf(who) == SideOf(hero.ID));
+    int Members(Meeting meeting, Hero hero) =>
+        meeting.Came.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => SideOf(who) == SideOf(hero.ID));
 
     /// <summary>Tokens and stones for him; the chest and whetstones belong to the guild, if enough of it were there.</summary>
     protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)
     {
-        if (ConfigParse.GetMultipleStr<int>(Guilds.Tunable("AllianceBoss", 2 + (int)meeting.Key)) is not [var token, var chest, var whetstone, var stone]) return ([], []);
+        var things = ConfigParse.GetMultipleStr<int>(Guilds.Tunable("AllianceBoss", 2 + (int)meeting.Key));
+        if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
         Gift[] own = [new(token, Math.Max(LeastTokens, BestTokens - FewerTokens * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
         return (own, Members(meeting, hero) < LeastMembers ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
     }
@@ -40,7 +40,7 @@ sealed class LoudNeighbours : GreatHunt
     protected override Dictionary<string, object> Told(Meeting meeting, Hero hero)
     {
         var told = base.Told(meeting, hero);
-        (told["myMenberCnt"], told["IsEncourage"]) = (Members(meeting, hero), hearts.GetValueOrDefault((meeting, hero.ID)));
+        (told["myMenberCnt"], told["IsEncourage"]) = (Members(meeting, hero), hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID));
         return told;
     }
 
@@ -51,16 +51,19 @@ sealed class LoudNeighbours : GreatHunt
         return told;
     }
 
-    protected override bool MayTakeHeart(Meeting meeting, Hero hero) => hearts.GetValueOrDefault((meeting, hero.ID)) < MostHearts;
+    protected override bool MayTakeHeart(Meeting meeting, Hero hero) => hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) < MostHearts;
 
     /// <summary>Whoever speaks up for the others gets something for his voice.</summary>
     protected override void TookHeart(Meeting meeting, Hero hero)
     {
-        hearts[(meeting, hero.ID)] = hearts.GetValueOrDefault((meeting, hero.ID)) + 1;
-        if (RecordReading.TryParse(Guilds.Tunable("LeagueBOSSReward1"))?.ToObject<int[][]>() is { } things) World.Get<Post>().Hand(hero, Gift.Of(things));
+        hunts[meeting.Key].Hearts[hero.ID] = hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) + 1;
+        World.Get<Post>().Hand(hero, Gift.Of(ItemCells.Read(Guilds.Tunable("LeagueBOSSReward1"))));
     }
 
     /// <summary>Whether the one whose hour it is has had enough.</summary>
-    protected override void TellState(Hero hero) =>
-        hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(Enumerable.Range(0, Kinds.Length).Any(line => IsOpen(line) && HasFallen(line)) ? 1 : 0) });
+    protected override void TellState(Hero hero)
+    {
+        bool enough = Enumerable.Range(0, Kinds.Length).Any(line => IsOpen(line) && HasFallen(line));
+        hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(enough ? 1 : 0) });
+    }
 }

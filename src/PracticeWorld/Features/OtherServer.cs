@@ -19,14 +19,14 @@ sealed class OtherServer : Feature
     /// <param name="dataMap">Whose name the curtain shows.</param>
     internal void Call(Hero hero, Place to, int dataMap)
     {
-        if (hero.Main is not { } home || Holds(hero) || hero.Hall != 0) return;
+        if (Holds(hero) || hero.Hall != 0) return;
         World.Get<Company>().Leaves(hero);
         Dungeons.Remember(hero);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         (hero.Hall, hero.InWorld) = (to.Hall, false);
         Tell(hero, CrossState.Yes);
-        home.Send(new HC104_tagMCPrepareEnterCrossServer { DataMapID = (uint)dataMap });
-        home.Send(new HC105_tagMCStartEnterCrossServer());
+        hero.Send(new HC104_tagMCPrepareEnterCrossServer { DataMapID = (uint)dataMap });
+        hero.Send(new HC105_tagMCStartEnterCrossServer());
     }
 
     internal void Welcome(Session session, Hero hero) => session.Send(Flag(hero, There));
@@ -62,6 +62,9 @@ sealed class OtherServer : Feature
     public override void Leaves(Hero hero) => SendHome(hero);
 
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
+
+    /// <summary>There he speaks to somebody by another request. It means the same.</summary>
+    void Answer(Hero hero, CC106_tagCMCrossNPCTalk talk) => World.Handle(hero, new C0801_tagCNPCTalk { NPCID = talk.ObjID, PosX = talk.PosX, PosY = talk.PosY });
 
     /// <summary>His client could not get there.</summary>
     void Answer(Session session, CC003_tagCGForceQuitCrossState quit) { if (session.Hero is { } hero) SendHome(hero); }

@@ -79,7 +79,7 @@ sealed class Spoils : Feature
     static int Times(Odds odds, int rank) => odds[rank] / Sure + (Chance.Int(0, Sure) < odds[rank] % Sure ? 1 : 0);
 
     /// <summary>The strongest that he can drink.</summary>
-    static int Draught(Hero hero) => Rules<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
+    internal static int Draught(Hero hero) => Rules<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
     /// <summary>A piece of his newest set, four times in five one that he can wear; suits are only for those who can.</summary>
     static int Piece(Hero hero, bool suit)

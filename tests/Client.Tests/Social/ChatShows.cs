@@ -81,6 +81,15 @@ sealed class FriendsWinShow : TalkShow
         ChatRecently.Choose(ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(9101)!);
     }
 }
+/// <summary>Whoever has whispered to the hero before would come first.</summary>
+sealed class FairyChatWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state = RedPointState.None;
+        base.Open(window);
+    }
+}
 sealed class FriendQuestWinShow : WindowShow
 {
     public override void Open(string window)

@@ -52,7 +52,7 @@ public class BossIntroduceBehaviour : Component
     /// <summary>The country in which it lives; indoors the stairs.</summary>
     internal static string PictureOf(int boss) => (MonsterRefreshPointConfig.Get(boss)?.MapId ?? 0) switch
     {
-        MapIds.BossHome => "place-inn", MapIds.ElderGods => "place-nap",
+        MapIds.BossHome => "place-inn", MapIds.ElderGods => "place-nap", MapIds.CrossServerBoss => "place-rivers",
         MapIds.Village => "place-hollow", MapIds.BambooPass => "place-gate", MapIds.LanternMarsh => "place-marsh", MapIds.RedTerraces => "place-kiln",
         MapIds.SaltRoad => "place-ship", MapIds.WhiteEar => "place-ear", _ => "place-stairs",
     };

@@ -103,13 +103,16 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
             portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? asleep : Tint.White;
     }
 
+    /// <summary>When it comes again; nothing while it is there.</summary>
+    protected virtual DateTime? Returns => Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() ? info.refreshTime : null;
+
     public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
     {
-        var now = TimeUtility.ServerNow;
-        bool sleeps = isUnLocked & Model.TryGetBossInfo(bossId, out var info) && !info!.IsBossAlive() && now <= info.refreshTime;
+        double left = isUnLocked && Returns is { } time ? (time - TimeUtility.ServerNow).TotalSeconds : -1;
+        bool sleeps = left >= 0;
         // Where it lives matters again when it does.
         m_Place.SetActive(!sleeps);
-        if (sleeps) m_CoolDown.Live()?.Begin((int)Math.Ceiling((info!.refreshTime - now).TotalSeconds), OnBossCoolDownCompleted);
+        if (sleeps) m_CoolDown.Live()?.Begin((int)Math.Ceiling(left), OnBossCoolDownCompleted);
         else m_CoolDown.Live()?.Stop();
     }
 

@@ -69,7 +69,8 @@ public static class TargetBriefInfo
     static void Clear()
     {
         (player, bossInfo) = (0, default);
-        if (!InJar) WindowCenter.Instance.Close<TargetBriefInfoWin>();
+        // At once: the next one may be marked in the same moment, and would go with it.
+        if (!InJar) Panel?.Show();
     }
 
     static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window) && UILoader.HasWindow(window)) WindowCenter.Instance.Open(window); }

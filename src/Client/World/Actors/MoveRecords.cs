@@ -23,7 +23,9 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
         }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
         if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < AtHeel) return;
-        if (actor is GActorNpcFight or GActorPlayerBase)
+        // Nobody else will tell another player that he has arrived.
+        if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
+        else if (actor is GActorNpcFight or GActorPlayerBase)
         {
             actor.SetSpeed(move.Speed);
             actor.MoveToPosition(goal, 0, false);

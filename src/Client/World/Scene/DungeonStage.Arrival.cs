@@ -77,7 +77,7 @@ public partial class DungeonStage
         Show("DungeonBeginCoolDownWin");
         Show(map == MapIds.SoulsDungeon ? "GatherSoulDungeonStageTimeWin" : "DungeonEndCoolDownWin");
         if (map is 2000 or 22030 or 32030 or MapIds.JarHall) Show("DungeonPickUpItemCoolDownWin");
-        if (map is 3240 or 3250 or 32040 or 32050)
+        if (map is 3240 or 3250 or 32040 or 32050 or MapIds.CrossServerBoss)
         {
             Windows.Close("DungeonEndCoolDownWin");
             Show("DungeonCollectItemSuccWin");

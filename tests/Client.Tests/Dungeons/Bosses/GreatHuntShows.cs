@@ -5,11 +5,15 @@ namespace Client.Tests.Dungeons.Bosses;
 /// <summary>How it stands in the middle of a great hunt.</summary>
 static class GreatHunt
 {
-    internal const string Mission = """{"lineID":0,"step":1,"remainHPPer":64,"myHurt":968400,"myRank":2,"myMenberCnt":6,"IsEncourage":1,"hurtInfo":[{"playerName":"Mei of the Ferry","hurt":1240000,"rank":1},{"playerName":"Lin","hurt":968400,"rank":2},{"playerName":"Old Tanuki","hurt":604000,"rank":3}]}""";
+    internal const string Mission = """
+        {"lineID":0,"step":1,"remainHPPer":64,"myHurt":968400,"myRank":2,"myMenberCnt":6,"IsEncourage":1,
+        "hurtInfo":[{"playerName":"Mei of the Ferry","hurt":1240000},{"playerName":"Lin","hurt":968400},{"playerName":"Old Tanuki","hurt":604000}]}
+        """;
 }
 
-sealed class RidingPetBossHintWinShow : InsideShow { protected override int Map => MapIds.MountBoss; protected override void Prepare() => Stand(GreatHunt.Mission); }
-sealed class AllianceBossHintWinShow : InsideShow { protected override int Map => MapIds.AllianceBoss; protected override void Prepare() => Stand(GreatHunt.Mission); }
+abstract class GreatHuntShow : InsideShow { protected override void Prepare() => Stand(GreatHunt.Mission); }
+sealed class RidingPetBossHintWinShow : GreatHuntShow { protected override int Map => MapIds.MountBoss; }
+sealed class AllianceBossHintWinShow : GreatHuntShow { protected override int Map => MapIds.AllianceBoss; }
 sealed class RidingPetBossRewardWinShow : InsideShow { protected override int Map => MapIds.MountBoss; }
 
 sealed class AllianceBossInspireWinShow : InsideShow
@@ -25,11 +29,17 @@ sealed class AllianceBossInspireWinShow : InsideShow
 sealed class RidingPetBossVictoryWinShow : DungeonEndShow
 {
     public override void Open(string window) =>
-        End("""{"isPass":1,"dataMapID":31200,"rank":2,"itemInfo":[{"ItemID":3531,"Count":24},{"ItemID":3532,"Count":3},{"ItemID":3533,"Count":3},{"ItemID":2302,"Count":1}],"AuctionItem":[{"ItemID":3533,"Count":2}]}""");
+        End("""
+            {"isPass":1,"dataMapID":31200,"rank":2,"AuctionItem":[{"ItemID":3533,"Count":2}],
+            "itemInfo":[{"ItemID":3531,"Count":24},{"ItemID":3532,"Count":3},{"ItemID":3533,"Count":3},{"ItemID":2302,"Count":1}]}
+            """);
 }
 
 sealed class AllianceBossVictoryWinShow : DungeonEndShow
 {
     public override void Open(string window) =>
-        End("""{"isPass":1,"dataMapID":31260,"rank":1,"memberCnt":6,"itemInfo":[{"ItemID":2115,"Count":30},{"ItemID":3201,"Count":3}],"AuctionItem":[{"ItemID":3303,"Count":1},{"ItemID":3232,"Count":5}]}""");
+        End("""
+            {"isPass":1,"dataMapID":31260,"rank":1,"memberCnt":6,"AuctionItem":[{"ItemID":3303,"Count":1},{"ItemID":3232,"Count":5}],
+            "itemInfo":[{"ItemID":2115,"Count":30},{"ItemID":3201,"Count":3}]}
+            """);
 }

@@ -67,7 +67,8 @@ public class GreatHuntTests
         world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
         Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
         Assert.True(Store.Count(ben, Apple) > apples);
-        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
+        Assert.Contains(ann.Keep<Post.Box>().Letters,
+            static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
         Assert.Equal(0, Store.Count(idle, Apple));
         Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.HoldsSomething);
 

@@ -108,6 +108,7 @@ public class AllianceBossBehaviour : Component
 
     static string TipOf(int error) => error switch
     {
-        TooYoung => "DemonJar_Text2", Away => "CrossMap10", Beaten => "AllianceBossDead", NoGuild => "DailyQuestwinUnionLimit", _ => "Join_Space_Lost",
+        TooYoung => "DemonJar_Text2", Away => "CrossMap10", Beaten => "AllianceBossDead", NoGuild => "DailyQuestwinUnionLimit",
+        _ => "Join_Space_Lost",
     };
 }

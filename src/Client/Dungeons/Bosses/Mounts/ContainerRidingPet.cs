@@ -16,7 +16,8 @@ public class ContainerRidingPet : Component
     static RidingPetBossModel Model => ModelCenter.Instance.GetModel<RidingPetBossModel>();
 
     public void DisplayBossName() => m_MountsBossName.Text = Model.GetBossName(bossIdIndex);
-    public void ShowOn(UI3DModelExhibition stage) => stage.ShowNPC(m_BossRawImage, new() { npcId = Model.BossIDArray.ElementAtOrDefault(bossIdIndex) });
+    public void ShowOn(UI3DModelExhibition stage) =>
+        stage.ShowNPC(m_BossRawImage, new() { npcId = Model.BossIDArray.ElementAtOrDefault(bossIdIndex) });
 
     public void DisplaySpiritPetHP()
     {
@@ -38,17 +39,4 @@ public class ContainerRidingPet : Component
         var things = rewardPositonType == RewardPositionType.Left ? Model.Boss1RewardIDArray : Model.Boss2RewardIDArray;
         m_RewardArray.ShowThings([.. things.Where(ItemConfig.Has).Select(static id => new Item(id, 1))]);
     }
-}
-
-/// <summary>How long the beasts of noon are still there, or when they come.</summary>
-public class RidingPetBottomTip : Component
-{
-    Label bottomText;
-
-    static DailyQuestModel Days => ModelCenter.Instance.GetModel<DailyQuestModel>();
-
-    internal static bool IsOpen =>
-        Days.GetQuestState(RidingPetBossModel.Activity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
-
-    public void Display() { if (Days.TryGetOpenTime(RidingPetBossModel.Activity, out var hours)) HuntHours.Tell(bottomText, hours, IsOpen); }
 }

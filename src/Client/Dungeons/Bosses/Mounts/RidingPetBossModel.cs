@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>The two great beasts of noon, which leave things for mounts and for pets: who they are, how they stand, and what each place brings.</summary>
+/// <summary>The two great beasts of noon, one for mounts and one for pets: who they are, how they stand, what each place brings.</summary>
 public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int RIDINGPETBOSS_MAP = MapIds.MountBoss;

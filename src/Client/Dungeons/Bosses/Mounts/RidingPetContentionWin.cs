@@ -22,7 +22,8 @@ public class RidingPetContentionWin : Window
         WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowBeforeCloseEvent), WindowBeforeCloseEvent);
     }
 
-    static void Go(ContainerRidingPet beast) => ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
+    static void Go(ContainerRidingPet beast) =>
+        ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
 
     protected override void OnPreOpen()
     {

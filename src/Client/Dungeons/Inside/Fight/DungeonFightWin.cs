@@ -45,7 +45,7 @@ public partial class DungeonFightWin : Window
         m_ExitDungeon.SetActive(!CrossServerUtility.IsCrossServerOneVsOne());
         m_ContainerResPoint.Active = MapId == MapIds.GuildWar;
         m_ContainerAncient.Active = map == Ancient;
-        m_BossInfosContainer.SetActive(map is BossHome or ElderGods);
+        m_BossInfosContainer.SetActive(map is BossHome or ElderGods or MapIds.CrossServerBoss);
         m_GuardSky.SetActive(map == GuardSky);
         m_RidingPetBossReward.SetActive(map == RidingPet);
         m_Inspire.SetActive(CanInspire(map));
@@ -71,7 +71,7 @@ public partial class DungeonFightWin : Window
         bool heals = ModelCenter.Instance.GetModel<DungeonUseBuffModel>().IsDungeonUseBuff(map);
         m_DungeonReturnBlood.SetActive(heals);
         if (heals) m_DungeonReturnBlood.Display(map);
-        if (map is BossHome or ElderGods) m_BossInfosContainer.Display(map);
+        if (map is BossHome or ElderGods or MapIds.CrossServerBoss) m_BossInfosContainer.Display(map);
         if (map is ElderGods or Ancient) m_AncientKing.Init();
         if (map == Souls) m_GatherSoulDungeonBehaviour.Display(this);
         m_DungeonSuperGift.Display();

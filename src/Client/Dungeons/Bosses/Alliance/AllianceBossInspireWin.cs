@@ -1,17 +1,5 @@
 namespace Vexal.UI;
 
-/// <summary>During the fight with one of the neighbours guilds compete; this one says how many of the hero's have come.</summary>
-public class AllianceBossHintWin : GreatHuntHintWin
-{
-    Label m_AllianceParticipate;
-
-    protected override void Display()
-    {
-        base.Display();
-        m_AllianceParticipate.Text = Model.mission.myMenberCnt.ToString();
-    }
-}
-
 /// <summary>The hero speaks up for his guild: all of it strikes harder, and he gets something for his voice.</summary>
 public class AllianceBossInspireWin : Window
 {
@@ -24,7 +12,8 @@ public class AllianceBossInspireWin : Window
 
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
     static AllianceBossModel Neighbours => ModelCenter.Instance.GetModel<AllianceBossModel>();
-    static bool IsFull => Model.mission.IsEncourage >= Neighbours.personalInspireCount || Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(Map);
+    static bool IsFull => Model.mission.IsEncourage >= Neighbours.personalInspireCount
+        || Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(Map);
 
     protected override void AddListeners()
     {
@@ -76,20 +65,5 @@ public class AllianceBossInspireWin : Window
         {
             if (isYes && Diamonds.Cover(cost)) Model.RequestInspire(offer.InspireType);
         });
-    }
-}
-
-/// <summary>One of the neighbours has had enough. What the guild got, and what the hero got.</summary>
-public class AllianceBossVictoryWin : GreatHuntVictoryWin
-{
-    Label m_AllianceParticipate, m_NoneRewardRemind;
-    TreeObject m_ContainerNoneReward;
-
-    protected override void Display()
-    {
-        base.Display();
-        m_AllianceParticipate.Text = Language.Get("AllianceParticipate", Result.memberCnt);
-        m_NoneRewardRemind.Text = Language.Get("AllianceParticipateLimitMin", ModelCenter.Instance.GetModel<AllianceBossModel>().participateLimit);
-        m_ContainerNoneReward.Active = !m_ContainerAuctionReward.Active;
     }
 }

@@ -1,0 +1,36 @@
+namespace Vexal.UI;
+
+/// <summary>One more great beast of today, for diamonds; each costs more than the last.</summary>
+public class CrossBuyTimesWin : Window
+{
+    PressButton? m_Close, m_BuyTimes;
+    Label? m_TodayBuyTimes, m_CostRemind;
+
+    readonly RisingPrice price = new();
+
+    static CrossServerBossModel Model => ModelCenter.Instance.GetModel<CrossServerBossModel>();
+    static List<int> Prices => Model.AddBossTimesCosts;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_BuyTimes.AddListener(BuyTimes);
+        WhileOpen(Model, nameof(CrossServerBossModel.bossWearyValueChangeEvent), Display);
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    void Display()
+    {
+        price.Answered();
+        if (Model.buyCnt >= Prices.Count) { CloseImmediately(); return; }
+        m_TodayBuyTimes.Write(Language.Get("TimesBuyLanguage1", Prices.Count - Model.buyCnt, Prices.Count));
+        m_CostRemind.Write(Language.Get("CrossBoss_Cost", Prices[Model.buyCnt]));
+    }
+
+    void BuyTimes()
+    {
+        if (CrossServerBossWin.HasAll() || !Diamonds.Cover(Prices[Model.buyCnt]) || !price.Ask()) return;
+        GameNetSystem.Instance.SendInfo(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
+    }
+}

@@ -1,0 +1,56 @@
+using Vexal.UI;
+
+/// <summary>A line of that list: all chests, all officers, or a great beast.</summary>
+public class CrossServerBossBreifInfoBehaviour : HousedBeast<CrossServerBossModel>
+{
+    CrossServerBossConfig? Row => CrossServerBossConfig.Get(bossId);
+    bool IsBox => Row?.MonsterType is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
+    bool IsElite => Row?.MonsterType == CrossServerBossModel.Elite;
+
+    protected override int MonsterType => IsBox || IsElite ? 0 : Beast;
+    protected override string Portrait => Row?.PortraitID ?? "";
+    protected override string OthersName => Language.Get(IsBox ? "DogzMap1" : "DogzMap2");
+    public override bool isUnLocked => List.IsBossUnLocked(bossId);
+
+    /// <summary>Where none is left it looks as if it slept.</summary>
+    public override InteractorableState interactorableState =>
+        IsBox && List.boxInfo.bigBoxSurplus < 1 || IsElite && List.eliteInfo.eliteSurplus < 1
+            ? selectedBossId == bossId ? InteractorableState.DieOrLockedSelected : InteractorableState.DieOrLockedUnSelected
+            : base.interactorableState;
+
+    /// <summary>New chests and officers come on the hour, whether some are left or not.</summary>
+    protected override DateTime? Returns => IsBox ? List.boxInfo.refreshTime : IsElite ? List.eliteInfo.refreshTime : base.Returns;
+
+    public override void Display(object _data)
+    {
+        Unfollow();
+        base.Display(_data);
+        if (IsBox)
+        {
+            List.boxInfo.refreshTimeEvent += OnRefreshTimeChange;
+            List.boxSurplusChangeEvent += OnSurplusChange;
+        }
+        else if (IsElite)
+        {
+            List.eliteInfo.refreshTimeEvent += OnRefreshTimeChange;
+            List.eliteSurplusChangeEvent += OnSurplusChange;
+        }
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unfollow();
+    }
+
+    void Unfollow()
+    {
+        List.boxInfo.refreshTimeEvent -= OnRefreshTimeChange;
+        List.eliteInfo.refreshTimeEvent -= OnRefreshTimeChange;
+        List.boxSurplusChangeEvent -= OnSurplusChange;
+        List.eliteSurplusChangeEvent -= OnSurplusChange;
+    }
+
+    void OnSurplusChange() => UpdateBossPortrait(interactorableState);
+    void OnRefreshTimeChange() => UpdateBossRebornCoolDown(isUnLocked);
+}

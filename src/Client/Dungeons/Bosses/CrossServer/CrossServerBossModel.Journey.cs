@@ -1,0 +1,52 @@
+using Vexal.UI;
+
+// The way there and back. It leads over the second connection.
+public partial class CrossServerBossModel
+{
+    const int InDungeon = 1, Matching = 2, Preparing = 3, Duel = 4, Dead = 5, Locked = 6;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    /// <summary>Whom he set out for waits there. What was asked on the old line gets no answer.</summary>
+    public void OnMapInitOk()
+    {
+        asked.Clear();
+        if (Data.baseData.MapID == DATA_MAPID && selectedBoss != 0) MapTransferUtility.Instance.MoveToNPC(selectedBoss, 0, false);
+    }
+
+    public bool CanEnter(out int error)
+    {
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        error = MapConfig.Get(Data.baseData.MapID) is { MapFBType: not 0 } ? InDungeon
+            : team.isMatching ? Matching
+            : team.teamPrepare.isPreparing ? Preparing
+            : CrossServerLogin.Instance.IsEnterCrossServerPreparing() ? Duel
+            : ModelCenter.Instance.GetModel<PlayerDeadModel>().playerIsDie ? Dead
+            : bosses.ContainsKey(selectedBoss) && !Beasts.IsBossUnlock(selectedBoss) ? Locked : 0;
+        return error == 0;
+    }
+
+    public void ProcessEnterError(int error)
+    {
+        if (error == Locked) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(selectedBoss));
+        else if (error switch { InDungeon => "InDungeon_CantGo", Matching => "CrossMap1", Preparing => "CrossMap2", Duel => "CrossMap3", Dead => "CrossMap4", _ => null } is { } notice)
+            SysNotifyMgr.Instance.ShowTip(notice);
+    }
+
+    public void RequestEnter()
+    {
+        if (Data.extersion.bossState == 1) SysNotifyMgr.Instance.ShowTip("CrossMap11");
+        else if (!AssetVersionUtility.IsUnpriorAssetDownLoadOk()) InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
+        else GameNetSystem.Instance.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = DATA_MAPID });
+    }
+
+    /// <summary>To whoever suits the hero best. Whether the server was asked.</summary>
+    public bool TryEnterRecommended()
+    {
+        selectedBoss = GetRecommendNpc();
+        if (CanEnter(out int error)) RequestEnter(); else ProcessEnterError(error);
+        return error == 0;
+    }
+
+    public void RequestExit() => GameNetSystem.Instance.SendToCrossServer(new CC104_tagCMExitCrossRealm());
+}

@@ -1,0 +1,90 @@
+using Vexal.UI;
+
+// What is left there of chests and officers, and when there are new ones.
+public partial class CrossServerBossModel
+{
+    public class CrossServerBossBox
+    {
+        public int bigBoxSurplus { get; private set; }
+        public int smallBoxSurplus { get; private set; }
+        public DateTime refreshTime { get; private set; }
+        public event Action? refreshTimeEvent;
+
+        internal void UpdateBoxInfo(int big, int small) => (bigBoxSurplus, smallBoxSurplus) = (big, small);
+
+        internal void UpdateBoxRefreshTime(int seconds)
+        {
+            refreshTime = TimeUtility.ServerNow.AddSeconds(seconds);
+            Signals.RaiseEach(refreshTimeEvent);
+        }
+    }
+
+    public class CrossServerBossElite
+    {
+        /// <summary>In the order in which they were first heard of.</summary>
+        internal readonly Dictionary<int, int> eliteCounts = [];
+
+        public int eliteSurplus => eliteCounts.Values.Sum();
+        public DateTime refreshTime { get; private set; }
+        public event Action? refreshTimeEvent;
+
+        internal void UpdateEliteInfo(int npcId, int count) => eliteCounts[npcId] = count;
+
+        internal void UpdateEliteRefreshTime(int seconds)
+        {
+            refreshTime = TimeUtility.ServerNow.AddSeconds(seconds);
+            Signals.RaiseEach(refreshTimeEvent);
+        }
+    }
+
+    public readonly CrossServerBossBox boxInfo = new();
+    public readonly CrossServerBossElite eliteInfo = new();
+
+    public event Action? boxSurplusChangeEvent, eliteSurplusChangeEvent;
+
+    public int GetRecommendKillElite() =>
+        eliteInfo.eliteCounts.FirstOrDefault(static one => one.Value > 0).Key is not 0 and var left ? left : eliteMonsters.FirstOrDefault();
+
+    public void RequestBoxSurplusInfo() => Ask(Data.baseData.dungeonLineId, [bigBoxNpcId, smallBoxNpcId]);
+    public void RequestEliteSurplusInfo() => Ask(0, [.. eliteMonsters]);
+    public void RequestBoxAndEliteSurplusInfo() => Ask(0, [.. eliteMonsters, bigBoxNpcId, smallBoxNpcId]);
+
+    /// <summary>Whom each question was about that has no answer yet.</summary>
+    readonly Queue<int[]> asked = [];
+
+    void Ask(int line, int[] npcs)
+    {
+        asked.Enqueue(npcs);
+        var ask = new CA227_tagCMQueryNPCCntInfo { MapID = DATA_MAPID, LineID = (ushort)line, NPCIDList = $"[{string.Join(',', npcs)}]" };
+        if (CrossServerUtility.IsCrossServerBoss()) GameNetSystem.Instance.SendToCrossServer(ask); else GameNetSystem.Instance.SendInfo(ask);
+    }
+
+    /// <summary>Whoever was asked for and is not named is gone; of others the answer says nothing. What the server tells by itself is all there is.</summary>
+    public void UpdateMonsterSurplusInfo(HA714_tagMCNPCCntList record)
+    {
+        if (record.MapID != DATA_MAPID) return;
+        var left = (record.NPCInfoList ?? []).ToLookup(static one => (int)one.NPCID, static one => (int)one.Cnt);
+        bool isAnswer = asked.TryDequeue(out var about);
+        boxInfo.UpdateBoxInfo(Now(bigBoxNpcId, boxInfo.bigBoxSurplus), Now(smallBoxNpcId, boxInfo.smallBoxSurplus));
+        Signals.RaiseEach(boxSurplusChangeEvent);
+        foreach (int elite in left.Select(static one => one.Key).Where(eliteMonsters.Contains).Union(eliteMonsters))
+            eliteInfo.UpdateEliteInfo(elite, Now(elite, eliteInfo.eliteCounts.GetValueOrDefault(elite)));
+        Signals.RaiseEach(eliteSurplusChangeEvent);
+
+        int Now(int npc, int before) => left.Contains(npc) ? left[npc].Last() : isAnswer && !about!.Contains(npc) ? before : 0;
+    }
+
+    public void UpdateBoxOrEliteRefreshTime(HA904_tagGCDogzNPCRefreshTime record)
+    {
+        var told = record.InfoList ?? [];
+        bool looks = WindowCenter.Instance.IsOpen("CrossServerBossWin");
+        if (told.LastOrDefault(one => one.NPCID == bigBoxNpcId || one.NPCID == smallBoxNpcId) is { } box)
+        {
+            boxInfo.UpdateBoxRefreshTime((int)box.RefreshSecond);
+            if (looks) RequestBoxSurplusInfo();
+        }
+        if (told.LastOrDefault(one => eliteMonsters.Contains((int)one.NPCID)) is not { } elite) return;
+        eliteInfo.UpdateEliteRefreshTime((int)elite.RefreshSecond);
+        if (looks) RequestEliteSurplusInfo();
+    }
+}

@@ -1,0 +1,95 @@
+namespace Vexal.UI;
+
+/// <summary>Where two rivers meet: chests, officers and great beasts, how much of them is left for the hero today, and the way there.</summary>
+public class CrossServerBossWin : HousedBeastsWin
+{
+    Box? m_ContainerBoxCollectWeary, m_ContainerBossKillWeary;
+    Label? m_BoxCollectWearyValue, m_BossKillWearyValue;
+    PressButton? m_AddTimes;
+    CrossServerBossBoxBehaviour? m_BoxBehaviour;
+    CrossServerBossEliteMonsterBehaviour? m_EliteMonsterBehaviour;
+
+    static CrossServerBossModel Model => ModelCenter.Instance.GetModel<CrossServerBossModel>();
+    protected override BeastListModel List => Model;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_AddTimes.AddListener(AddTimes);
+        WhileOpen(Model, nameof(CrossServerBossModel.bossWearyValueChangeEvent), DisplayTimes);
+        WhileOpen(Model, nameof(CrossServerBossModel.bigBoxCollectCountChangeEvent), DisplayTimes);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowBosses(Model.GetNpcIds(), Model.GetRecommendNpc());
+        DisplayTimes();
+        Model.RequestBoxAndEliteSurplusInfo();
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        DisplayOthers(0);
+    }
+
+    static int KindOf(int npc) => CrossServerBossConfig.Get(npc)?.MonsterType ?? 0;
+    static bool IsBox(int npc) => KindOf(npc) is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
+    protected override bool IsBeast(int npc) => KindOf(npc) == CrossServerBossModel.Beast;
+
+    protected override void DisplayOthers(int npc)
+    {
+        bool box = IsBox(npc), elite = KindOf(npc) == CrossServerBossModel.Elite;
+        // There is one stage for both: who leaves it goes first.
+        if (!box) m_BoxBehaviour.Live()?.Dispose();
+        if (!elite) m_EliteMonsterBehaviour.Live()?.Dispose();
+        if (box) m_BoxBehaviour.Live()?.Display(npc);
+        if (elite) m_EliteMonsterBehaviour.Live()?.Display(npc);
+        DisplayTimes();
+    }
+
+    void DisplayTimes()
+    {
+        bool box = IsBox(Model.selectedBoss);
+        m_ContainerBoxCollectWeary.SetActive(box);
+        m_ContainerBossKillWeary.SetActive(!box);
+        int found = Model.bigBoxCollectCount, most = GeneralDefine.dogzBoxLimit;
+        m_BoxCollectWearyValue.Write($"{found} / {most}", Light(found < most));
+        m_BossKillWearyValue.Write($"{Model.KillsLeft} / {CrossServerBossModel.KillLimit}", Light(Model.KillsLeft > 0));
+    }
+
+    static Tint Light(bool more) => UIHelper.GetUIColor(more ? TextColType.DarkGreen : TextColType.Red, true);
+
+    /// <summary>Nothing is sold before the first of today is used up.</summary>
+    internal static bool HasAll()
+    {
+        if (Model.KillsLeft < CrossServerBossModel.KillLimit) return false;
+        ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        return true;
+    }
+
+    static void AddTimes()
+    {
+        if (HasAll()) return;
+        if (Model.buyCnt < Model.AddBossTimesCosts.Count) WindowCenter.Instance.Open<CrossBuyTimesWin>();
+        else ServerTipDetails.DisplayNormalTip(Language.Get("FairyLand_Func15"));
+    }
+
+    protected override void GotoKillBoss(int npc)
+    {
+        if (Hero.MapID == CrossServerBossModel.DATA_MAPID) GoOn(npc);
+        else if (Model.CanEnter(out int error)) Model.RequestEnter();
+        else Model.ProcessEnterError(error);
+    }
+
+    /// <summary>He is there already.</summary>
+    void GoOn(int npc)
+    {
+        if (IsLocked(npc)) return;
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<CrossServerWin>();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        if (IsBeast(npc)) MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+    }
+}

@@ -1,0 +1,74 @@
+using Vexal.UI;
+
+/// <summary>Of these there are many: one stands for all, with how many are left and what they have. It asks again every half minute.</summary>
+public abstract class CrossServerCrowd : Component
+{
+    const float AsksEvery = 30;
+
+    ModelView? m_RawImage;
+    FindPreciousItemBehaviour?[] m_Rewards = [];
+    float timer;
+    bool shown;
+
+    protected static CrossServerBossModel Model => ModelCenter.Instance.GetModel<CrossServerBossModel>();
+
+    protected abstract void DrawCounts();
+    protected abstract void Ask();
+
+    public void Display(int npc)
+    {
+        (timer, shown, Owner.Active) = (0, true, true);
+        if (m_RawImage.Live() is { } stage && NPCConfig.Get(npc) is { } row) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
+        var things = BossIntroduceBehaviour.ByJob(CrossServerBossConfig.Get(npc)?.RareItemID);
+        for (int i = 0; i < m_Rewards.Length; i++)
+        {
+            m_Rewards[i].SetActive(i < things.Count);
+            if (i < things.Count) m_Rewards[i].Live()?.Display(things[i], 1);
+        }
+        DrawCounts();
+    }
+
+    public void Dispose()
+    {
+        if (shown) UI3DModelExhibition.Instance.StopShow();
+        (shown, Owner.Active) = (false, false);
+    }
+
+    protected override void OnStep()
+    {
+        if (!shown || (timer += Clocks.Step) <= AsksEvery) return;
+        timer = 0;
+        Ask();
+    }
+
+    protected static void Write(Label? text, int count) => text.Write($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.White, true));
+}
+
+/// <summary>The chests.</summary>
+public class CrossServerBossBoxBehaviour : CrossServerCrowd
+{
+    Label? m_BigBoxCount, m_SmallBoxCount;
+
+    protected override void OnEnabled() => Model.boxSurplusChangeEvent += DrawCounts;
+    protected override void OnDisabled() => Model.boxSurplusChangeEvent -= DrawCounts;
+
+    protected override void DrawCounts()
+    {
+        Write(m_BigBoxCount, Model.boxInfo.bigBoxSurplus);
+        Write(m_SmallBoxCount, Model.boxInfo.smallBoxSurplus);
+    }
+
+    protected override void Ask() => Model.RequestBoxSurplusInfo();
+}
+
+/// <summary>The officers.</summary>
+public class CrossServerBossEliteMonsterBehaviour : CrossServerCrowd
+{
+    Label? m_Elite;
+
+    protected override void OnEnabled() => Model.eliteSurplusChangeEvent += DrawCounts;
+    protected override void OnDisabled() => Model.eliteSurplusChangeEvent -= DrawCounts;
+
+    protected override void DrawCounts() => Write(m_Elite, Model.eliteInfo.eliteSurplus);
+    protected override void Ask() => Model.RequestEliteSurplusInfo();
+}

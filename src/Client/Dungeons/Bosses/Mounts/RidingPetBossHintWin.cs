@@ -1,0 +1,3 @@
+namespace Vexal.UI;
+
+public class RidingPetBossHintWin : GreatHuntHintWin;

@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>What one place brings, or a few of them.</summary>
+public class RidingPetBossRewardCell : CellView
+{
+    /// <summary>Tables write it for the last place of all.</summary>
+    const int Everybody = 999;
+
+    Label m_Rank;
+    ScrollArea m_Scroller;
+    CommonItemBaisc[] m_Items = [], m_MustItem = [];
+    TreeObject m_MustDrop;
+
+    public void Display(RidingPetBossReward reward)
+    {
+        var (from, to) = (reward.rankArea.x, reward.rankArea.y);
+        m_Rank.Text = Language.Get("AllianceBossRank", from == to ? from : to >= Everybody ? $"{from}+" : $"{from}-{to}");
+        m_Items.ShowThings(reward.items.FindAll(static one => one.quality == RidingPetBossReward.Common));
+        m_Scroller.HorizontalPosition = 0;
+        var certain = reward.items.FindAll(static one => one.quality == RidingPetBossReward.Certain);
+        m_MustDrop.Active = certain.Count > 0;
+        m_MustItem.ShowThings(certain);
+    }
+}

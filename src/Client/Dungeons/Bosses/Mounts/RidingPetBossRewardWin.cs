@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>What each place brings here today.</summary>
+public class RidingPetBossRewardWin : Window
+{
+    ScrollerController m_ScrollerControl;
+    PressButton m_Close;
+    List<RidingPetBossReward> displayRewards = [];
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_ScrollerControl.OnRefreshCell += (_, cell) =>
+        {
+            if (cell.index < displayRewards.Count) cell.Get<RidingPetBossRewardCell>()?.Display(displayRewards[cell.index]);
+        };
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        displayRewards = ModelCenter.Instance.GetModel<RidingPetBossModel>()
+            .TryGetPreviewItems(PlayerDatas.Instance.baseData.dungeonLineId, out var rewards) ? rewards : [];
+        m_ScrollerControl.Refresh();
+        for (int i = 0; i < displayRewards.Count; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);
+        m_ScrollerControl.Restart();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vexal.UI;
+
+/// <summary>How long the beasts of noon are still there, or when they come.</summary>
+public class RidingPetBottomTip : Component
+{
+    Label bottomText;
+
+    static DailyQuestModel Days => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    internal static bool IsOpen =>
+        Days.GetQuestState(RidingPetBossModel.Activity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
+
+    public void Display() { if (Days.TryGetOpenTime(RidingPetBossModel.Activity, out var hours)) HuntHours.Tell(bottomText, hours, IsOpen); }
+}

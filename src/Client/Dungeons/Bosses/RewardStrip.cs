@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>Things in a row; when they are more than it can show, it moves.</summary>
+public class RewardStrip : Component
+{
+    const int Shown = 6;
+
+    ScrollArea m_Scroll;
+    TreeObject m_Root;
+    readonly List<DungeonRewardBehavour> cells = [];
+
+    public void Show(ServerItem[]? items)
+    {
+        int count = items?.Length ?? 0;
+        while (cells.Count < count && UIUtility.CreateWidget(nameof(DungeonRewardBehavour))?.Get<DungeonRewardBehavour>() is { } made)
+        {
+            made.At.SetParentEx(m_Root.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            cells.Add(made);
+        }
+        m_Scroll.Horizontal = count > Shown;
+        m_Scroll.HorizontalPosition = 0;
+        for (int i = 0; i < cells.Count; i++)
+        {
+            cells[i].SetActive(i < count);
+            if (i < count) cells[i].Display(new Item(items![i].ItemID, items[i].Count));
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class HuntPlayTests
+{
+    const ushort Home = 10040;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+
+    static void Begin(Player player, double hour)
+    {
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = Home, X = 140, Y = 96 });
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(hour);
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+    }
+
+    static void Finish(Player player)
+    {
+        player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
+        Assert.True(player.Sees(static () => Dungeons.dungeonResult.isPass == 1, 5));
+    }
+
+    // He finds the mare among the day's activities, falls over in the yard, goes on, and is home again with what his place brought.
+    [Fact]
+    public void NoonInTheYard() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, 12.52);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(RidingPetBossModel.Activity);
+        Assert.True(player.Sees(static () => Stepper.Reaches("m_MountsGoToButton"), 10));
+        player.Play.Wait(0.5).Click("m_MountsGoToButton");
+        Assert.True(player.Sees(static () => IsAt(MapIds.MountBoss), 40));
+        Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, hurtInfo.Length: 3 }, 60));
+        Assert.True(WindowCenter.Instance.IsOpen<RidingPetBossHintWin>());
+
+        player.World.Do(() => player.World.Get<Life>().Hurt(player.World.Heroes.First(), uint.MaxValue));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.hero!.ActorInfo.serverDie, 5));
+        int done = Dungeons.mission.myHurt;
+        player.World.Do(() => player.World.Get<Life>().Wake(player.World.Heroes.First()));
+        Assert.True(player.Sees(() => Dungeons.mission.myHurt > done, 60));
+
+        Finish(player);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingPetBossVictoryWin>() && Stepper.Find("m_Exit") is not null, 10));
+        player.Play.Wait(0.5).Click("m_Exit");
+        Assert.True(player.Sees(static () => IsAt(Home), 40));
+        Assert.False(ModelCenter.Instance.GetModel<RidingPetBossModel>().IsBossAlive(0));
+    });
+
+    // In the evening his guild goes upstairs: he speaks up for it, goes home in between and comes back.
+    [Fact]
+    public void TheGuildSaysSomething() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, 20.77);
+        player.World.Do(() =>
+        {
+            var hero = player.World.Heroes.First();
+            player.World.Get<Guilds>().Join(hero, player.World.Get<Guilds>().Houses[0], House.Plain);
+            player.World.Get<PracticeWorld.Features.Purse>().Add(hero, Money.Diamonds, 100);
+        });
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(AllianceBossModel.Activity);
+        player.Play.Wait(1);
+        var open = TreeRoots.Components<AllianceBossBehaviour>().Single(static beast => beast.state == 1);
+        player.Play.Click(Stepper.PointOf(open.Owner.FindDeep("m_Goto")!, "the way in"));
+        Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));
+        Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, myMenberCnt: > 1 }, 60));
+        Assert.True(WindowCenter.Instance.IsOpen<AllianceBossHintWin>());
+        Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
+        WindowCenter.Instance.Open<AllianceBossInspireWin>();
+        player.Play.Wait(0.5).Click("m_Inspire").Wait(0.5).Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => Dungeons.mission.IsEncourage == 1 && Dungeons.GetDungeonInspireLevel(0) == 1, 5));
+
+        int left = Dungeons.mission.remainHPPer;
+        Dungeons.ExitCurrentDungeon();
+        Assert.True(player.Sees(static () => IsAt(Home), 40));
+        Dungeons.SingleChallenge(MapIds.AllianceBoss, 0);
+        Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));
+        Assert.True(player.Sees(() => Dungeons.mission is { IsEncourage: 1 } now && now.remainHPPer <= left, 20));
+        Finish(player);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<AllianceBossVictoryWin>(), 10));
+    });
+}

@@ -1,0 +1,25 @@
+using PracticeWorld.Features;
+
+namespace Client.Tests.World;
+
+public class WalkersTests
+{
+    /// <summary>Whom the server sends somewhere stands there afterwards, and does not glide on.</summary>
+    [Fact]
+    public void WhoeverHasArrivedStays() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        PracticeWorld.Place there = default;
+        player.World.Do(() =>
+        {
+            var walker = player.World.Get<Neighbours>().People[0];
+            there = walker.Goal = walker.At with { X = walker.At.X + 4 };
+            walker.Thinks = double.MaxValue;
+            player.World.Accounts.Of("Ann").Hero!.Send(Company.Walks(walker.Id, walker.Pace, walker.At, there));
+        });
+        player.Sees(() => false, 6);
+        var seen = GAMgr.Instance.GetBySID(player.World.Get<Neighbours>().People[0].Id)!.Pos * 2;
+        Assert.True(System.Numerics.Vector2.Distance(new(seen.X, seen.Z), new(there.X, there.Y)) < 2, $"{seen}, not {there}");
+    });
+}
