@@ -4,6 +4,8 @@ namespace Vexal.UI;
 public class DungeonBossBriefInfoContainer : Component
 {
     const int HomeTab = 2, WorldTab = 1, AwayTab = 1, Beast = 2;
+    /// <summary>So many are seen at once; the others scroll.</summary>
+    const int Rows = 4, RowHeight = 47, HeadHeight = 38;
 
     PressButton? m_Switch;
     Box? m_BossesContainer;
@@ -65,6 +67,7 @@ public class DungeonBossBriefInfoContainer : Component
             behaviours[i].Dispose();
             behaviours[i].Display(bosses[i], OnMoveToBoss);
         }
+        if (m_BossesContainer.Live() is { } panel) panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(Rows, bosses.Count) };
         if (m_ScrollRect.Live() is { } view) view.VerticalPosition = 1;
     }
 
