@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Beside the world: the great beasts of this map, folded until the player wants to know. A press on one leads to it.</summary>
 public class DungeonBossBriefInfoContainer : Component
 {
-    const int HomeTab = 2, WorldTab = 1, AwayTab = 1, Beast = 2;
+    const int WorldTab = 1, HomeTab = 2, GodsTab = 4, AwayTab = 1, Beast = 2;
     /// <summary>So many are seen at once; the others scroll.</summary>
     const int Rows = 4, RowHeight = 47, HeadHeight = 38;
 
@@ -44,7 +44,7 @@ public class DungeonBossBriefInfoContainer : Component
     void OpenFindPreciousFrameWin()
     {
         if (dataMapId == MapIds.CrossServerBoss) WindowCenter.Instance.Open("CrossServerWin", false, AwayTab);
-        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId == MapIds.BossHome ? HomeTab : WorldTab);
+        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId switch { MapIds.BossHome => HomeTab, MapIds.ElderGods => GodsTab, _ => WorldTab });
     }
 
     static List<int> BossesOn(int map) => map switch
