@@ -32,9 +32,9 @@ if (args is ["journey", ..])
     return;
 }
 
-if (args is ["windows"])
+if (args is ["windows", ..])
 {
-    WindowOpening.Run();
+    WindowOpening.Run(args[1..]);
     return;
 }
 

@@ -1,40 +1,82 @@
-using System.Diagnostics;
+using System.Runtime.InteropServices;
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Bench;
 
-/// <summary>The frame in which a window opens whose layout is known already, for every window that has one: it must stay below 16 ms.</summary>
-static class WindowOpening
+/// <summary>
+/// What the main thread works in the longest frame of a window's first opening, before a hero who stands in the village: the player
+/// sees nothing move meanwhile. Its own work is counted, not the time that passes, because others may use the machine too.
+/// </summary>
+static partial class WindowOpening
 {
-    const int Rounds = 7;
+    const int Before = 3, After = 12, Shown = 20;
+    const double Frame = 16;
 
-    public static void Run()
+    static WindowCenter Center => WindowCenter.Instance;
+
+    /// <param name="names">Only these; none for all.</param>
+    public static void Run(string[] names)
     {
-        DebugEx.EnableLog = false;
-        LogBook.ToConsole = false;
-        var host = new HeadlessHost();
-        var times = new List<(double Milliseconds, string Name)>();
-        foreach (var name in Layouts.Written)
-            if (ClassNames.FindComponent(name) is { } type && type.IsSubclassOf(typeof(Window))) times.Add((Median(host, name), name));
-        times.Sort();
-        foreach (var (milliseconds, name) in times.TakeLast(8).Reverse()) Console.WriteLine($"{milliseconds,7:f2} ms  {name}");
-        Console.WriteLine($"{times[times.Count / 2].Milliseconds,7:f2} ms  median of {times.Count} windows");
+        if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        StoreRoots.Persistent = Directory.CreateTempSubdirectory("bench").FullName;
+        LogBook.ToConsole = DebugEx.EnableLog = false;
+        using var host = new WindowHost();
+        using var world = new PracticeServer();
+        Village.Enter(host, world, level: 120);
+        // The world would cost more than all windows together.
+        Viewer.Main!.Enabled = false;
+        for (int i = 0; i < 300; i++) host.Frame();
+        string[] standing = [.. Center.GetAll().Where(Center.IsOpen)];
+        double quiet = Longest(host, 100);
+        (double Milliseconds, string Name)[] times = [.. (names.Length > 0 ? names : All.Except(standing)).Select(name => (First(host, name, standing), name)).Order()];
+        foreach (var (milliseconds, name) in times.TakeLast(Shown).Reverse()) Console.WriteLine($"{milliseconds,7:f1} ms  {name}");
+        Console.WriteLine($"{times[times.Length / 2].Milliseconds,7:f1} ms  median of {times.Length} windows; "
+            + $"{times.Count(static one => one.Milliseconds > Frame)} take more than a frame; a quiet one takes {quiet:f1} ms");
     }
 
-    static double Median(HeadlessHost host, string name)
+    /// <summary>Those of the way into the game would change the world behind them.</summary>
+    static IEnumerable<string> All => from type in typeof(Window).Assembly.GetTypes()
+                                      where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && UILoader.HasWindow(type.Name)
+                                      where Layouts.FileOf(type.Name) is not { } file || !file.StartsWith("ui/login/") && !file.StartsWith("ui/launch/")
+                                      orderby type.Name
+                                      select type.Name;
+
+    /// <summary>A page comes with the frame around it.</summary>
+    static double First(WindowHost host, string name, string[] standing)
     {
-        var rounds = new List<double>();
-        for (int i = 0; i < Rounds; i++)
+        Longest(host, Before);
+        if (Array.Find(WindowConfig.Get().windows, one => one.orderTables.Any(tab => tab.window == name)) is { } around)
+            Center.Open(around.parent, false, around.orderTables.First(tab => tab.window == name).order);
+        else Center.Open(name);
+        double longest = Longest(host, After);
+        foreach (var other in Center.GetAll().Where(Center.IsOpen).Except(standing).ToArray()) Center.CloseImmediately(other);
+        foreach (var other in standing) Center.Open(other);
+        return longest;
+    }
+
+    static double Longest(WindowHost host, int frames)
+    {
+        double longest = 0;
+        for (int i = 0; i < frames; i++)
         {
-            WindowCenter.Instance.Open(name, true);
-            var watch = Stopwatch.StartNew();
-            host.Run();
-            rounds.Add(watch.Elapsed.TotalMilliseconds);
-            host.Run(3);
-            WindowCenter.Instance.DestroyWin(name);
-            host.Run(30);
+            double start = Worked();
+            host.Frame(1 / 60.0);
+            longest = Math.Max(longest, Worked() - start);
         }
-        rounds.Sort();
-        return rounds[Rounds / 2];
+        return longest;
     }
+
+    /// <summary>Milliseconds that this thread has worked.</summary>
+    static double Worked()
+    {
+        const int ofThisThread = 3;
+        if (!OperatingSystem.IsLinux()) return System.Diagnostics.Stopwatch.GetTimestamp() * 1000.0 / System.Diagnostics.Stopwatch.Frequency;
+        clock_gettime(ofThisThread, out var time);
+        return time.Seconds * 1000.0 + time.Nanoseconds / 1e6;
+    }
+
+    record struct Time(long Seconds, long Nanoseconds);
+
+    [LibraryImport("libc")] private static partial int clock_gettime(int clock, out Time time);
 }

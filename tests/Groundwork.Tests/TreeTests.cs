@@ -40,6 +40,34 @@ public class TreeTests
         Assert.Equal("Destroyed", Diary.Told());
     });
 
+    sealed class Lends : Component
+    {
+        public bool Late;
+        public TreeObject Thing = null!, Home = null!;
+        protected internal override void OnDisabled() { if (!Late) Thing.At.SetParent(Home.At, false); }
+        protected internal override void OnDestroyed() => Thing.At.SetParent(Home.At, false);
+    }
+
+    /// <summary>A gate that goes with its map gives its light back to the pool.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatAHookSavesFromADyingObjectLives(bool late)
+    {
+        var (gate, home) = (new TreeObject("Gate"), new TreeObject("Home"));
+        var light = new TreeObject("Light", gate.At);
+        light.Add<Diary>();
+        gate.Add<Lends>(one => (one.Late, one.Thing, one.Home) = (late, light, home));
+        gate.DestroyNow();
+        Assert.True(gate == null && light != null && light.ActiveInTree && light.Get<Diary>() is { Gone: false });
+        Frame();
+        Diary.Told();
+        Frame();
+        Assert.Equal("Step LateStep", Diary.Told());
+        home.DestroyNow();
+        Assert.True(light == null);
+    }
+
     [Fact]
     public void ComponentThatSwitchesItselfOffGetsNoSteps() => Fresh.Run(static () =>
     {

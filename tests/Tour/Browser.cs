@@ -23,6 +23,8 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         foreach (var (thing, name) in Things().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
         {
             if (!First(name)) continue;
+            // A small panel beside the world goes with the next press.
+            if (Reach(thing) is null) { play.Key(Key.Escape); Pass(0.7); }
             Into(() => { if (Reach(thing) is { } at) play.Click(at); }, name, 0);
             Home();
         }

@@ -77,7 +77,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(Reads); Press("_BtnRewards"); Pass(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }
         else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
-        else if (!Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
+        else if (!Windows.HearsKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
         else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
         else if (hero.IsIdle() && (busy += 0.5) > 1.5) GoOn(hero);
         else Pass(0.5);

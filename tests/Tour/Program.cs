@@ -70,6 +70,7 @@ void Take(string line)
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
+        case "fall": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
         case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, thing, pieces));
             break;
@@ -80,6 +81,8 @@ void Take(string line)
                 world.Get<PracticeWorld.Features.Finds>().Drop(hero, int.Parse(rest), 1, new(hero.MapID, hero.X + 8, hero.Y + 3));
             });
             break;
+        case "felled": world.Do(() => { var hero = world.Accounts.Of(account).Hero!; world.ForAll(feature => feature.Felled(hero, int.Parse(rest))); }); break;
+        case "die": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:

@@ -39,6 +39,9 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
     {
         if (m_Completed || !ConfigInitiator.done || !LoginWin.firstOpenEnd) return;
         m_Completed = true;
+        // The player types his name meanwhile.
+        CodeAhead.Compile(typeof(LaunchPostProcess).Assembly);
+        Skins.DrawAhead();
         try
         {
             foreach (var call in order) NamedCalls.Find(call)?.Invoke();

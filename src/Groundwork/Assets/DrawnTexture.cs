@@ -18,19 +18,34 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
     {
         get
         {
-            float wanted = Math.Clamp(ScreenSpace.ScaleFactor, .5f, 4);
-            if (image is null || density != wanted) Redraw(wanted);
+            if (image is null || density != Density) (image, density) = (Drawn(Density), Density);
             return image;
         }
         set => throw new NotSupportedException($"{Name} is drawn by the program");
     }
 
-    void Redraw(float wanted)
+    internal static float Density => Math.Clamp(ScreenSpace.ScaleFactor, .5f, 4);
+    internal bool IsDrawn => image is not null && density == Density;
+
+    /// <summary>On any thread, with what it takes to show it small. Whoever needs the picture sooner has drawn it himself.</summary>
+    internal void DrawAhead(float wanted)
     {
-        density = wanted;
+        const int small = 2;
+        var (drawn, made) = (Drawn(wanted), new List<(SKImage, SKShader)>());
+        AddLevels(made, drawn, small);
+        MainThread.Post(() =>
+        {
+            if (IsDrawn) return;
+            (image, density) = (drawn, wanted);
+            Take(drawn, made);
+        });
+    }
+
+    SKImage Drawn(float wanted)
+    {
         using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width * wanted), (int)MathF.Ceiling(height * wanted), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(surface.Canvas.DeviceClipBounds.Width / (float)width, surface.Canvas.DeviceClipBounds.Height / (float)height);
         draw(surface.Canvas);
-        image = surface.Snapshot();
+        return surface.Snapshot();
     }
 }

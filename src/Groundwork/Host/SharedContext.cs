@@ -82,6 +82,14 @@ sealed unsafe class SharedContext : IDisposable
         gl.DeleteSync(drawn);
     }
 
+    /// <summary>What is on the screen, as a picture that stays with the graphics card: nobody waits for its points to come over.</summary>
+    internal SKImage Glance(Extent part)
+    {
+        skia.ResetContext();
+        int top = target!.Height - (int)part.Top;
+        return surface!.Snapshot(new((int)part.X, top, (int)part.X + (int)part.Width, top + (int)part.Height));
+    }
+
     internal SKImage Capture(Extent? part)
     {
         int height = target!.Height;

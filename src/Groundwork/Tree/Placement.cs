@@ -71,6 +71,14 @@ public sealed class Placement
         static float Over(float size, float above) => above == 0 ? 0 : size / above;
     }
 
+    /// <summary>That place itself, or one below it.</summary>
+    internal bool IsWithin(Placement top)
+    {
+        var at = this;
+        while (at is not null && at != top) at = at.Parent;
+        return at is not null;
+    }
+
     internal void Detach()
     {
         var before = Parent;

@@ -105,10 +105,11 @@ static class TreeHooks
         var objects = new List<TreeObject>();
         Gather(top);
         foreach (var one in objects) one.ActiveInTree = false;
-        foreach (var part in parts) { Reconsider(part); RoutineRunner.StopAll(part); }
-        foreach (var part in parts) Bury(part);
+        // What a hook puts elsewhere, such as an effect that goes back to its pool, lives on.
+        foreach (var part in parts) { Reconsider(part); if (part.Owner.At.IsWithin(top.At)) RoutineRunner.StopAll(part); }
+        foreach (var part in parts) if (part.Owner.At.IsWithin(top.At)) Bury(part);
         if (parent is null) TreeRoots.Remove(top); else top.At.Detach();
-        foreach (var one in objects) one.Gone = true;
+        foreach (var one in objects) if (one.At.IsWithin(top.At)) one.Gone = true;
 
         void Gather(TreeObject at)
         {

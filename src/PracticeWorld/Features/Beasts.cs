@@ -252,12 +252,12 @@ sealed partial class Beasts : Feature
     {
         if (beast.Lent || IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
-        if (beast.Foe is { } foe) Fight(beast, foe, now);
-        else if (now >= beast.Thinks)
+        if (beast.Foe is { } foe) { Fight(beast, foe, now); return; }
+        if (beast.Kind.IsBoss == 2) foreach (var hero in World.HeroesOn(beast.Home)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
+        if (now >= beast.Thinks)
         {
             beast.Thinks = now + Chance.Float(3, 9);
             if (World.HeroesOn(beast.Home).Any()) Go(beast, beast.Home.Around(beast.Kind.MoveArea));
-            if (beast.Kind.IsBoss == 2) foreach (var hero in World.HeroesOn(beast.Home)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
         }
     }
 }

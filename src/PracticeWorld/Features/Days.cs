@@ -19,6 +19,9 @@ sealed class Days : Feature
         public bool Full;
     }
 
+    /// <summary>Gifts that he has earned and not taken, by their places, as he would have got them.</summary>
+    sealed class Waiting { public DateTime Day; public Dictionary<int, int[]> Gifts = []; }
+
     /// <summary>Deeds that the table of actions counts by the day.</summary>
     static readonly Dictionary<Deed, int> actions = new()
     {
@@ -58,6 +61,7 @@ sealed class Days : Feature
     /// <summary>Zeros too: clients ask of every action how often it was done.</summary>
     public override void AtLogin(Hero hero)
     {
+        WaitingOf(hero);
         Tell(hero, Rules<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
         TellPoints(hero);
     }
@@ -88,6 +92,23 @@ sealed class Days : Feature
         else if (actions.TryGetValue(deed, out int action)) Count(hero, action, times);
     }
 
+    /// <summary>Today's; what he left lying yesterday rides after him.</summary>
+    Dictionary<int, int[]> WaitingOf(Hero hero)
+    {
+        var waiting = hero.Keep<Waiting>();
+        if (waiting.Day == Clocks.Device.Date) return waiting.Gifts;
+        var left = Gift.Of(waiting.Gifts.Values).ToArray();
+        (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
+        if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+        return waiting.Gifts;
+    }
+
+    static int[] For(Hero hero, DailyLivenessRewardConfig gift)
+    {
+        int stage = StageOf(hero);
+        return [gift.ItemID[stage], gift.ItemCount[stage]];
+    }
+
     void Count(Hero hero, int action, int times)
     {
         int before = Points(hero);
@@ -102,6 +123,8 @@ sealed class Days : Feature
         var (today, points) = (Of(hero), Points(hero));
         today.More += World.Get<Campaigns>().Clears(hero, points - today.Settled);
         today.Settled = points;
+        foreach (var (place, gift) in gifts.Value.Index())
+            if (points >= gift.Liveness && !Claims.IsTaken(hero, Gifts, place, daily: true)) WaitingOf(hero).TryAdd(place, For(hero, gift));
         TellPoints(hero);
         if (Of(hero).Full || Points(hero) < FullPoints) return;
         Of(hero).Full = true;
@@ -114,8 +137,8 @@ sealed class Days : Feature
         if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
             || Points(hero) < gift.Liveness)
             return;
-        int stage = StageOf(hero);
-        World.Get<Claims>().Once(hero, Gifts, (int)wish.DataEx, [new(gift.ItemID[stage], gift.ItemCount[stage])], daily: true);
+        World.Get<Claims>().Once(hero, Gifts, (int)wish.DataEx, Gift.Of([For(hero, gift)]), daily: true);
+        WaitingOf(hero).Remove((int)wish.DataEx);
         TellPoints(hero);
     }
 }

@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed partial class Dungeons
 {
     /// <summary>What his blows are worth there.</summary>
-    internal float CourageOf(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Courage.Worth : 1;
+    internal float CourageOf(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Courage.Worth : World.Get<FiveDoors>().CourageOf(hero);
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {

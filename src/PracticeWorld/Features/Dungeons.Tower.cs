@@ -14,7 +14,7 @@ sealed partial class Dungeons
     sealed class FirstOnes { public Dictionary<int, FirstOne> ByFloor = []; }
     sealed class FirstOne { public string Name = ""; public uint Player; public int Level, Job, Realm; }
 
-    static int HighestFloor(Hero hero) => hero.Keep<Climbed>().Highest;
+    internal static int HighestFloor(Hero hero) => hero.Keep<Climbed>().Highest;
     static SkyTowerConfig? NextStorey(Hero hero) =>
         Rules<SkyTowerConfig>.Get(HighestFloor(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
 

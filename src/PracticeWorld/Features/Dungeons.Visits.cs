@@ -12,6 +12,8 @@ sealed partial class Dungeons
     {
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
+        /// <summary>Where a broken line has cost him nothing today. Once each: nobody leaves that way in order to begin anew.</summary>
+        public HashSet<int> Spared = [];
         /// <summary>The best grade by map and line; it stays.</summary>
         public Dictionary<int, int> Grades = [];
     }
@@ -23,6 +25,7 @@ sealed partial class Dungeons
         visits.Day = Clocks.Device.Date;
         visits.Entered.Clear();
         visits.Bought.Clear();
+        visits.Spared.Clear();
         return visits;
     }
 

@@ -135,7 +135,13 @@ sealed partial class Dungeons : Feature
     }
 
     /// <summary>The line is gone: he wakes where he came from.</summary>
-    public override void Leaves(Hero hero) { if (runs.TryGetValue(hero.ID, out var run)) Close(run, hero); }
+    public override void Leaves(Hero hero)
+    {
+        if (!runs.TryGetValue(hero.ID, out var run)) return;
+        bool paid = run.Plan.Map is not (MapIds.SkyTower or MapIds.IceVein);
+        if (paid && !run.Over && Row(run.Plan.Map, run.Plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
+        Close(run, hero);
+    }
 
     void Close(Run run, Hero hero)
     {

@@ -26,6 +26,7 @@ sealed partial class FiveDoors : BeastKeeper
     }
 
     readonly Dictionary<int, Room> rooms = [];
+    readonly Dictionary<uint, Courage> hearts = [];
 
     // Whoever loses the line is home again before his place is saved.
     protected override int Order => -200;
@@ -64,7 +65,15 @@ sealed partial class FiveDoors : BeastKeeper
     {
         if (Of(hero) is not { } room) return;
         Tell([hero], room);
+        (hearts[hero.ID] = new(MapIds.GatedBoss)).Tell(hero);
         World.Later(LooksUp, () => { if (Of(hero) == room) World.Get<GreatBeasts>().Meets(hero, room.Row.NPCID, 0); });
+    }
+
+    internal float CourageOf(Hero hero) => Of(hero) is null ? 1 : hearts.GetValueOrDefault(hero.ID)?.Worth ?? 1;
+
+    void Answer(Hero hero, CA508_tagCMDoFBAction wish)
+    {
+        if (wish.ActionType == Courage.Taken && Of(hero) is { Closes: 0 } && hearts.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.Tell(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }

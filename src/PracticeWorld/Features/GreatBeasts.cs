@@ -10,7 +10,7 @@ sealed class GreatBeasts : Feature
 {
     const uint FirstStone = 3_900_000;
     const int Rest = 720, Told = 5, ByTokens = 1129, MoreToday = 1128;
-    const float Sight = 16;
+    const float Sight = 20;
     const byte OfWorld = 0, Finds = 25;
 
     /// <summary>Of each: when it wakes, and who felled it last as clients read it: "time_name_damage".</summary>
@@ -193,7 +193,7 @@ sealed class GreatBeasts : Feature
     /// <summary>Whoever comes upon one for the first time sees it make its entrance.</summary>
     internal void Meets(Hero hero, int kind, float far)
     {
-        if (far > Sight || !IsOne(kind) || !hero.Keep<Hunter>().Met.Add(kind)) return;
+        if (far > Sight || !IsOne(kind) || World.Get<Life>().IsDead(hero) || !hero.Keep<Hunter>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

@@ -63,7 +63,11 @@ sealed partial class Guilds
         if (prepared) Invite(house, Chance.Int(3, 9));
         else World.Later(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
         Join(hero, house, House.Leader);
-        foreach (var one in World.Heroes) one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
+        foreach (var one in World.Heroes)
+        {
+            one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
+            if (prepared) TellPrepared(one);
+        }
     }
 
     internal void Join(Hero hero, House house, byte duty = House.Plain)

@@ -88,6 +88,7 @@ sealed partial class Helping
         int paid = Math.Clamp(Guilds.Number("AssistAward", 4) - today.Honour, 0, worth);
         if (paid == 0) return;
         today.Honour += paid;
+        hero.Keep<Helper>().Honour += (uint)paid;
         World.Get<Purse>().Add(hero, Money.Thanks, (uint)paid);
         TellHonour(hero);
     }

@@ -16,7 +16,11 @@ sealed partial class Helping : Feature
         public List<string> Done = [];
         /// <summary>Who thanks him, by the notes.</summary>
         public List<string> Thanks = [];
+        /// <summary>All that he has earned by helping.</summary>
+        public uint Honour;
     }
+
+    internal static uint ThanksOf(Hero hero) => hero.Keep<Helper>().Honour;
 
     static readonly Note[] notes =
     [

@@ -6,13 +6,13 @@ namespace PracticeWorld.Features;
 sealed class Portraits : Feature
 {
     const int Good = 4, Places = 12;
-    const int PetsBite = 7, PetTreats = 18, MountTreats = 19;
+    const int PetsBite = 7, Mounts = 8, PetTreats = 18, MountTreats = 19;
 
     /// <summary>A row of ViewRoleFunc, and the features that give the strength of that row.</summary>
     static readonly Dictionary<int, Type[]> sources = new()
     {
         [1] = [typeof(Gear), typeof(Sets)], [2] = [typeof(Strengthening)], [3] = [typeof(Gems)], [4] = [typeof(Roots)], [6] = [typeof(Training)],
-        [8] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)],
+        [Mounts] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)],
         [14] = [typeof(Treasures)], [22] = [typeof(Wardrobe)],
     };
 
@@ -114,6 +114,10 @@ sealed class Portraits : Feature
         yield return (PetTreats, forPets.Power);
         yield return (MountTreats, forMounts.Power);
     }
+
+    internal uint PowerOfPets(Hero hero) => PowerOf(hero, PetsBite, PetTreats);
+    internal uint PowerOfMounts(Hero hero) => PowerOf(hero, Mounts, MountTreats);
+    uint PowerOf(Hero hero, params int[] ways) => (uint)PowersOf(hero).Where(one => ways.Contains(one.Way)).Sum(static one => one.Power);
 
     /// <summary>Where the hero's own strength comes from.</summary>
     internal void Tell(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo

@@ -13,13 +13,15 @@ sealed class Rankings : Feature
         RankType.Job2FightPower => who.Job == 2 ? who.Power : null,
         RankType.Level => who.Level,
         RankType.Realm => who.Realm,
-        _ => who.Hero is { } hero && World.Get<Rankings>().others.TryGetValue(list, out var worth) && worth(hero) is > 0 and var has ? has : null,
+        RankType.Pet => Ranked(who, World.Get<Portraits>().PowerOfPets),
+        RankType.Mount => Ranked(who, World.Get<Portraits>().PowerOfMounts),
+        RankType.RuneTower => Ranked(who, static hero => (uint)Dungeons.HighestFloor(hero)),
+        RankType.Assist => Ranked(who, Helping.ThanksOf),
+        _ => null,
     };
 
-    readonly Dictionary<RankType, Func<Hero, long>> others = [];
-
-    /// <summary>A feature whose strength is ranked says how much of it a hero has.</summary>
-    internal void Rank(RankType list, Func<Hero, long> worth) => others[list] = worth;
+    /// <summary>Only of heroes is it known; who has none of it stands in no list.</summary>
+    static long? Ranked(Somebody who, Func<Hero, uint> worth) => who.Hero is { } hero && worth(hero) is > 0 and var has ? has : null;
 
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {

@@ -38,6 +38,24 @@ public class LimitTests
         Assert.Equal(0, Error());
     });
 
+    /// <summary>A broken line gives the visit back, once a day: nobody leaves that way in order to begin anew.</summary>
+    [Fact]
+    public void ABrokenLineCostsNoVisit()
+    {
+        using var world = new Counter(level: 40);
+        int Breaks()
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Grove });
+            world.Do(() =>
+            {
+                world.Hero.InWorld = true;
+                world.Get<PracticeWorld.Features.Dungeons>().Leaves(world.Hero);
+            });
+            return PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove);
+        }
+        Assert.Equal((0, 1), (Breaks(), Breaks()));
+    }
+
     [Fact]
     public void OneKeyOpensOneChest() => Fresh.Run(static () =>
     {

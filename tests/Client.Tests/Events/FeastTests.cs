@@ -28,10 +28,37 @@ public class FeastTests
         player.Play.Wait(0.5).Click("m_GotoBoss");
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornHurtRankWin>(), 60), "no ranking, " + Plays.StoryTests.Where);
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
-        Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0 && Ranking.bossHurtInfo.Count > 1, 60), "nobody helps");
+        Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0, 30), "he does not strike, " + Plays.StoryTests.Where);
         player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
         Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 5));
         Assert.Equal(1, Model.GetTaskData(6).completedTimes);
+    });
+
+    /// <summary>Nobody has to fight the guest alone.</summary>
+    [Fact]
+    public void NeighboursComeAndHelp() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (10010, 176, 90);
+        world.Do(() =>
+        {
+            world.Get<Neighbours>().Arrives(world.Hero);
+            world.Get<Campaigns>().Set(Operation.BossReborn, 1);
+            for (int i = 0; i < 8; i++) world.World.Did(world.Hero, Deed.FelledGreat, what: Stool);
+        });
+        bool helped = false;
+        for (int i = 0; i < 200 && !helped; i++)
+        {
+            world.Clock.Move(0.5);
+            Thread.Sleep(10);
+            world.Do(() =>
+            {
+                world.Get<Life>().Heal(world.Hero, 1_000_000);
+                world.Get<Beasts>().Wake(world.Hero, 30);
+                helped = world.Last<HB415_tagMCBossHurtValueRankInfo>()?.HurtValueList.Length == 3;
+            });
+        }
+        Assert.True(helped);
     });
 
     const byte Claim = (byte)GotServerRewardType.Def_RewardType_BossReborn;

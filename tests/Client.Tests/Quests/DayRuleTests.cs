@@ -51,6 +51,26 @@ public class DayRuleTests
         Assert.True(Store.Count(world.Hero, 3237) >= 2);
     });
 
+    /// <summary>Whoever goes to bed before he has taken his gifts finds them in the morning, once.</summary>
+    [Fact]
+    public void WhatHeLeftLyingComesInTheMorning() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        int Letters() => world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Sum(static one => one.Items.Length);
+        world.Do(() =>
+        {
+            foreach (var deed in (Deed[])[Deed.AnsweredLetter, Deed.Felled, Deed.RanErrand]) world.World.Did(world.Hero, deed, 100, Wolf);
+        });
+        Assert.InRange(Points(world).CurValue, 50u, 74u);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = 0 });
+        foreach (int gifts in (int[])[1, 0])
+        {
+            world.Clock.Move(24 * 3600);
+            world.Do(() => { world.Heard.Clear(); world.Get<Days>().AtLogin(world.Hero); });
+            Assert.Equal(gifts, Letters());
+        }
+    });
+
     /// <summary>A clear head has more to spend, up to a limit; the gifts ask for as much as ever.</summary>
     [Fact]
     public void ClearHeadsHaveMoreToSpend() => Fresh.Run(static () =>

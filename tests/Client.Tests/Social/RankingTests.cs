@@ -22,6 +22,17 @@ public class RankingTests
         Assert.False(ranks.TryGetMyRank(9, out _));
     });
 
+    [Theory]
+    [InlineData(RankType.Pet, true)]
+    [InlineData(RankType.Mount, true)]
+    [InlineData(RankType.Assist, false)]
+    public void WhoHasSomethingOfItStandsInItsList(RankType list, bool stands)
+    {
+        using var world = new Counter(level: 40);
+        world.Ask(new C1001_tagCWatchBillboard { Type = (byte)list });
+        Assert.Equal(stands, world.Last<H1001_tagBillboard>()!.Billboard.Any(row => row.ID == world.Hero.ID && row.CmpValue > 0));
+    }
+
     static void Tell(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
     {
         Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "Lin\0\0", Name2 = "" })],

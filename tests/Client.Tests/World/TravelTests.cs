@@ -32,9 +32,27 @@ public class TravelTests
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
         StageLoad.Instance.onStageLoadFinish += () => maps.Add(Data.baseData.MapID);
         MapTransferUtility.Instance.MoveToNPC(10311, 0, false);
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin"), 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
+        Assert.True(player.Sees(() =>
+        {
+            // She waits until he has read what is new.
+            if (WindowCenter.Instance.IsOpen("FeatureNotice2Win")) WindowCenter.Instance.Close("FeatureNotice2Win");
+            return WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin");
+        }, 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
         Assert.Equal([10020, 10030], maps);
         Assert.Equal(0, logins);
+    });
+
+    // A gate lies on the way to the boars. It takes whoever wants to go through, and nobody else.
+    [Fact]
+    public void HePassesAGateThatHeDoesNotMean() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10030, 194, 270);
+        var (gate, beyond) = (new Vector3(97, 0, 141), new Vector3(97, 0, 146));
+        Data.hero!.MoveToPosition(beyond, 0, true);
+        Assert.True(player.Sees(() => Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, beyond) < 1, 20), $"{Data.hero!.Pos}");
+        Assert.Equal(10030u, Data.baseData.MapID);
+        Data.hero.MoveToPosition(gate, 0, true);
+        Assert.True(Stands(player, 10040));
     });
 
     // Over the water it is half as far, and the server goes along.

@@ -19,6 +19,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public int CumulativeTime { get; private set; }
     double told;
     bool isOk, isStageLoadFinish;
+    /// <summary>The offer has come while he was busy.</summary>
+    bool waits;
 
     /// <summary>The player has seen the gifts: the card leaves him alone until he has come some levels further.</summary>
     public bool IsShowOnce { get; set; }
@@ -45,7 +47,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnBeforePlayerDataInitialize()
     {
-        IsTipShow = isOk = IsPlayEffect = isStageLoadFinish = false;
+        IsTipShow = isOk = IsPlayEffect = isStageLoadFinish = waits = false;
         IsTryOut = CumulativeTime = 0;
     }
 
@@ -89,7 +91,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         IsTryOut = record.FirstGoldTry;
         if (IsDungeon()) isStageLoadFinish = true;
-        if (isOk && IsTryOut == Offered) OpenFirstChargeTrialWin();
+        waits = isOk && IsTryOut == Offered;
         if (isOk && IsTryOut == Over && Windows.IsOpen(Trial)) Windows.Close(Trial);
         Signals.RaiseEach(TryOutEvent, IsTryOut);
     }
@@ -126,8 +128,17 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         Signals.RaiseEach(IsTipShowEvent);
     }
 
+    /// <summary>Nothing is offered to somebody who fights, reads or is on his way.</summary>
+    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
+        && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && hero.IsIdle() && !hero.aiHandler.IsAuto();
+
     void OnSecond()
     {
+        if (waits && IsFree)
+        {
+            waits = false;
+            OpenFirstChargeTrialWin();
+        }
         bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && Remaining > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
             && !QuietOffers.WasSeen(Card);

@@ -81,6 +81,8 @@ public static class BossWays
     {
         var kind = Model.GetBossFindPreciousType(boss);
         if (kind == FindPreciousType.WorldBoss && CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
+        else if (kind == FindPreciousType.BossHome) BossHomeWin.Go(boss);
+        else if (kind == FindPreciousType.ElderGodArea) ElderGodAreaWin.Go(boss);
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
         else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
@@ -88,7 +90,7 @@ public static class BossWays
         else if (kind == FindPreciousType.CrossServerBoss) GoOver(boss);
         else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
         else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
-        else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+        else if (kind == FindPreciousType.PersonalBoss) WindowCenter.Instance.Open("FindPreciousFrameWin", false, 3);
     }
 
     static void GoOver(int boss)
@@ -112,11 +114,6 @@ public static class BossWays
         ModelCenter.Instance.GetModel<SablecrestBossModel>().assginSelectBossId = boss;
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
     }
-
-    static int? PageOf(FindPreciousType kind) => kind switch
-    {
-        FindPreciousType.BossHome => 2, FindPreciousType.PersonalBoss => 3, FindPreciousType.ElderGodArea => 4, _ => null,
-    };
 }
 
 /// <summary>What following somebody means.</summary>

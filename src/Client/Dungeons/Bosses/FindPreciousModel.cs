@@ -30,6 +30,8 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     {
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnPreciousDropRecordUpdate;
         FindPreciousTimer.bossRebornNotifyEvent += OnBossRebornUpComing;
+        // Nobody else asks for the doors before the first login, and they have something to say then.
+        ModelCenter.Instance.GetModel<SablecrestBossModel>();
     }
 
     public override void UnInit()

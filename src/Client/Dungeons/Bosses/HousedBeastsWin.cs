@@ -25,13 +25,11 @@ public abstract class HousedBeastsWin : Window
     protected abstract bool IsBeast(int npc);
     /// <summary>Shows one of the others, or nobody with 0.</summary>
     protected abstract void DisplayOthers(int npc);
-    /// <summary>Somebody whose waking is worth a word.</summary>
-    protected virtual bool CanFollow(int npc) => true;
-    protected abstract void GotoKillBoss();
+    protected abstract void GotoKillBoss(int npc);
 
     protected override void AddListeners()
     {
-        m_Goto.AddListener(GotoKillBoss);
+        m_Goto.AddListener(() => GotoKillBoss(List.selectedBoss));
         m_KillRecord.AddListener(ShowKillRecords);
         WhileOpen(List, nameof(BeastListModel.bossSelectedEvent), OnBossSelected);
         WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
@@ -69,7 +67,7 @@ public abstract class HousedBeastsWin : Window
         m_ContainerBoss.SetActive(beast);
         if (!beast) m_BossIntroduce.Live()?.Dispose();
         DisplayOthers(beast ? 0 : npc);
-        m_Subscribe.SetActive(CanFollow(npc));
+        m_Subscribe.SetActive(beast);
         m_Subscribe.Live()?.Display(npc);
         if (!beast) return;
         m_BossIntroduce.Live()?.Display(npc, true);
@@ -100,7 +98,9 @@ public abstract class HousedBeastsWin : Window
     protected bool IsLocked(int npc)
     {
         if (!IsBeast(npc) || Beasts.IsBossUnlock(npc)) return false;
-        SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
+        TellRealm(npc);
         return true;
     }
+
+    protected static void TellRealm(int npc) => SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
 }

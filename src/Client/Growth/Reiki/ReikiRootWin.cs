@@ -7,6 +7,7 @@ namespace Vexal.UI;
 public class ReikiRootWin : Window
 {
     const int Offer = 11, Many = 10;
+    const float Breath = 0.3f;
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
@@ -15,6 +16,8 @@ public class ReikiRootWin : Window
 
     readonly Dictionary<int, int> pending = [];
     int selected;
+    /// <summary>Seconds until he is told that a skill can take another form.</summary>
+    float newForm;
 
     static ReikiRootModel Model => ModelCenter.Instance.GetModel<ReikiRootModel>();
     static TreasureSkillModel Skills => ModelCenter.Instance.GetModel<TreasureSkillModel>();
@@ -44,6 +47,7 @@ public class ReikiRootWin : Window
     protected override void OnPreClose()
     {
         pending.Clear();
+        newForm = 0;
         Model.onReikiRootPointRefresh -= OnPoints;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
     }
@@ -57,7 +61,16 @@ public class ReikiRootWin : Window
         Display();
         if (!Skills.newSatisfyActiveExpertDirty) return;
         Skills.newSatisfyActiveExpertDirty = false;
-        WindowCenter.Instance.Open<ReikiGotoSkillLevelUpWin>();
+        newForm = Breath;
+    }
+
+    /// <summary>One piece of good news after the other.</summary>
+    protected override void LateUpdate()
+    {
+        if (newForm <= 0) return;
+        var windows = WindowCenter.Instance;
+        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsComing(nameof(ReikiRootQualityPromoteWin))) newForm = Breath;
+        else if ((newForm -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 
     void Select(int root)

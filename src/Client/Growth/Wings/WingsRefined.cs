@@ -59,6 +59,7 @@ public partial class WingsRefined : Component
         Packs.refreshItemCountEvent -= OnItem;
         Packs.refrechPackEvent -= OnPack;
         UI3DModelExhibition.Instance.StopShow();
+        shown = 0;
     }
 
     void OnPack(PackType pack) => Changed(pack == PackType.Equip);

@@ -102,6 +102,8 @@ public partial class DailyQuestModel
         }
         if (IsGetNewLivenessReward(before, currentActiveValue)) LivenessRewardRedPoint.state = RedPointState.Simple;
         UpdateActiveValueRedpoint();
+        // At midnight, or because he took them all, there is nothing to look at any more.
+        if (activeValueRedpoint.state == RedPointState.None) LivenessRewardRedPoint.state = RedPointState.None;
     }
 
     public void OnActivityPlaceInfo(HB027_tagMCActivityPlaceInfo record)

@@ -14,6 +14,7 @@ public interface IMainInterfacePart
 public partial class MainInterfaceWin : Window
 {
     const int Contest = 7;
+    const string WaySign = "PathfindingIconWin";
 
     TaskAndTeamTip m_TaskAndTeam;
     MainPositionTween m_Areas;
@@ -48,6 +49,7 @@ public partial class MainInterfaceWin : Window
     {
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.UnInit);
         GA_Hero.OnEnterOrExitArea -= OnArea;
+        WindowCenter.Instance.Close(WaySign);
         GlobalTimeEvent.Instance.secondEvent -= LookAtDoors;
         PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
     }
@@ -77,13 +79,12 @@ public partial class MainInterfaceWin : Window
     /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>
     static void ShowTheWay()
     {
-        const string sign = "PathfindingIconWin";
         bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && Shared.MoveBool;
-        if (walks == WindowCenter.Instance.IsOpen(sign)) return;
-        if (walks && UILoader.HasWindow(sign)) WindowCenter.Instance.Open(sign);
+        if (walks == WindowCenter.Instance.IsOpen(WaySign)) return;
+        if (walks && UILoader.HasWindow(WaySign)) WindowCenter.Instance.Open(WaySign);
         else if (!walks)
         {
-            WindowCenter.Instance.Close(sign);
+            WindowCenter.Instance.Close(WaySign);
             Shared.MoveBool = false;
         }
     }

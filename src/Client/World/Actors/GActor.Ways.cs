@@ -62,6 +62,8 @@ public abstract partial class GActor
     {
         if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild())
             return;
+        // Behind a great beast's entrance nobody sees what happens to him: he waits, and goes on.
+        if (this is GA_Hero && BossShowModel.BossShowing) return;
         Walk(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, LongestStep));
         Signals.RaiseEach(OnPathFinding);
         if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > Strayed) MoveToTarget(target, m_KeepDist, true);

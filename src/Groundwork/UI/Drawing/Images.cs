@@ -16,7 +16,7 @@ public class Texture : LiveObject
     public virtual int Height => Image?.Height ?? 0;
 
     /// <summary>The image and its halves, quarters and so on, as paint: what is drawn small comes from a small one, or it would flicker.</summary>
-    readonly List<(SKImage Image, SKShader Shader)> levels = [];
+    List<(SKImage Image, SKShader Shader)> levels = [];
     SKImage? whole;
 
     /// <summary>Paint with texture coordinates of 0 to 1 from the lower left; a new image makes a new one.</summary>
@@ -25,8 +25,20 @@ public class Texture : LiveObject
         var image = Image;
         if (!ReferenceEquals(image, whole)) { levels.Clear(); whole = image; }
         if (image is null) return null;
-        while (levels.Count <= level) AddLevel(levels.Count == 0 ? image : Half(levels[^1].Image));
+        AddLevels(levels, image, level);
         return levels[level].Shader;
+    }
+
+    /// <summary>Takes over an image whose levels were made on another thread.</summary>
+    private protected void Take(SKImage image, List<(SKImage, SKShader)> made) => (whole, levels) = (image, made);
+
+    private protected void AddLevels(List<(SKImage Image, SKShader Shader)> to, SKImage image, int last)
+    {
+        while (to.Count <= last)
+        {
+            var one = to.Count == 0 ? image : Half(to[^1].Image);
+            to.Add((one, one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(one))));
+        }
     }
 
     internal virtual bool IsSmooth => true;
@@ -38,8 +50,6 @@ public class Texture : LiveObject
         float texels = MathF.Sqrt(share * image.Width * image.Height);
         return texels < 1.6f ? 0 : Math.Min((int)MathF.Log2(texels / .8f), (int)MathF.Log2(Math.Min(image.Width, image.Height)));
     }
-
-    void AddLevel(SKImage image) => levels.Add((image, image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(image))));
 
     private protected virtual SKMatrix Lay(SKImage image) => new(1f / image.Width, 0, 0, 0, -1f / image.Height, 1, 0, 0, 1);
 

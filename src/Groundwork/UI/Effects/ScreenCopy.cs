@@ -13,7 +13,7 @@ public sealed class ScreenCopy() : Texture("Screen", null)
     public void Take(Extent? part = null, float blur = 0)
     {
         var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
-        var whole = WindowHost.Current?.Capture(seen) ?? HeadlessHost.Glance(seen);
+        var whole = WindowHost.Current?.Glance(seen) ?? HeadlessHost.Glance(seen);
         Image?.Dispose();
         Image = blur <= 0 ? whole : Blur(whole, blur * ScreenSpace.ScaleFactor / Coarse);
         if (!ReferenceEquals(Image, whole)) whole.Dispose();

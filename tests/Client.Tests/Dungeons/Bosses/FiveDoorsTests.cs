@@ -31,6 +31,32 @@ public class FiveDoorsTests
         Assert.Equal((lacks == 0 && door == Inwards, lacks), (Doors.IsBossUnLocked(door, out int told), told));
     });
 
+    /// <summary>He hears of the newest door without asking, and no more of those before it; what he has chosen or left himself stays.</summary>
+    [Fact]
+    public void TheNewestDoorIsFollowedByItself() => Fresh.Run(static () =>
+    {
+        World.Meadow.Begin();
+        ModelCenter.Instance.Init();
+        var beasts = ModelCenter.Instance.GetModel<FindPreciousModel>();
+        int[] Followed() => [.. Doors.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
+        void Grow(int level, int realm)
+        {
+            (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = ((ushort)level, (byte)realm);
+            Doors.AutoSubscribeLastUnLockBoss(Doors.GetLatestUnLockBoss());
+        }
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = SablecrestBossModel.FUNCTIONID, State = 1 }] });
+        Grow(50, 5);
+        Assert.Empty(Followed());
+        Grow(80, 7);
+        Assert.Equal([Inwards], Followed());
+        Grow(120, 9);
+        Assert.Equal([Reason + 1], Followed());
+        beasts.RequestDeSubscribeBoss(Reason + 1);
+        beasts.RequestSubscribeBoss(Reason, false);
+        Grow(121, 9);
+        Assert.Equal([Reason], Followed());
+    });
+
     /// <summary>An entry is for one meeting: who steps out, or loses the line, comes back to it. Two a day, and a door that is open has nobody behind it.</summary>
     [Fact]
     public void OneEntryIsOneMeeting() => Fresh.Run(static () =>

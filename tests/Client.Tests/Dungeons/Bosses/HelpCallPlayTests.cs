@@ -42,16 +42,22 @@ public class HelpCallPlayTests
 
         var stool = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == Stool);
         Assert.False(Ranks);
-        stool.OnClick();
-        var hero = PlayerDatas.Instance.hero!;
-        hero.Behaviour.StartKillUntilDieAI(hero.JobSetup!.ComAtkIdList[0]);
+        void Strikes(int until) => player.World.Do(() =>
+        {
+            var beasts = player.World.Get<Beasts>();
+            while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until) beasts.Help(player.World.Accounts.Of("Ann").Hero!, beast, 0, 1);
+        });
+        Strikes(stool.NpcConfig!.DHP - 1);
         // She may meet it for the first time: then its entrance comes before all else.
         Assert.True(player.Sees(static () => Ranks && !BossShowModel.BossShowing, 40));
         player.Play.Wait(0.5).Click("SendAssist");
 
+        Does("reads asks for help");
         Does("opens DungeonAssistWin");
         Does("press assistBtn");
         Does("press m_OKButton");
+        // The two of them would take a minute and a half; he does the rest.
+        Strikes(5000);
         Does($"strike {stool.ServerInstID}");
         Assert.True(player.Sees(static () => !Ranks, 20));
         var told = Dungeons.BossHurtRank;
@@ -77,6 +83,7 @@ public class HelpCallPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !BossShowModel.BossShowing));
         player.Play.Wait(1).Click("SendAssist");
 
+        Does("reads asks for help");
         Does("opens DungeonAssistWin");
         Does("press assistBtn");
         Does("press m_OKButton");

@@ -37,7 +37,6 @@ public class CrossServerBossWin : HousedBeastsWin
     static int KindOf(int npc) => CrossServerBossConfig.Get(npc)?.MonsterType ?? 0;
     static bool IsBox(int npc) => KindOf(npc) is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
     protected override bool IsBeast(int npc) => KindOf(npc) == CrossServerBossModel.Beast;
-    protected override bool CanFollow(int npc) => IsBeast(npc);
 
     protected override void DisplayOthers(int npc)
     {
@@ -77,9 +76,8 @@ public class CrossServerBossWin : HousedBeastsWin
         else ServerTipDetails.DisplayNormalTip(Language.Get("FairyLand_Func15"));
     }
 
-    protected override void GotoKillBoss()
+    protected override void GotoKillBoss(int npc)
     {
-        int npc = Model.selectedBoss;
         if (Hero.MapID == CrossServerBossModel.DATA_MAPID) GoOn(npc);
         else if (Model.CanEnter(out int error)) Model.RequestEnter();
         else Model.ProcessEnterError(error);

@@ -23,7 +23,8 @@ public class ElderGodAreaWin : HousedBeastsWin
         CheckAchievementGuide();
     }
 
-    protected override bool IsBeast(int npc) => ElderGodAreaConfig.Get(npc)?.MonsterType == ElderGodBreifInfoBehaviour.Beast;
+    protected override bool IsBeast(int npc) => IsGreat(npc);
+    static bool IsGreat(int npc) => ElderGodAreaConfig.Get(npc)?.MonsterType == ElderGodBreifInfoBehaviour.Beast;
 
     protected override void DisplayOthers(int npc)
     {
@@ -37,24 +38,27 @@ public class ElderGodAreaWin : HousedBeastsWin
             && (deed.Type == FellsGreat || deed is { Type: PlaysDungeon, Condition: [MapIds.ElderGods, ..] })) AchievementGuideEffectPool.Require(GuideSign, button);
     }
 
-    int TestEnterDungeon(int npc)
+    static int TestEnterDungeon(int npc)
     {
-        if (IsBeast(npc) && !Beasts.IsBossUnlock(npc)) return Locked;
+        if (IsGreat(npc) && !Beasts.IsBossUnlock(npc)) return Locked;
         if (Here == MapIds.ElderGods) return Inside;
         if (Left < 1) return NoTimes;
         return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
     }
 
-    protected override void GotoKillBoss()
+    protected override void GotoKillBoss(int npc) => Go(npc);
+
+    /// <summary>To one of the sleepers, from wherever the hero is.</summary>
+    internal static void Go(int npc)
     {
-        int npc = Gods.selectedBoss;
         switch (TestEnterDungeon(npc))
         {
-            case Locked: IsLocked(npc); break;
-            case Inside: Walk(IsBeast(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
+            case Locked: TellRealm(npc); break;
+            case Inside: Walk(IsGreat(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
             case NoTimes: SysNotifyMgr.Instance.ShowTip("ElderGodNoTimes"); break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
             default:
+                Gods.selectedBoss = npc;
                 DungeonSuppliesLackWin.lackType = DungeonSuppliesLackWin.LackType.ElderGodArea;
                 WindowCenter.Instance.Open<DungeonSuppliesLackWin>();
                 break;

@@ -58,7 +58,8 @@ public class BossHomeWin : HousedBeastsWin
         m_VipLackTip.Write(guest ? Language.Get("FightTreasure_BossHome", Inn.GetVipLackCost(floor)) : Language.Get("BossHome_VipNoMeet"));
     }
 
-    protected override bool IsBeast(int npc) => BossHomeConfig.Get(npc)?.MonsterType == BossHomeBreifInfoBehaviour.Beast;
+    static bool IsGuest(int npc) => BossHomeConfig.Get(npc)?.MonsterType == BossHomeBreifInfoBehaviour.Beast;
+    protected override bool IsBeast(int npc) => IsGuest(npc);
 
     protected override void DisplayOthers(int npc)
     {
@@ -69,39 +70,41 @@ public class BossHomeWin : HousedBeastsWin
         m_MonsterLevel.Write(Language.Get("Z1024", row.NPCLV));
     }
 
-    protected override void GotoKillBoss()
+    protected override void GotoKillBoss(int npc) => Go(npc);
+
+    /// <summary>To somebody at the inn, from wherever the hero is.</summary>
+    internal static void Go(int npc)
     {
-        int npc = Inn.selectedBoss, here = Hero.dungeonLineId + 1;
-        if (IsLocked(npc)) return;
-        if (Here != MapIds.BossHome) EnterBossHome();
-        else if (here == BossHomeConfig.Get(npc)?.FloorNum) Walk(npc);
-        else if (Hero.VIPLv >= Inn.GetFloorVipRequirement(here)) EnterBossHome();
+        int here = Hero.dungeonLineId + 1, floor = BossHomeConfig.Get(npc)?.FloorNum ?? 1;
+        if (IsGuest(npc) && !Beasts.IsBossUnlock(npc)) TellRealm(npc);
+        else if (Here == MapIds.BossHome && here == floor) Walk(npc);
+        else if (Here != MapIds.BossHome || Hero.VIPLv >= Inn.GetFloorVipRequirement(here)) EnterBossHome(npc, floor);
         else
         {
-            var floor = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
-            Ask(Language.Get("QuitRemindBossHome", floor, Inn.GetFloorVipRequirement(here), Inn.GetVipLackCost(here)), EnterBossHome);
+            var name = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
+            Ask(Language.Get("QuitRemindBossHome", name, Inn.GetFloorVipRequirement(here), Inn.GetVipLackCost(here)), () => EnterBossHome(npc, floor));
         }
     }
 
     static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
 
     /// <summary>From floor to floor one goes as one likes.</summary>
-    static int TestEnterDungeon() =>
+    static int TestEnterDungeon(int floor) =>
         Hero.VIPLv < Inn.GetFloorVipRequirement(1) ? NotAGuest
-        : Hero.VIPLv < Inn.GetFloorVipRequirement(Inn.selectedFloor) ? FloorTooGood
+        : Hero.VIPLv < Inn.GetFloorVipRequirement(floor) ? FloorTooGood
         : Here != MapIds.BossHome && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
 
-    static void EnterBossHome()
+    static void EnterBossHome(int npc, int floor)
     {
-        int floor = Inn.selectedFloor, cost = Inn.GetVipLackCost(floor);
-        switch (TestEnterDungeon())
+        int cost = Inn.GetVipLackCost(floor);
+        switch (TestEnterDungeon(floor))
         {
             case NotAGuest: WindowCenter.Instance.Open<BossHomeVipLackWin>(); break;
             case FloorTooGood:
                 Ask(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.Cover(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
                 break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
-            default: Walk(Inn.selectedBoss); break;
+            default: Walk(npc); break;
         }
     }
 }

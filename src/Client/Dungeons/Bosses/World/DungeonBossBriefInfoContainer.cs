@@ -3,7 +3,9 @@ namespace Vexal.UI;
 /// <summary>Beside the world: the great beasts of this map, folded until the player wants to know. A press on one leads to it.</summary>
 public class DungeonBossBriefInfoContainer : Component
 {
-    const int HomeTab = 2, WorldTab = 1, AwayTab = 1, Beast = 2;
+    const int WorldTab = 1, HomeTab = 2, GodsTab = 4, AwayTab = 1, Beast = 2;
+    /// <summary>So many are seen at once; the others scroll.</summary>
+    const int Rows = 4, RowHeight = 47, HeadHeight = 38;
 
     PressButton? m_Switch;
     Box? m_BossesContainer;
@@ -42,7 +44,7 @@ public class DungeonBossBriefInfoContainer : Component
     void OpenFindPreciousFrameWin()
     {
         if (dataMapId == MapIds.CrossServerBoss) WindowCenter.Instance.Open("CrossServerWin", false, AwayTab);
-        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId == MapIds.BossHome ? HomeTab : WorldTab);
+        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId switch { MapIds.BossHome => HomeTab, MapIds.ElderGods => GodsTab, _ => WorldTab });
     }
 
     static List<int> BossesOn(int map) => map switch
@@ -65,6 +67,7 @@ public class DungeonBossBriefInfoContainer : Component
             behaviours[i].Dispose();
             behaviours[i].Display(bosses[i], OnMoveToBoss);
         }
+        if (m_BossesContainer.Live() is { } panel) panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(Rows, bosses.Count) };
         if (m_ScrollRect.Live() is { } view) view.VerticalPosition = 1;
     }
 

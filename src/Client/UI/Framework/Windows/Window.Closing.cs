@@ -8,7 +8,7 @@ public abstract partial class Window
     {
         if (!IsShown) return this;
         Hear(false);
-        WindowCenter.Guard(Name, OnPreClose);
+        Part(OnPreClose);
         windowTimer = 0;
         if (playAnimation) windowInfo.tween?.Play(true);
         WindowCenter.Instance.NotifyBeforeClose(this);
@@ -16,6 +16,17 @@ public abstract partial class Window
         windowState = WindowState.Closing;
         executedActiveWindow = false;
         return this;
+    }
+
+    /// <summary>The window whose last steps run: what it puts away is its own and nobody else's.</summary>
+    internal static Window? Leaving { get; private set; }
+
+    void Part(Action steps)
+    {
+        var before = Leaving;
+        Leaving = this;
+        WindowCenter.Guard(Name, steps);
+        Leaving = before;
     }
 
     void OnClosing()
@@ -28,7 +39,7 @@ public abstract partial class Window
     public Window CloseImmediately()
     {
         Hear(false);
-        WindowCenter.Guard(Name, OnPreClose);
+        Part(OnPreClose);
         windowInfo.raycastTarget = false;
         WindowCenter.Instance.NotifyBeforeClose(this);
         Hide();
@@ -39,7 +50,7 @@ public abstract partial class Window
 
     void Leave()
     {
-        WindowCenter.Guard(Name, OnAfterClose);
+        Part(OnAfterClose);
         executedActiveWindow = false;
         WindowCenter.Instance.JumpNotifyAfterClose(this);
     }

@@ -16,8 +16,11 @@ public partial class WindowCenter
     public void CloseOthers<T>() where T : Window => CloseWhere(window => window is not T);
 
     /// <summary>The player leaves for somewhere: he wants to see where he goes.</summary>
-    public void CloseGreat() => CloseWhere(static window =>
-        window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
+    public void CloseGreat()
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        CloseWhere(static window => window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
+    }
 
     void CloseWhere(Func<Window, bool> wanted)
     {

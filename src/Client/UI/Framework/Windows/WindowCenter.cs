@@ -41,8 +41,10 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 
     public void Close(string name)
     {
-        if (WindowConfig.IsChildWindow(name)) CloseImmediately(name);
-        else PushCloseCommand(name);
+        if (!WindowConfig.IsChildWindow(name)) { PushCloseCommand(name); return; }
+        // It may have been asked for in this very frame.
+        openCommands.RemoveAll(one => one.name == name);
+        CloseImmediately(name);
     }
 
     public void Close<T>() where T : Window => PushCloseCommand(typeof(T).Name);

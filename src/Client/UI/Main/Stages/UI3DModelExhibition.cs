@@ -117,20 +117,38 @@ public partial class UI3DModelExhibition
         return figure;
     }
 
-    /// <summary>Hides what is shown; nothing when there is none. What a window below shows goes on.</summary>
+    /// <summary>Hides what is shown; nothing when there is none. A window that closes hides its own: what others show goes on.</summary>
     public void StopShow()
     {
-        (NpcModelHorse, NpcModelPet) = (null, null);
-        if (view.Live() is { } stage)
+        if (Window.Leaving is not { } window) { Hide(); return; }
+        foreach (var one in covered.FindAll(one => IsIn(one.Frame, window)))
         {
-            stage.Show((TreeObject?)null);
-            if (stage != shownIn) stage.Owner.Destroy();
+            Clear(one.Frame, one.Stage);
+            covered.Remove(one);
         }
-        (view, shownIn) = (null, null);
+        if (IsIn(shownIn, window)) Hide();
+    }
+
+    void Hide()
+    {
+        Clear(shownIn, view);
+        (view, shownIn, NpcModelHorse, NpcModelPet) = (null, null, null, null);
         if (covered is not [.., var last]) return;
         covered.RemoveAt(covered.Count - 1);
         (shownIn, view, NpcModelHorse, NpcModelPet) = last;
-        if (WindowOf(shownIn) is null) StopShow();
+    }
+
+    static void Clear(TexturePicture? frame, ModelView? stage)
+    {
+        if (stage.Live() is null) return;
+        stage!.Show((TreeObject?)null);
+        if (stage != frame) stage.Owner.Destroy();
+    }
+
+    static bool IsIn(TexturePicture? frame, Window window)
+    {
+        for (var at = frame.Live()?.At; at is not null; at = at.Parent) if (at == window.At) return true;
+        return frame.Live() is null;
     }
 
     static Window? WindowOf(TexturePicture? frame) => frame.Live()?.Owner.Above<Window>(true) is { IsShown: true } window ? window : null;
@@ -150,10 +168,14 @@ public partial class UI3DModelExhibition
         var angles = keepRotation ? (waiting ?? view.Live())?.Figure?.At.LocalAngles : null;
         // A window below draws what has changed meanwhile.
         if (waiting is not null) { turned = angles; return waiting; }
-        if (shownIn.Live() != image && !Covers(image)) StopShow();
+        if (shownIn.Live() != image && !Covers(image))
+        {
+            Clear(shownIn, view);
+            view = null;
+        }
         (NpcModelHorse, NpcModelPet, turned) = (null, null, angles);
-        if (image.Live() is not { } frame) return null;
-        shownIn = frame;
+        shownIn = image.Live();
+        if (shownIn is not { } frame) return null;
         view = view.Live() ?? frame as ModelView ?? Over(frame);
         (view.Turns, view.Portrait) = (!portrait, portrait);
         return view;

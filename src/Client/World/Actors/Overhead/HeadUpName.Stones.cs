@@ -24,8 +24,8 @@ public partial class HeadUpName
         Show(m_FuncTxt, LeadsToBoss);
     }
 
-    /// <summary>Where the stone stands on the boss's own line, there is no way to go.</summary>
-    static bool LeadsToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData.FBID != 0;
+    /// <summary>Where the stone stands on the boss's own line, there is no way to go. Floors of the inn have guests of their own.</summary>
+    static bool LeadsToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData is { FBID: not 0, MapID: not MapIds.BossHome };
 
     void UpdateNpcRebornTime(int id)
     {

@@ -76,6 +76,7 @@ public partial class LocalMapWin : Window
     /// <summary>The hero sets out: nobody needs the map any more.</summary>
     internal static void BackToWorld()
     {
+        WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.Close<WorldMapWin>();
         WindowCenter.Instance.Close<LocalMapWin>();
         WindowCenter.Instance.Open<MainInterfaceWin>();
@@ -83,6 +84,7 @@ public partial class LocalMapWin : Window
 
     void GotoWorldMap()
     {
+        WindowJumpMgr.Instance.ClearJumpData();
         CloseClick();
         WindowCenter.Instance.Open<WorldMapWin>();
     }

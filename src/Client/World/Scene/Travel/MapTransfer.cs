@@ -13,6 +13,8 @@ public partial class MapTransfer : Component
     readonly List<uint> m_InServerPlayerID = [];
     /// <summary>The hero has come out of it: he must step out before it takes him back.</summary>
     bool m_Rests;
+    /// <summary>He stands in it, but is about something on this side.</summary>
+    bool m_PassesBy;
     SFXController? light;
 
     /// <summary>Where the table has it.</summary>
@@ -31,6 +33,7 @@ public partial class MapTransfer : Component
 
     protected override void OnFixedStep()
     {
+        if (m_PassesBy && PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero && !HasOtherAim(hero)) Take(hero);
         foreach (var one in GAMgr.Instance.GetAll())
         {
             if (one is not GActorFight { Group: E_ActorGroup.Player }) continue;
@@ -43,7 +46,19 @@ public partial class MapTransfer : Component
 
     protected override void OnTouchEnter(TreeObject other)
     {
-        if (m_Rests || transportModel is not { } way || PlayerDatas.Instance.hero is not { } hero || GA_Hero.s_MapSwitching) return;
+        if (m_Rests || PlayerDatas.Instance.hero is not { } hero) return;
+        m_PassesBy = HasOtherAim(hero);
+        if (!m_PassesBy) Take(hero);
+    }
+
+    /// <summary>Who fights by himself, or finds his way to a place beside the gate, does not want to go through.</summary>
+    bool HasOtherAim(GA_Hero hero) => hero.aiHandler.IsAuto()
+        || hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, At.Position) > OnTheGate;
+
+    void Take(GA_Hero hero)
+    {
+        if (transportModel is not { } way || GA_Hero.s_MapSwitching) return;
+        m_PassesBy = false;
         hero.IdleImmediate();
         hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
@@ -58,7 +73,7 @@ public partial class MapTransfer : Component
         else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
     }
 
-    protected override void OnTouchLeave(TreeObject other) => m_Rests = false;
+    protected override void OnTouchLeave(TreeObject other) => m_Rests = m_PassesBy = false;
 
     /// <summary>Whoever closes the map again stands beside the gate, not in it.</summary>
     static IEnumerator PutBack(maptransportConfig way)

@@ -1,0 +1,29 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Groundwork;
+
+/// <summary>Has the code of components compiled beside the game: each window would else wait for its own when it opens for the first time.</summary>
+public static class CodeAhead
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>Only where somebody plays: a game without a window has nobody who waits.</summary>
+    public static void Compile(Assembly game)
+    {
+        if (WindowHost.Current is not null) Background.Run(() => { foreach (var type in game.GetTypes().Where(IsOfComponent)) Compile(type); });
+    }
+
+    static bool IsOfComponent(Type type)
+    {
+        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))) return false;
+        while (type.DeclaringType is { } home) type = home;
+        return type.IsSubclassOf(typeof(Component));
+    }
+
+    static void Compile(Type type)
+    {
+        foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    }
+}
