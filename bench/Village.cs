@@ -91,21 +91,23 @@ static class Village
     /// <returns>Milliseconds of work for all cores.</returns>
     internal static double Measure(WindowHost host, string what, Action? each = null)
     {
-        var times = new double[Frames];
+        var (times, made) = (new double[Frames], new long[Frames]);
         for (int i = 0; i < 20; i++) host.Frame(1 / 60.0);
         using var process = Process.GetCurrentProcess();
         var worked = process.TotalProcessorTime;
         for (int i = 0; i < Frames; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
             each?.Invoke();
             host.Frame(1 / 60.0);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            (times[i], made[i]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         process.Refresh();
         double work = (process.TotalProcessorTime - worked).TotalMilliseconds / Frames;
         Array.Sort(times);
-        Console.WriteLine($"{what,-22} {times[Frames / 2],6:f1} ms a frame, one in twenty {times[Frames * 95 / 100],6:f1} ms; {work,6:f1} ms of work for all cores, {host.WorldCalls} calls for the world");
+        Array.Sort(made);
+        Console.WriteLine($"{what,-22} {times[Frames / 2],6:f1} ms a frame, one in twenty {times[Frames * 95 / 100],6:f1} ms; {work,6:f1} ms of work for all cores, {host.WorldCalls} calls for the world; "
+            + $"new on the main thread: {made[Frames / 2]} bytes a frame, one in twenty {made[Frames * 95 / 100]}");
         return work;
     }
 }

@@ -48,8 +48,8 @@ public sealed class InstanceLists
 
     public Viewer Viewer { get; private set; } = null!;
     public SceneMood Mood { get; private set; } = null!;
-    /// <summary>In the order of drawing.</summary>
-    public IReadOnlyList<InstanceList> Lists => used;
+    /// <summary>In the order of drawing. No interface: walking one makes something new each time.</summary>
+    public List<InstanceList> Lists => used;
     /// <summary>Figures that fill fewer points of the picture's height are drawn with fewer corners.</summary>
     internal float SmallBelow { get; init; } = 150;
     internal List<Particles3D> Particles { get; } = [];

@@ -32,7 +32,7 @@ sealed class DamageRanks : Feature
     /// <summary>Those for whom several come at once.</summary>
     internal static bool IsShared(int kind) => Rules<WorldBossConfig>.Get(kind) is not null || Rules<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
         || Rules<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || Rules<DemonJarConfig>.Get(kind) is not null
-        || IsBehindDoor(kind);
+        || Rules<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || IsBehindDoor(kind);
     /// <summary>The doors tell it in a window of their own.</summary>
     static bool IsBehindDoor(int kind) => Rules<SablecrestBossConfig>.Get(kind) is not null;
 

@@ -80,7 +80,7 @@ public partial class DungeonAssistModel
     public void GotoKillBoss(AssistInfo info)
     {
         if (!TestGotoKillBoss((int)info.npcID, out int error)) ProcessGotoKillBossError((int)info.npcID, error);
-        else if (info.mapID is not (MapIds.JarHall or MapIds.GatedBoss) || Hero.MapID == info.mapID)
+        else if (info.mapID is not (MapIds.JarHall or MapIds.GatedBoss or MapIds.ElderGods) || Hero.MapID == info.mapID)
         {
             WindowJumpMgr.Instance.ClearJumpData();
             MapTransferUtility.Instance.MoveToNPC((int)info.npcID, 0, false);

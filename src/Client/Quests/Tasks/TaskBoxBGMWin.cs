@@ -18,6 +18,8 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <summary>The treasure with which quests no longer go on by themselves; the seconds that they wait, and that they wait after one that did.</summary>
     int FabaoId, AwaitSecond, AwaitSecondNext;
     float LatencyTime, triesAt;
+    /// <summary>The seconds that stand there.</summary>
+    int told;
     bool answered;
 
     static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
@@ -37,6 +39,7 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void OnPreOpen()
     {
         (LatencyTime, triesAt, answered) = (0, 0, false);
+        told = -1;
         _TextTaskName.Text = _TextTaskDescription.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
         m_AutomaticThreadTask_Text.Owner.Active = Tasks.MainTaskDic.ContainsKey(_TaskId);
@@ -109,8 +112,8 @@ public partial class TaskBoxBGMWin : TalkWin
         m_AutomaticThreadTask_Text.Owner.Active = runs;
         if (!runs) return;
         LatencyTime += Clocks.Step;
-        int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond;
-        m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", Math.Max(0, limit - (int)LatencyTime));
+        int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
+        if (left != told) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", told = left);
         if (LatencyTime <= limit || LatencyTime < triesAt) return;
         triesAt = LatencyTime + TriesAgain;
         Answer(byItself: true);

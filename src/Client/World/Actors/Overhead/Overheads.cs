@@ -51,7 +51,7 @@ static class Overheads
     static readonly List<(Extent Room, Placement? Over)> taken = [];
     static readonly List<Extent> panels = [];
     static readonly Comparison<HUDBehaviour> byWeight = static (one, other) =>
-        one.Weight != other.Weight ? other.Weight.CompareTo(one.Weight) : one.Depth.CompareTo(other.Depth);
+        one.Weight != other.Weight ? other.Weight - one.Weight : one.Depth.CompareTo(other.Depth);
     static float nextLook;
 
     internal static void Add(HUDBehaviour piece)
