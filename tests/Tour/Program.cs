@@ -61,6 +61,7 @@ void Take(string line)
             });
             break;
         case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of(account).Hero!, uint.Parse(rest))); break;
+        case "honour": world.Do(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Honour>().FullDay(world.Accounts.Of(account).Hero!); }); break;
         case "enter":
             var hall = rest.Split(' ');
             ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(hall[0]), hall is [_, var degree] ? int.Parse(degree) : 0);

@@ -1,7 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What many have put away. Whoever lifts the lid finds others there who have the same thing at home, and all strike at it until it is back in its jar.
+/// What many have put away. Whoever lifts the lid finds others there who have the same thing at home, and all strike at it until it is back in
+/// its jar.
 /// </summary>
 sealed class JarHunt : GreatHunt
 {
@@ -13,11 +14,12 @@ sealed class JarHunt : GreatHunt
     readonly Dictionary<(uint Line, uint Hero), int> paid = [];
 
     protected override int Map => MapIds.JarHall;
-    protected override int[] Kinds => field ??= [.. Enumerable.Range(0, Rules<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => Jars.Of(line)?.NPCID ?? 0)];
+    protected override int[] Kinds => field ??=
+        [.. Enumerable.Range(0, Rules<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => Jars.Of(line)?.NPCID ?? 0)];
     protected override Place Middle => new(MapIds.JarHall, 20, 24);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
-    protected override IEnumerable<Somebody> Invited(Hero first) =>
-        World.Get<People>().Everybody(first).Where(static one => one is { IsNeighbour: true, IsHere: true }).OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
+    protected override IEnumerable<Somebody> Invited(Hero first) => World.Get<People>().Everybody(first)
+        .Where(static one => one is { IsNeighbour: true, IsHere: true }).OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
 
     protected override bool IsOpen(int line) => Jars.Of(line) is { CanEnterTimes: 0 };
     protected override bool HasFallen(int line) => World.Get<GreatBeasts>().SleepsOn(Kinds[line]) > 0;
@@ -55,7 +57,8 @@ sealed class JarHunt : GreatHunt
         {
             ObjID = beast.ID, HurtValueList = [.. Ranking(meeting).Select(one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
-                HurtType = Player, HurtID = one.Key, HurtName = NameOf(meeting, one.Key), HurtValue = (uint)(one.Value % Higher), HurtValueEx = (uint)(one.Value / Higher),
+                HurtType = Player, HurtID = one.Key, HurtName = NameOf(meeting, one.Key),
+                HurtValue = (uint)(one.Value % Higher), HurtValueEx = (uint)(one.Value / Higher),
             })],
         });
     }

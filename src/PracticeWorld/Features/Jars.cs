@@ -17,7 +17,8 @@ sealed class Jars : BeastKeeper
     internal static bool IsTwice(Hero hero, int line) => hero.Keep<Wish>().Twice && MayTwice(hero) && !IsOwn(line);
 
     internal override int Rest => 600;
-    internal override IEnumerable<int> Kinds => Rules<DemonJarConfig>.All.Where(static row => row is { LineID: > 0, CanEnterTimes: 0 }).Select(static row => row.NPCID);
+    internal override IEnumerable<int> Kinds =>
+        Rules<DemonJarConfig>.All.Where(static row => row is { LineID: > 0, CanEnterTimes: 0 }).Select(static row => row.NPCID);
     /// <summary>What each gets depends on what he has done.</summary>
     internal override IEnumerable<int> Leaves(Hero hero, int kind) => [];
 
@@ -34,7 +35,8 @@ sealed class Jars : BeastKeeper
     internal bool Admits(Hero hero, int line) => Of(line) is { } row && IsWise(hero, row.NPCID)
         && World.Get<Dungeons>().Enters(hero, MapIds.JarHall, line, IsTwice(hero, line) ? 2 : 1);
 
-    static bool IsWise(Hero hero, int kind) => Rules<RealmConfig>.Get(Rules<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
+    static bool IsWise(Hero hero, int kind) =>
+        Rules<RealmConfig>.Get(Rules<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
 
     /// <summary>Everybody gets what is sure and now and then one of the rare things; the chest is for whoever struck most.</summary>
     internal Gift[] Brings(Hero hero, int line, bool first, int times = 1)
@@ -44,6 +46,7 @@ sealed class Jars : BeastKeeper
         List<int> found = first ? [.. rare[true]] : [];
         if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, OneIn) == 0) found.Add(others[Chance.Int(0, others.Length)]);
         foreach (int item in found) World.Get<GreatBeasts>().Note(hero, row.NPCID, item);
-        return [.. Dungeons.Promised(MapIds.JarHall, line, sometimes: false).Select(one => new Gift(one.Item, one.Count * times)), .. found.Select(item => new Gift(item, times))];
+        var sure = Dungeons.Promised(MapIds.JarHall, line, sometimes: false);
+        return [.. sure.Select(one => new Gift(one.Item, one.Count * times)), .. found.Select(item => new Gift(item, times))];
     }
 }

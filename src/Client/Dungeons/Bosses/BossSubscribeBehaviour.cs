@@ -18,7 +18,8 @@ public class BossSubscribeBehaviour : Component
         this.bossId = bossId;
         bool open = Beasts.IsBossUnlock(bossId);
         m_NoDamageTip.SetActive(!open);
-        m_SurpassLevel.SetActive(open && NPCDropItemConfig.Get(bossId) is var row && (row is null || row.MaxLV != 0 && row.MaxLV < PlayerDatas.Instance.baseData.LV));
+        int most = NPCDropItemConfig.Get(bossId)?.MaxLV ?? 1;
+        m_SurpassLevel.SetActive(open && most != 0 && most < PlayerDatas.Instance.baseData.LV);
         m_Reminder.SetActive(open);
         OnSubscribeBoss(bossId);
     }

@@ -52,6 +52,8 @@ public partial class MainInterfaceWin : Window
         WindowCenter.Instance.Close(WaySign);
         GlobalTimeEvent.Instance.secondEvent -= LookAtDoors;
         PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
+        // It would lie over the great window that comes; whoever is still on his way then gets it back.
+        WindowCenter.Instance.Close(WaySign);
     }
 
     protected override void LateUpdate()

@@ -28,4 +28,24 @@ public class JarPlayTests
         Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");
         Assert.Single(Jars.GetAutoChallengeLogs());
     });
+
+    /// <summary>A broken line brings nobody there twice, and the beast is as weak as before.</summary>
+    [Fact]
+    public void ABrokenLineDoublesNobody() => Fresh.Run(static () =>
+    {
+        const int line = 1;
+        using var player = OwnRoomTests.AtHome(level: 50);
+        static int Beasts() => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Count(static one => !one.ActorInfo.serverDie);
+        static int Strangers() => GAMgr.Instance.GetAll().OfType<GA_PlayerClient>().Count();
+        ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(MapIds.JarHall, line);
+        Assert.True(player.Sees(static () => Strangers() >= 4, 60), "others came");
+        player.Sees(static () => false, 6);
+        int before = Strangers();
+        PracticeWorld.Faults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
+        player.Sees(static () => false, 3);
+        Assert.Equal((1, before), (Beasts(), Strangers()));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
+    });
 }

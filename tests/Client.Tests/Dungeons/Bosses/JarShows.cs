@@ -50,8 +50,8 @@ sealed class DemonJarVictoryWinShow : DungeonEndShow
 {
     public override void Open(string window)
     {
-        PlayerDatas.Instance.baseData.dungeonLineId = 2;
         ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward = true;
-        End("""{"isPass":1,"rank":1,"dataMapID":52010,"lineID":2,"itemInfo":[{"ItemID":11521,"Count":1},{"ItemID":2302,"Count":1},{"ItemID":3203,"Count":4},{"ItemID":7021,"Count":2},{"ItemID":3238,"Count":2}]}""");
+        const string found = """[{"ItemID":11521,"Count":1},{"ItemID":2302,"Count":1},{"ItemID":3203,"Count":4},{"ItemID":7021,"Count":2}]""";
+        End($$"""{"isPass":1,"rank":1,"dataMapID":52010,"lineID":2,"itemInfo":{{found}}}""");
     }
 }

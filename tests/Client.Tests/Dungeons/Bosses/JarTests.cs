@@ -78,9 +78,10 @@ public class JarTests
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
-        PlayerDatas.Instance.baseData.dungeonLineId = 1;
+        ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult = new() { lineID = 1 };
         int[] found = [11521, Chest, 3238, EmptyJar], order = [EmptyJar, 3238, Chest, 11521];
-        var sorted = found.Select(static id => new Item(id, 1)).Order(Comparer<Item>.Create(DemonJarVictoryWin.RewardSort)).Select(static one => one.id).ToArray();
+        var sorted = found.Select(static id => new Item(id, 1)).Order(Comparer<Item>.Create(DemonJarVictoryWin.RewardSort))
+            .Select(static one => one.id).ToArray();
         Assert.Equal(order[..2].Order(), sorted[..2].Order());
         Assert.Equal(order[2..], sorted[2..]);
     });

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>Looks every few seconds whether a jar is full that the hero follows, while nobody touches the game and he wants to go by himself.</summary>
+/// <summary>
+/// Looks every few seconds whether a jar is full that the hero follows, while nobody touches the game and he wants to go by himself.
+/// </summary>
 public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChallenge>
 {
     const float Every = 3;
@@ -24,10 +26,11 @@ public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChalleng
         if (!IsAway && Fullest() is > 0 and var boss) Beasts.AutoGotoSkillDemonJarBoss(new(boss, true));
     }
 
-    static bool IsAway => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching || CrossServerLogin.Instance.IsEnterCrossServerPreparing()
-        || CrossServerUtility.IsCrossServer();
+    static bool IsAway => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching
+        || CrossServerLogin.Instance.IsEnterCrossServerPreparing() || CrossServerUtility.IsCrossServer();
 
     /// <summary>The strongest of those whom he follows and who are there.</summary>
-    static int Fullest() => Beasts.GetBossSubscribes().Where(static boss => DemonJarConfig.Has(boss) && Beasts.IsBossSubscribed(boss) && Beasts.IsBossAlive(boss))
-        .DefaultIfEmpty().MaxBy(static boss => NPCConfig.Get(boss)?.NPCLV ?? 0);
+    static int Fullest() => Beasts.GetBossSubscribes()
+        .Where(static boss => DemonJarConfig.Has(boss) && Beasts.IsBossSubscribed(boss) && Beasts.IsBossAlive(boss)).DefaultIfEmpty()
+        .MaxBy(static boss => NPCConfig.Get(boss)?.NPCLV ?? 0);
 }

@@ -11,10 +11,3 @@ public partial class DemonJarConfig : TableRow<DemonJarConfig>
     public int KillHurtMin, KillHurtMax;
     public string RewardDescription;
 }
-
-/// <summary>How strong one should be for a treasure with lodgers, and what makes one stronger.</summary>
-public partial class DemonRecommondPropertyConfig : TableRow<DemonRecommondPropertyConfig>
-{
-    public int ID, RecommendPower;
-    public int[] RecommendWay;
-}

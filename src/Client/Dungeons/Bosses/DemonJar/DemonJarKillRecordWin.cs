@@ -12,26 +12,14 @@ public class DemonJarKillRecordWin : Window
     protected override void OnPreOpen()
     {
         int boss = Beasts.ViewKillRecordsBoss;
-        var kills = Jars.IsPersonalBoss(boss) ? Jars.GetFakeBossKillRecords(boss).ConvertAll(static one => new FindPreciousModel.BossKillRecord(one.playerName, one.killTime, one.hurt))
-            : Beasts.GetBossKillRecords(boss) ?? [];
+        var kills = !Jars.IsPersonalBoss(boss) ? Beasts.GetBossKillRecords(boss) ?? []
+            : Jars.GetFakeBossKillRecords(boss).ConvertAll(static one =>
+                new FindPreciousModel.BossKillRecord(one.playerName, one.killTime, one.hurt));
         for (int i = 0; i < m_KillRecords.Length; i++)
         {
             m_KillRecords[i].SetActive(i < kills.Count);
             if (i < kills.Count) m_KillRecords[i].Live()?.Display(kills[i]);
         }
         m_NoRecords.SetActive(kills.Count == 0);
-    }
-}
-
-/// <summary>One of them.</summary>
-public class DemonJarKillRecordBehaviour : Component
-{
-    Label? m_Time, m_PlayerName, m_Hurt;
-
-    public void Display(FindPreciousModel.BossKillRecord record)
-    {
-        m_Time.Write(record.killTime.ToString("HH:mm"));
-        m_PlayerName.Write(UIHelper.GivenName(record.playerName));
-        m_Hurt.Write(UIHelper.ReplaceLargeNum(record.hurt));
     }
 }

@@ -35,15 +35,18 @@ public partial class DemonJarModel
     {
         autoChallengeLogs.Clear();
         foreach (var text in LocalSave.GeStringArray(LogKey) ?? [])
-            if (RecordReading.TryParse(text) is { } told && RecordReading.Lenient<AutoChallengeLog>(told) is { bossId: > 0, IsFresh: true } log) autoChallengeLogs.Add(log);
+            if (RecordReading.TryParse(text) is { } told && RecordReading.Lenient<AutoChallengeLog>(told) is { bossId: > 0, IsFresh: true } log)
+                autoChallengeLogs.Add(log);
     }
 
     /// <summary>A jar is over. It goes into the log if the hero had gone there by himself; however it ended, that way is over too.</summary>
     public void NoteEnd(DungeonResult end)
     {
-        if (end.isPass == 1 && autoChallengeBoss > 0 && autoChallengeBoss == GetBossIdByLine(end.lineID)) AddAutoChallengeLog(autoChallengeBoss, isDoubleAward, end.rank);
+        int went = autoChallengeBoss;
         autoChallengeBoss = 0;
-        if (end.isPass == 1) demonJarSoulIncreaseDelta = end.rank == 1 || isDoubleAward ? 2 : 1;
+        if (end.isPass != 1) return;
+        if (went > 0 && went == GetBossIdByLine(end.lineID)) AddAutoChallengeLog(went, isDoubleAward, end.rank);
+        demonJarSoulIncreaseDelta = end.rank == 1 || isDoubleAward ? 2 : 1;
     }
 
     /// <summary>Somebody else who had the same thing in his jar.</summary>

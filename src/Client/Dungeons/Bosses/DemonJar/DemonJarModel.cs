@@ -141,7 +141,8 @@ public partial class DemonJarModel : Model, IBeforePlayerDataInitialize, IAfterP
     /// <summary>Those of the window: a realm that is high enough counts, whatever the level.</summary>
     public List<int> GetDemonJarBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
 
-    public void RequestSetDoubleAward(bool isDouble) => GameNetSystem.Instance.SendInfo(new CB103_tagCMSetFMTDouble { IsDouble = (byte)(isDouble ? 1 : 0) });
+    public void RequestSetDoubleAward(bool isDouble) =>
+        GameNetSystem.Instance.SendInfo(new CB103_tagCMSetFMTDouble { IsDouble = (byte)(isDouble ? 1 : 0) });
 
     /// <summary>He hears of the strongest whom he can fight, without having asked. Whom he no longer wants to hear of stays so.</summary>
     void AutoSubscribeLastUnLockBoss()

@@ -48,7 +48,8 @@ public class DemonJarSoulIncreaseWin : Window
     /// <summary>Along a bow of its own.</summary>
     void Launch()
     {
-        if (m_EffectFrom.Live() is not { } start || m_EffectTo.Live() is not { } end || EffectMgr.Instance.PlayUIEffect(Light, Order, At, true) is not { } light) return;
+        if (m_EffectFrom.Live() is not { } start || m_EffectTo.Live() is not { } end) return;
+        if (EffectMgr.Instance.PlayUIEffect(Light, Order, At, true) is not { } light) return;
         Vector3 from = start.At.Position, to = end.At.Position;
         float far = Vector3.Distance(from, to);
         var back = far > 0 ? (from - to) / far : default;

@@ -51,19 +51,3 @@ public class DemonJarVictoryWin : DungeonEndWin
         return row.EquipPlace == 0 ? (sure, true, row.Type == Sparkling, row.ItemColor, 0) : (sure, false, false, row.ItemColor, row.LV);
     }
 }
-
-/// <summary>One thing out of the jar; a mark for those that everybody gets.</summary>
-public class DemonJarRewardBehaviour : DungeonRewardBehavour
-{
-    Box? m_OwnReward;
-
-    /// <summary>The jar that the hero is in leaves it always.</summary>
-    internal static bool IsSure(int item) =>
-        DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(PlayerDatas.Instance.baseData.dungeonLineId))?.MustItemID.Contains(item) == true;
-
-    public override void Display(object _data)
-    {
-        base.Display(_data);
-        m_OwnReward.SetActive(IsSure(((Item)_data).id));
-    }
-}

@@ -61,7 +61,8 @@ public class DemonJarWin : Window
     {
         var deed = SuccessConfig.Get(AchievementGoto.guideAchievementId);
         int what = deed?.Condition.FirstOrDefault() ?? 0;
-        if (deed?.Type == Entries && what == DemonJarModel.DATA_MAPID && m_BuyTimes.Live() is { } more) AchievementGuideEffectPool.Require(AskForMore, more);
+        bool buys = deed?.Type == Entries && what == DemonJarModel.DATA_MAPID;
+        if (buys && m_BuyTimes.Live() is { } more) AchievementGuideEffectPool.Require(AskForMore, more);
         bool fights = guideChallenge || deed?.Type == Courage || deed?.Type == Felling && what == Model.selectedBoss;
         if (fights && m_Goto.Live() is { } go) AchievementGuideEffectPool.Require(Guide, go);
     }
@@ -112,7 +113,8 @@ public class DemonJarWin : Window
 
     static void OpenSettings()
     {
-        if (Dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == DemonJarModel.DATA_MAPID) SysNotifyMgr.Instance.ShowTip("CantChangeInDemon");
+        int map = Dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
+        if (map == DemonJarModel.DATA_MAPID) SysNotifyMgr.Instance.ShowTip("CantChangeInDemon");
         else WindowCenter.Instance.Open<DemonJarAutoDoubleSettingWin>();
     }
 
@@ -125,7 +127,8 @@ public class DemonJarWin : Window
         if (!Beasts.IsBossAlive(boss)) return Refusal.Asleep;
         if (shared && Model.isDoubleAward && Left < 2) return Refusal.NoDouble;
         if (map != MapIds.DemonGround && MapConfig.Get(map) is { MapFBType: not 0 }) return Refusal.InDungeon;
-        return !asked && shared && Model.doubleToKillLowerBossHint && Model.isDoubleAward && boss != Model.GetRecommendBoss() ? Refusal.Weaker : Refusal.None;
+        bool asks = !asked && shared && Model.isDoubleAward && Model.doubleToKillLowerBossHint;
+        return asks && boss != Model.GetRecommendBoss() ? Refusal.Weaker : Refusal.None;
     }
 
     void GotoKillBoss() => Go(Model.selectedBoss, asked: false);
@@ -146,7 +149,8 @@ public class DemonJarWin : Window
 
     /// <summary>Two entries for a smaller one than he could have. He may say that he knows that.</summary>
     void AskForWeaker(int boss) =>
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("DemonJarDoubleTip"), Language.Get("DontRemindAgain"), (isYes, isOn) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("DemonJarDoubleTip"), Language.Get("DontRemindAgain"),
+        (isYes, isOn) =>
         {
             if (isOn) Model.doubleToKillLowerBossHint = false;
             if (isYes) Go(boss, asked: true);

@@ -21,7 +21,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     }
 
     readonly List<FakePlayer> fakePlayerDatas = [];
-    readonly List<GActorPlayerBase.PlayerInfo> playerInfos = [];
+    /// <summary>The strangers and their bodies; a broken line may take those away.</summary>
+    readonly List<(GActorPlayerBase.PlayerInfo Who, GActor Body)> strangers = [];
     FakePlayer hero = new();
     DemonJarConfig? demonJarConfig;
     GA_NpcClientFightBoss? boss;
@@ -88,7 +89,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     void OnHeroHit(uint who, int skill)
     {
         if (SkillConfig.Get(skill) is not { CastTime: > 0 }) return;
-        foreach (var one in fakePlayerDatas) one.hurt += (int)(hero.hurt * Chance.Float(0.03f, 0.09f));
+        foreach (var one in fakePlayerDatas) one.hurt += (int)(hero.hurt * Chance.Float(0.01f, 0.045f));
         UpdateDungeonHelpInfo();
     }
 
@@ -105,7 +106,10 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     void ProcessBossDead()
     {
         fighting = false;
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt });
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB
+        {
+            MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt,
+        });
         if (boss is not { } fallen) return;
         LetGo();
         fallen.ActorInfo.serverDie = true;
@@ -148,12 +152,14 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         for (; count > 0; count--)
         {
             var stranger = Invent(row);
-            playerInfos.Add(stranger);
-            GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
+            strangers.Add((stranger, Appear(stranger)));
             fakePlayerDatas.Add(new() { name = stranger.name });
             yield return Waits.Seconds(Chance.Int(2, 5));
         }
     }
+
+    static GActor Appear(GActorPlayerBase.PlayerInfo stranger) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
+    static bool IsGone(GActor? one) => one is null || GAMgr.Instance.GetByCID(one.ClientInstID) != one;
 
     GActorPlayerBase.PlayerInfo Invent(DemonJarConfig row)
     {
@@ -183,15 +189,12 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     /// <summary>He is hit and does not mind: the bar only trembles.</summary>
     void OnPlayerAttack(uint attacker, uint victim, byte type, uint damage)
     {
-        if (boss is { } great && great.ServerInstID == victim) TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
+        if (boss is not { } great || great.ServerInstID != victim) return;
+        TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
     }
 
     protected override void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
-    void OnBeforeInitailesPlayerInfo()
-    {
-        LetGo();
-        isReconnected = true;
-    }
+    void OnBeforeInitailesPlayerInfo() => isReconnected = true;
 
     void OnMapInitOk()
     {
@@ -199,9 +202,10 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         isReconnected = false;
         if (surplusTime > 0)
         {
-            CallBoss(row);
+            if (IsGone(boss)) CallBoss(row);
             UpdateDungeonHelpInfo();
-            foreach (var one in playerInfos) GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(one, E_ActorGroup.User);
+            for (int i = 0; i < strangers.Count; i++)
+                if (IsGone(strangers[i].Body)) strangers[i] = (strangers[i].Who, Appear(strangers[i].Who));
         }
         else if (fighting) ProcessBossDead();
         else Dungeons.ExitCurrentDungeon();

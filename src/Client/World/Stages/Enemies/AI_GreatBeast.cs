@@ -41,10 +41,15 @@ public partial class AI_GreatBeast : AI_Npc_200
     {
         float far = MathF.Sqrt(MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos)) - Row.ModelRadius;
         var info = m_Owner.ActorInfo;
-        return rests.Keys.FirstOrDefault(row => Clocks.Game >= rests[row] && far <= row.AtkDist * Cells && (row.XP == 0 || info.RealHp * 100 <= info.RealMaxHp * (ulong)row.XP));
+        return rests.Keys.FirstOrDefault(row => Clocks.Game >= rests[row] && far <= row.AtkDist * Cells
+            && (row.XP == 0 || info.RealHp * 100 <= info.RealMaxHp * (ulong)row.XP));
     }
 
-    static (int Kind, float Size, float Width) AreaOf(SkillConfig row) => row.WarnInfo / Shape is var code ? (code / 100, code % 100 * Tenth, code % 10) : default;
+    static (int Kind, float Size, float Width) AreaOf(SkillConfig row)
+    {
+        int code = row.WarnInfo / Shape;
+        return (code / 100, code % 100 * Tenth, code % 10);
+    }
 
     void Prepare(SkillConfig row, GA_Hero hero)
     {
@@ -52,9 +57,15 @@ public partial class AI_GreatBeast : AI_Npc_200
         coming = new(row, Clocks.Game + row.CastTime * Milliseconds, places);
         new DTCB404_tagMCNPCSkillWarn().Done(new()
         {
-            ObjID = m_Owner.ServerInstID, NPCID = (uint)Row.NPCID, SkillID = (uint)row.SkillID, WarnTime = (ushort)row.CastTime, RemainTime = (ushort)row.CastTime,
-            WarnPosList = Array.ConvertAll(places, static place => UserInputHandler.ToServer(place) is var (x, y) ? new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = x, PosY = y } : null!),
+            ObjID = m_Owner.ServerInstID, NPCID = (uint)Row.NPCID, SkillID = (uint)row.SkillID,
+            WarnTime = (ushort)row.CastTime, RemainTime = (ushort)row.CastTime, WarnPosList = Array.ConvertAll(places, Warned),
         });
+    }
+
+    static HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos Warned(Vector3 place)
+    {
+        var (x, y) = UserInputHandler.ToServer(place);
+        return new() { PosX = x, PosY = y };
     }
 
     Vector3[] PlacesOf(SkillConfig row, GA_Hero hero)
@@ -66,7 +77,10 @@ public partial class AI_GreatBeast : AI_Npc_200
         // The others lie around him and leave room between them.
         var places = new List<Vector3> { hero.Pos };
         for (int tries = 0; tries < Tries && places.Count < row.UseItemCount; tries++)
-            if (hero.Pos + AnyWay() * Chance.Float(size, Around + size) is var next && places.TrueForAll(one => MathUtility.DistanceSqrtXZ(one, next) >= size * size * 4)) places.Add(next);
+        {
+            var next = hero.Pos + AnyWay() * Chance.Float(size, Around + size);
+            if (places.TrueForAll(one => MathUtility.DistanceSqrtXZ(one, next) >= size * size * 4)) places.Add(next);
+        }
         return [.. places];
     }
 
@@ -74,7 +88,8 @@ public partial class AI_GreatBeast : AI_Npc_200
     {
         var (kind, size, width) = AreaOf(move.Row);
         if (kind != Lane) return Array.Exists(move.Places, place => MathUtility.DistanceSqrtXZ(place, hero.Pos) <= size * size);
-        return hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(m_Owner.Pos, MathUtility.ForwardXZ(move.Places[0], m_Owner.Pos), width, size, hero.Pos);
+        var way = MathUtility.ForwardXZ(move.Places[0], m_Owner.Pos);
+        return hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(m_Owner.Pos, way, width, size, hero.Pos);
     }
 
     void Land(Move move, GA_Hero hero)
@@ -87,7 +102,8 @@ public partial class AI_GreatBeast : AI_Npc_200
         var (x, y) = UserInputHandler.ToServer(move.Places[0]);
         new DTC0614_tagUseSkillPos().Done(new()
         {
-            ObjID = m_Owner.ServerInstID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)move.Row.SkillID, PosX = x, PosY = y, HurtList = hits ? [Hurt(move.Row, hero)] : [],
+            ObjID = m_Owner.ServerInstID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)move.Row.SkillID, PosX = x, PosY = y,
+            HurtList = hits ? [Hurt(move.Row, hero)] : [],
         });
         if (hits) m_Owner.AttackObj(hero.ServerInstID, move.Row.SkillID);
     }

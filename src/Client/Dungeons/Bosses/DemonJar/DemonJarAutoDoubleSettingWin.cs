@@ -54,34 +54,3 @@ public class DemonJarAutoDoubleSettingWin : Window
         else Refuse("DemonJarDoubleVip", VipPrivilegeType.DemonJarDouble);
     }
 }
-
-/// <summary>Which jars he has opened by himself.</summary>
-public class DemonJarAutoChallengeLogWin : Window
-{
-    CyclicScroll? m_LogsCyclicScroll;
-    Box? m_NoLogs;
-
-    protected override void OnActived()
-    {
-        base.OnActived();
-        var logs = ModelCenter.Instance.GetModel<DemonJarModel>().GetAutoChallengeLogs();
-        m_NoLogs.SetActive(logs.Count == 0);
-        m_LogsCyclicScroll.Live()?.Init(logs);
-    }
-
-    protected override void OnPreClose() => m_LogsCyclicScroll.Live()?.Dispose();
-}
-
-/// <summary>One of them: when, who it was, and how he did.</summary>
-public class DemonJarAutoChallengeLogBehaviour : ScrollItem
-{
-    Label? m_Content;
-
-    public override void Display(object _data)
-    {
-        base.Display(_data);
-        var log = (DemonJarModel.AutoChallengeLog)_data;
-        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", NPCConfig.Get(log.bossId)?.NPCLV ?? 0, log.time.ToString("yyyy-MM-dd HH:mm:ss"),
-            Language.Get(log.isDouble ? "DemonJarAutoDiary2" : "DemonJarAutoDiary1"), Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4"))));
-    }
-}

@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+/// <summary>One of them: when, who it was, and how he did.</summary>
+public class DemonJarAutoChallengeLogBehaviour : ScrollItem
+{
+    Label? m_Content;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var log = (DemonJarModel.AutoChallengeLog)_data;
+        string paid = Language.Get(log.isDouble ? "DemonJarAutoDiary2" : "DemonJarAutoDiary1");
+        string did = Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4");
+        int level = NPCConfig.Get(log.bossId)?.NPCLV ?? 0;
+        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", level, log.time.ToString("yyyy-MM-dd HH:mm:ss"), paid, did)));
+    }
+}

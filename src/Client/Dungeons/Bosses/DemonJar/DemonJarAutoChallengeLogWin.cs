@@ -1,0 +1,18 @@
+namespace Vexal.UI;
+
+/// <summary>Which jars he has opened by himself.</summary>
+public class DemonJarAutoChallengeLogWin : Window
+{
+    CyclicScroll? m_LogsCyclicScroll;
+    Box? m_NoLogs;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        var logs = ModelCenter.Instance.GetModel<DemonJarModel>().GetAutoChallengeLogs();
+        m_NoLogs.SetActive(logs.Count == 0);
+        m_LogsCyclicScroll.Live()?.Init(logs);
+    }
+
+    protected override void OnPreClose() => m_LogsCyclicScroll.Live()?.Dispose();
+}

@@ -1,0 +1,14 @@
+namespace Vexal.UI;
+
+/// <summary>One of them.</summary>
+public class DemonJarKillRecordBehaviour : Component
+{
+    Label? m_Time, m_PlayerName, m_Hurt;
+
+    public void Display(FindPreciousModel.BossKillRecord record)
+    {
+        m_Time.Write(record.killTime.ToString("HH:mm"));
+        m_PlayerName.Write(UIHelper.GivenName(record.playerName));
+        m_Hurt.Write(UIHelper.ReplaceLargeNum(record.hurt));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vexal.UI;
+
+/// <summary>One thing out of the jar; a mark for those that everybody gets.</summary>
+public class DemonJarRewardBehaviour : DungeonRewardBehavour
+{
+    Box? m_OwnReward;
+
+    /// <summary>The jar that he has shut leaves it always.</summary>
+    internal static bool IsSure(int item)
+    {
+        int line = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.lineID;
+        return DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(line))?.MustItemID.Contains(item) == true;
+    }
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        m_OwnReward.SetActive(IsSure(((Item)_data).id));
+    }
+}
