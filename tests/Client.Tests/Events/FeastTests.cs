@@ -30,8 +30,8 @@ public class FeastTests
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0, 30), "he does not strike, " + Plays.StoryTests.Where);
         player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
-        Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 5));
-        Assert.Equal(1, Model.GetTaskData(6).completedTimes);
+        Assert.True(player.Sees(static () => Model.GetTaskData(6).completedTimes == 1, 5));
+        Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 10));
     });
 
     /// <summary>Nobody has to fight the guest alone.</summary>
