@@ -52,13 +52,17 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (!allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)) return;
+        if (!allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
         bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Runs or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
             : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Runs or CanBeHandedIn;
         if (goes) SetOut(questId);
     }
+
+    /// <summary>He is not led away from one. Who only passes the place where it lives, or hunts others there, goes on.</summary>
+    static bool FightsGreatBeast(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
+        && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false };
 
     void SetOut(int questId)
     {
