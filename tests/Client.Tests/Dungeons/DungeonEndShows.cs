@@ -41,3 +41,14 @@ abstract class BareEndShow : DungeonEndShow
 sealed class DungeonRealmVictoryWinShow : BareEndShow;
 sealed class DungeonGetTreasureVictoryWinShow : BareEndShow;
 sealed class DungeonAdventureVictoryWinShow : BareEndShow;
+
+/// <summary>Somebody has woken among the very old ones.</summary>
+sealed class ElderGodAreaExitWinShow : DungeonEndShow
+{
+    public override void Open(string window)
+    {
+        foreach (var row in DungeonOpenTimeConfig.GetValues()) row.DelayTime = 0;
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
+        WindowCenter.Instance.Open(window);
+    }
+}

@@ -22,6 +22,15 @@ public class HuntPlayTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
     }
 
+    static TreeObject? WayToTheOpenOne =>
+        TreeRoots.Components<AllianceBossBehaviour>().FirstOrDefault(static beast => beast.state == 1)?.Owner.FindDeep("m_Goto");
+
+    static bool CanPress(TreeObject? what)
+    {
+        try { return what is not null && Stepper.PointOf(what, "") != default; }
+        catch (InvalidOperationException) { return false; }
+    }
+
     static void Finish(Player player)
     {
         player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
@@ -68,9 +77,8 @@ public class HuntPlayTests
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(AllianceBossModel.Activity);
-        player.Play.Wait(1);
-        var open = TreeRoots.Components<AllianceBossBehaviour>().Single(static beast => beast.state == 1);
-        player.Play.Click(Stepper.PointOf(open.Owner.FindDeep("m_Goto")!, "the way in"));
+        Assert.True(player.Sees(static () => CanPress(WayToTheOpenOne), 10));
+        player.Play.Wait(0.5).Click(Stepper.PointOf(WayToTheOpenOne!, "the way in"));
         Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));
         Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, myMenberCnt: > 1 }, 60));
         Assert.True(WindowCenter.Instance.IsOpen<AllianceBossHintWin>());

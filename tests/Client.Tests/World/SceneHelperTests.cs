@@ -45,7 +45,7 @@ public class SceneHelperTests
         Assert.Equal((false, true, UIHelper.s_DarkWhiteColor), (button.Interactable, image.gray, text.Colour));
         Assert.Same(MaterialUtility.GetDefaultSpriteGrayMaterial(), image.Material);
         button.SetInteractable(text, true);
-        Assert.Equal((true, false, UIHelper.s_NavyBrown), (button.Interactable, image.gray, text.Colour));
+        Assert.Equal((true, false, Look.Colour("ink")), (button.Interactable, image.gray, text.Colour));
         Assert.Same(before, image.Material);
         owner.DestroyNow();
         button.AddListener(() => { });

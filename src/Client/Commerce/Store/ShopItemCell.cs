@@ -8,16 +8,7 @@ public class ShopItemRow : CellView
     /// <summary>How many lie in it.</summary>
     public int Width => m_Goods.Length;
 
-    /// <summary>Fills its places from the list; the last row may have empty ones.</summary>
-    public void Show(List<StoreModel.StoreData> goods, Action<ShopItemCell, StoreModel.StoreData> show)
-    {
-        for (int i = 0; i < m_Goods.Length; i++)
-        {
-            int place = index * m_Goods.Length + i;
-            m_Goods[i].SetActive(place < goods.Count);
-            if (place < goods.Count) show(m_Goods[i], goods[place]);
-        }
-    }
+    public void Show(List<StoreModel.StoreData> goods, Action<ShopItemCell, StoreModel.StoreData> show) => FillPlaces(m_Goods, goods, show);
 }
 
 /// <summary>A good: what it is, what it costs, and how many more the hero may have, or why he can't.</summary>

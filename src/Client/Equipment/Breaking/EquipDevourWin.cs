@@ -27,7 +27,7 @@ public class EquipDevourWin : Window
     protected override void AddListeners()
     {
         TunableReader.Fill(this);
-        m_Grid.OnRefreshCell += (_, cell) => (cell as DevourGridRow)?.Display([.. things.Skip(cell.index * InRow).Take(InRow)]);
+        m_Grid.OnRefreshCell += (_, cell) => (cell as DevourGridRow)?.Display(things);
         m_Break.AddListener(OnBreak);
         WhileOpen(Packs, nameof(PackModel.RefreshColorSelectAct), (Action<PackModel.EquipColorType>)(_ => ChooseByQuality()));
         WhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), Preview);
@@ -133,14 +133,7 @@ public class DevourGridRow : CellView
 {
     DevourGridCell[] m_Cells = [];
 
-    public void Display(List<ItemModel> things)
-    {
-        for (int i = 0; i < m_Cells.Length; i++)
-        {
-            m_Cells[i].SetActive(i < things.Count);
-            if (i < things.Count) m_Cells[i].SetModel(things[i]);
-        }
-    }
+    public void Display(List<ItemModel> things) => FillPlaces(m_Cells, things, static (cell, thing) => cell.SetModel(thing));
 }
 
 public class DevourGridCell : Component

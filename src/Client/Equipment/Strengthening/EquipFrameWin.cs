@@ -34,17 +34,10 @@ public class EquipFrameWin : OneLevelWin
         m_Right.SetActive(false);
     }
 
-    public void OpenStrengthenWin() => Show(StrengthTab, "EquipStrengthWin");
-    public void OpenStarWin() => Show(StarTab, "EquipStarWin");
-    public void OpenTrainWin() => Show(TrainTab, "EquipTrainWin");
-    public void OpenInlayWin() => Show(GemTab, "EquipGemWin");
-
-    void Show(int tab, string window)
-    {
-        CloseSubWindows();
-        WindowCenter.Instance.Open(window);
-        functionOrder = tab;
-    }
+    public void OpenStrengthenWin() => ShowPage(StrengthTab, "EquipStrengthWin");
+    public void OpenStarWin() => ShowPage(StarTab, "EquipStarWin");
+    public void OpenTrainWin() => ShowPage(TrainTab, "EquipTrainWin");
+    public void OpenInlayWin() => ShowPage(GemTab, "EquipGemWin");
 
     /// <summary>The tab on which something waits.</summary>
     public static int GetRedpointFunction()

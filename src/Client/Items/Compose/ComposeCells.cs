@@ -45,14 +45,8 @@ public class EquipTypeLineCell : CellView
 {
     EquipTypeCell[] typeCells = [];
 
-    public void Refresh(List<ItemCompoundConfig> recipes, Action<ItemCompoundConfig> choose)
-    {
-        for (int i = 0; i < typeCells.Length; i++)
-        {
-            typeCells[i].SetActive(i < recipes.Count);
-            if (i < recipes.Count) typeCells[i].SetDisplay(recipes[i], choose);
-        }
-    }
+    public void Refresh(IReadOnlyList<ItemCompoundConfig> recipes, Action<ItemCompoundConfig> choose) =>
+        FillPlaces(typeCells, recipes, (cell, recipe) => cell.SetDisplay(recipe, choose));
 }
 
 public class EquipTypeCell : Component

@@ -36,7 +36,7 @@ public abstract class ComposePage : Window
             if (cell is ComposeFirstTypeCell one) one.Display(Heading, cell.index, cell.index == kind, Unfold);
             else (cell as ComposeSecondTypeCell)?.Display(Heading, kind, cell.index, cell.index == group, ChooseGroup);
         };
-        m_Choice.OnRefreshCell += (_, cell) => (cell as EquipTypeLineCell)?.Refresh([.. recipes.Skip(cell.index * InRow).Take(InRow)], Show);
+        m_Choice.OnRefreshCell += (_, cell) => (cell as EquipTypeLineCell)?.Refresh(recipes, Show);
         m_Compose.AddListener(() => Make(1));
         m_All.AddListener(() => { if (Recipe is { } recipe) Make(ComposeWinModel.Times(recipe)); });
         m_PutIn.AddListener(static () => Picks.PutInWhatFits());

@@ -10,8 +10,19 @@ abstract class RecordClass
     public ushort Command { get; private init; }
     public ushort Wrapper { get; private init; }
 
-    public static RecordClass Of(Type type) => known.TryGetValue(type, out var found) ? found : known.GetOrAdd(type, static type =>
-        (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
+    /// <summary>Where a class was found last: every new record asks, and the way through all of them takes longer than to read it.</summary>
+    static readonly RecordClass?[] near = new RecordClass?[1024];
+    nint handle;
+
+    public static RecordClass Of(Type type)
+    {
+        nint handle = type.TypeHandle.Value;
+        ref var place = ref near[(handle >> 4) & (near.Length - 1)];
+        if (place is { } last && last.handle == handle) return last;
+        var found = known.GetOrAdd(type, static type => (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
+        found.handle = handle;
+        return place = found;
+    }
 
     public abstract GameNetPackBasic Make();
     public abstract void Read(GameNetPackBasic record, ref WireReader reader);

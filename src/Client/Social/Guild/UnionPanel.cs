@@ -20,13 +20,7 @@ public class UnionPanel : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        foreach (var (order, window) in pages)
-            SetFunctionListener(order, () =>
-            {
-                CloseSubWindows();
-                WindowCenter.Instance.Open(window);
-                functionOrder = order;
-            });
+        foreach (var (order, window) in pages) SetFunctionListener(order, () => ShowPage(order, window));
     }
 
     protected override void OnPreOpen()

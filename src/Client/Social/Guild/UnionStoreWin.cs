@@ -133,15 +133,7 @@ public class UnionShopRow : CellView
 {
     UnionShopCell[] m_Goods;
 
-    internal void Show(List<StoreModel.StoreData> goods, Action<UnionShopCell, StoreModel.StoreData> show)
-    {
-        for (int i = 0; i < m_Goods.Length; i++)
-        {
-            int place = index * m_Goods.Length + i;
-            m_Goods[i].SetActive(place < goods.Count);
-            if (place < goods.Count) show(m_Goods[i], goods[place]);
-        }
-    }
+    internal void Show(List<StoreModel.StoreData> goods, Action<UnionShopCell, StoreModel.StoreData> show) => FillPlaces(m_Goods, goods, show);
 }
 
 /// <summary>A good that a guild must have the level for.</summary>

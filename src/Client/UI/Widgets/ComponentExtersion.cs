@@ -51,7 +51,8 @@ public static class ComponentExtersion
     {
         if (button.Live() is { } live) live.Interactable = interactable;
         SetGray(button, !interactable);
-        SetColour(text, interactable ? TextColType.NavyBrown : TextColType.White);
+        // It is golden while it can be pressed: there the brown of tables would be made light, as for a dark panel.
+        if (text.Live() is { } label) label.Colour = interactable ? Look.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
     }
 
     static void SetGray(PressButton? button, bool gray)

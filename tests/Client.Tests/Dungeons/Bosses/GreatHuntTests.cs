@@ -75,8 +75,11 @@ public class GreatHuntTests
         world.Do(() => world.Get<Life>().Wake(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
         Assert.Null(Enter(world, MapIds.MountBoss, 1));
+        // At one everybody goes home.
+        Pass(world, 1800);
+        Assert.Contains("\"isPass\":0", world.Last<H0320_tagFBEnd>()!.Msg);
         LoseLine(world, ann);
-        Pass(world, 24 * 3600);
+        Pass(world, 23.5 * 3600);
         Assert.Null(Enter(world, MapIds.MountBoss, 0));
     });
 

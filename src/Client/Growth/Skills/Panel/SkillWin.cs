@@ -18,17 +18,10 @@ public class SkillWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        SetFunctionListener(FormsTab, () => Show(FormsTab, "TreasureSkillWin"));
-        SetFunctionListener(BarTab, () => Show(BarTab, "SkillAccordWin"));
-        SetFunctionListener(PassiveTab, () => Show(PassiveTab, "SkillPassWin"));
-        SetFunctionListener(TalentTab, () => Show(TalentTab, "TalentWin"));
-    }
-
-    void Show(int tab, string window)
-    {
-        CloseSubWindows();
-        WindowCenter.Instance.Open(window);
-        functionOrder = tab;
+        SetFunctionListener(FormsTab, () => ShowPage(FormsTab, "TreasureSkillWin"));
+        SetFunctionListener(BarTab, () => ShowPage(BarTab, "SkillAccordWin"));
+        SetFunctionListener(PassiveTab, () => ShowPage(PassiveTab, "SkillPassWin"));
+        SetFunctionListener(TalentTab, () => ShowPage(TalentTab, "TalentWin"));
     }
 
     protected override void OnAfterClose()

@@ -57,12 +57,14 @@ public abstract class OneLevelWin : Window
     protected void EachTabOpensItsWindow()
     {
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
-            SetFunctionListener(tab.order, () =>
-            {
-                CloseSubWindows();
-                functionOrder = tab.order;
-                WindowCenter.Instance.Open(tab.window);
-            });
+            SetFunctionListener(tab.order, () => ShowPage(tab.order, tab.window));
+    }
+
+    protected void ShowPage(int tab, string window)
+    {
+        CloseSubWindows();
+        functionOrder = tab;
+        WindowCenter.Instance.Open(window);
     }
 
     public void SetFunctionListener(int order, Action callBack) => m_Group.Live()?.SetFunctionListener(order, callBack);

@@ -53,6 +53,17 @@ public class CellView : ListCell
     public void SetData(ScrollerData data, ScrollerDataType type, ScrollerController controller) =>
         (index, this.type, this.controller, OnClick, info) = (data.index, type, controller, data.OnClick, data.info);
 
+    /// <summary>For rows with several places beside each other: each gets its thing of the whole list, and the last row may have empty ones.</summary>
+    protected void FillPlaces<TPlace, T>(TPlace[] places, IReadOnlyList<T> all, Action<TPlace, T> show) where TPlace : Component
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            int at = index * places.Length + i;
+            places[i].SetActive(at < all.Count);
+            if (at < all.Count) show(places[i], all[at]);
+        }
+    }
+
     public sealed override void Refresh() => RefreshCellView();
 
     public virtual void RefreshCellView()
