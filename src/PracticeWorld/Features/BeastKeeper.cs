@@ -1,5 +1,18 @@
 namespace PracticeWorld.Features;
 
+/// <summary>What a day's great beasts have left to a hero. One that left nothing isn't counted: whoever then buys another gets it.</summary>
+class Bounty
+{
+    public int Felled;
+    public bool Pays;
+
+    internal void Fell(int allowed)
+    {
+        Pays = Felled < allowed;
+        if (Pays) Felled++;
+    }
+}
+
 /// <summary>
 /// Great beasts of a house or a ground to which everybody may come. They sleep and wake by the world's clock as those of the open country do;
 /// whoever keeps them says what a fall counts for and what it leaves.

@@ -9,7 +9,7 @@ sealed class BeastsInn : BeastKeeper
     const int Function = 23, Beast = 2, Staff = 4, FirstFloor = 4_000_000;
     const byte OfInn = 1;
 
-    sealed class Day { public int Felled; }
+    sealed class Day : Bounty { }
 
     readonly HashSet<int> open = [];
 
@@ -70,12 +70,12 @@ sealed class BeastsInn : BeastKeeper
 
     internal override void Counts(Hero hero, int kind)
     {
-        hero.Today<Day>().Felled++;
+        hero.Today<Day>().Fell(Honour.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit));
         Tell(hero);
         World.Did(hero, Deed.VisitedInn);
     }
 
-    internal override bool Pays(Hero hero, int kind) => hero.Today<Day>().Felled <= Honour.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
+    internal override bool Pays(Hero hero, int kind) => hero.Today<Day>().Pays;
 
     /// <summary>One thing in four of those that its page shows.</summary>
     internal override IEnumerable<int> Leaves(Hero hero, int kind) =>

@@ -22,7 +22,7 @@ sealed class GreatBeasts : Feature
     }
 
     sealed class Find { public uint Time, Player, Rarity; public string Name = ""; public int Map, Beast, Item, Level; }
-    sealed class Day { public int Felled, More; }
+    sealed class Day : Bounty { public int More; }
 
     sealed class Hunter
     {
@@ -53,14 +53,14 @@ sealed class GreatBeasts : Feature
     internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
     /// <summary>Whether it leaves something to him. Common beasts always do.</summary>
-    internal bool Pays(Hero hero, int kind) =>
-        KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || hero.Today<Day>() is var day && day.Felled <= Paying + day.More);
+    internal bool Pays(Hero hero, int kind) => KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || hero.Today<Day>().Pays);
 
     /// <param name="hurt">What he has done to it himself, where that was counted.</param>
     internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
         if (!IsOne(kind)) return;
-        if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind); else hero.Today<Day>().Felled++;
+        if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind);
+        else if (hero.Today<Day>() is var day) day.Fell(Paying + day.More);
         Write(kind, hero.Name, hurt ?? Rules<NPCConfig>.Get(kind)!.DHP, rest);
         TellCount(hero);
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);

@@ -10,9 +10,9 @@ sealed partial class TwoRivers : BeastKeeper
 {
     const int Function = 162, Hall = 3_000_000;
 
-    sealed class Day
+    sealed class Day : Bounty
     {
-        public int Felled, Bought;
+        public int Bought;
         public Dictionary<int, int> Opened = [];
     }
 
@@ -69,11 +69,12 @@ sealed partial class TwoRivers : BeastKeeper
 
     internal override void Counts(Hero hero, int kind)
     {
-        hero.Today<Day>().Felled++;
+        var day = hero.Today<Day>();
+        day.Fell(Paying + day.Bought);
         TellCount(hero);
     }
 
-    internal override bool Pays(Hero hero, int kind) => hero.Today<Day>() is var day && day.Felled <= Paying + day.Bought;
+    internal override bool Pays(Hero hero, int kind) => hero.Today<Day>().Pays;
 
     /// <summary>One thing in three of those that its page shows.</summary>
     internal override IEnumerable<int> Leaves(Hero hero, int kind) => Promised(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);

@@ -65,7 +65,7 @@ public partial class DailyQuestModel
     internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
     {
         Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Wishes => "PrayerWin",
-        1 => "TaskWin", 18 => "FairyAuTaskWin",
+        1 => "TaskWin", 18 => "FairyAuTaskWin", Arena => "CrossServerOneVsOneWin",
         _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
     });
 

@@ -68,7 +68,38 @@ public class TwoRiversTests
     });
 
     [Fact]
-    public void ThreeBeastsADayPayAndWhoeverSeesTheFightHelps() => Fresh.Run(static () =>
+    public void ThreeBeastsADayPayAndMoreForDiamonds() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 130);
+        string Day() => world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0] is var day ? $"{day.KillCnt} of 3 + {day.BuyCnt}" : "";
+        bool Fells()
+        {
+            bool pays = false;
+            world.Do(() =>
+            {
+                world.Get<TwoRivers>().Counts(world.Hero, Heron);
+                pays = world.Get<TwoRivers>().Pays(world.Hero, Heron);
+            });
+            return pays;
+        }
+
+        void Buys() => world.Ask(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
+
+        Buys();
+        Assert.Equal([true, true, true, false], [Fells(), Fells(), Fells(), Fells()]);
+        Assert.Equal("3 of 3 + 0", Day());
+
+        // They cost 20, 40 and 60, and he has 100.
+        Buys();
+        Buys();
+        Assert.Equal("3 of 3 + 2", Day());
+        Buys();
+        Assert.Null(world.Last<HA3B7_tagMCBOSSAttactCnt>());
+        Assert.Equal([true, true, false], [Fells(), Fells(), Fells()]);
+    });
+
+    [Fact]
+    public void WhoeverSeesTheFightHelps() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 130);
         GoOver(world, world.Hero);
