@@ -28,12 +28,12 @@ sealed class Breaking : Feature
     static void Tell(Hero hero, int award)
     {
         var owned = hero.Keep<Owned>();
-        string things = award == 0 ? "[]" : new JArray(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] =
-            "" }).ToString(Newtonsoft.Json.Formatting.None);
+        JArray won = award == 0 ? [] : new(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" });
+        string things = won.ToString(Newtonsoft.Json.Formatting.None);
         hero.Send(new HA31C_tagMCEquipDecomposeInfo
         {
-            LV = (ushort)(owned.Level - 1), Exp = (uint)owned.Exp, Seting = owned.Setting, DecomposeCnt = (byte)owned.Count, GetItemLen =
-                (ushort)things.Length, GetItemData = things,
+            LV = (ushort)(owned.Level - 1), Exp = (uint)owned.Exp, Seting = owned.Setting, DecomposeCnt = (byte)owned.Count,
+            GetItemLen = (ushort)things.Length, GetItemData = things,
         });
     }
 

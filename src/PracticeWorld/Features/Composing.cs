@@ -21,8 +21,8 @@ sealed class Composing : Feature
             .Where(grid => bag.TryGetValue(grid, out var piece) && recipe.unfixedItemID.Contains(piece.Item) && !(piece.Ends < Clocks.Device))];
         if (chosen.Length < recipe.unfixedItemCount) return;
         chosen = chosen[..Math.Max(0, recipe.unfixedItemCount)];
-        Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))], always =
-            [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
+        Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))];
+        Gift[] always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
         Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count
             ? [new(aid, count)] : [];
         // The chosen pieces may be of a kind that it always takes.

@@ -22,8 +22,8 @@ sealed class Elixirs : Feature
     {
         EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt
         {
-            ItemID = (uint)item, EatCnt = (ushort)Of(hero, item).Count, ItemAddCnt = (uint)Of(hero, item).Added, ItemBreakCnt =
-                (uint)Of(hero, item).Raised,
+            ItemID = (uint)item, EatCnt = (ushort)Of(hero, item).Count,
+            ItemAddCnt = (uint)Of(hero, item).Added, ItemBreakCnt = (uint)Of(hero, item).Raised,
         })],
     });
 

@@ -41,8 +41,11 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
         else if (IsTaken(step)) SysNotifyMgr.Instance.ShowTip("ConsumeRebateGot");
         else if (Total < step.Need) SysNotifyMgr.Instance.ShowTip("ConsumeRebateNoSatisfy");
         else if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
-        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)claim, DataEx = Named(step).Number, DataExStr =
-            Named(step).Text });
+        else
+        {
+            var (number, text) = Named(step);
+            GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)claim, DataEx = number, DataExStr = text });
+        }
     }
 }
 

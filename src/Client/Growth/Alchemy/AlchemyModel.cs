@@ -153,6 +153,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public enum Wish : byte { Learn, Start, Take = 3 }
 
     public static void Ask(int recipe, Wish wish, int batches = 1) =>
-        GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType =
-            (byte)wish });
+        GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine
+        {
+            AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish,
+        });
 }

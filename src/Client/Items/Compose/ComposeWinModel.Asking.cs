@@ -15,8 +15,8 @@ public partial class ComposeWinModel
         var picks = ModelCenter.Instance.GetModel<SelectEquipModel>();
         if (IsTrailerByLevel(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("FuncOpenLv", recipe.levelNeed)); return; }
         if (picks.Picked.Count < recipe.unfixedItemCount) { ServerTipDetails.DisplayNormalTip(Language.Get("Compose101")); return; }
-        for (int i = 0; i < recipe.itemID.Length; i++) if (Held(recipe.itemID[i]) < recipe.itemCount[i]) {
-            ItemTipUtility.Show(recipe.itemID[i]); return; }
+        int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => Held(one.First) < one.Second).First;
+        if (lacks != 0) { ItemTipUtility.Show(lacks); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
         void Send(bool yes) { if (yes) this.Send(recipe, times, withHelp, picks); }
         if (Warning(recipe, times, picks) is { } warning) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), warning, Send);
@@ -36,15 +36,16 @@ public partial class ComposeWinModel
     {
         static byte[] GridsOf(int item, int count) =>
             [.. (Packs.GetSinglePack(PackOf(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
-        byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))], chosen =
-            [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
+        byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))];
+        byte[] chosen = [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
         byte[] help = withHelp && HelpOf(recipe) is var (item, count, _) ? GridsOf(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {
-            ID = (uint)recipe.id, CompoundCnt = (ushort)times, UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex =
-                chosen, FixedItemIndexCnt = (byte)always.Length,
-            FixedItemIndex = always, AddonsItemIndex = [], AddonsItemCount = [], RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex =
-                help,
+            ID = (uint)recipe.id, CompoundCnt = (ushort)times,
+            UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen,
+            FixedItemIndexCnt = (byte)always.Length, FixedItemIndex = always,
+            AddonsItemIndex = [], AddonsItemCount = [],
+            RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex = help,
         });
     }
 

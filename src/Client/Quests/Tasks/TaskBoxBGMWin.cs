@@ -129,6 +129,10 @@ public partial class TaskBoxBGMWin : TalkWin
         if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < 1)
         {
             ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
+            if (byItself) return;
+            // He has read it, and wants to get on with it.
+            Closee();
+            Windows.Open("KnapSackWin");
             return;
         }
         if (!Tasks.TryGetTaskData(_TaskId, out _)) { Closee(); return; }

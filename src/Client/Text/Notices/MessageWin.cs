@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Says one thing at a time over everything else: a hint in the middle, a server tip above it.</summary>
 public partial class MessageWin : Window
 {
-    const float BelowHero = -164, OverTitle = 312, OverHero = -170, BelowTitle = -88;
+    const float BelowHero = -164, OverTitle = 312, OverHero = -170, AtTitle = -30, BelowTitle = -88;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -124,7 +124,8 @@ public partial class MessageWin : Window
     {
         bool covered = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() || !WindowCenter.Instance.HearsKeys();
         m_HintContainer.Anchored = new(0, covered ? OverTitle : BelowHero);
-        m_ServerTipContainer.Anchored = new(0, covered ? BelowTitle : OverHero);
+        bool taken = m_HintContainer.Live() is { Owner.Active: true };
+        m_ServerTipContainer.Anchored = new(0, !covered ? OverHero : taken ? BelowTitle : AtTitle);
     }
 
     void Say(RichText text, SystemHintData hint)

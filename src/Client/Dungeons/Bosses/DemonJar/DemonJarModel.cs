@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// The jar: what people put away, a dungeon line for each. The first waits for one hero alone, at the others strangers fight along. It knows
 /// whom the hero may open it for, whom he is reminded of by itself, and how often he may still go today.
 /// </summary>
-public partial class DemonJarModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
+public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.JarHall, SINGLEMAPID = MapIds.OwnJarHall, TOTALTIME_LIMIT = 3, DEMONJAR_REDPOINTID = 77001;
     const int Function = 76;
@@ -22,12 +22,11 @@ public partial class DemonJarModel : Model, IBeforePlayerDataInitialize, IAfterP
     readonly Dictionary<int, DemonJarBossData> demonBosses = [];
     readonly Dictionary<int, int> lineToBoss = [];
     bool m_IsDoubleAward, m_AutoChallenge;
-    int m_SelectedBoss;
 
     public readonly Redpoint redpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, DEMONJAR_REDPOINTID);
 
     /// <summary>With the beast.</summary>
-    public event Action<int>? bossSelectedEvent, participantChangeEvent;
+    public event Action<int>? participantChangeEvent;
     public event Action? doubleAwardChangeEvent, autoChallengeChangeEvent;
 
     /// <summary>He may go for twice the things without being a guest of honour.</summary>
@@ -53,19 +52,6 @@ public partial class DemonJarModel : Model, IBeforePlayerDataInitialize, IAfterP
         Signals.RaiseEach(changed);
     }
 
-    /// <summary>The one that the window shows.</summary>
-    public int selectedBoss
-    {
-        get => m_SelectedBoss;
-        set
-        {
-            if (m_SelectedBoss == value) return;
-            m_SelectedBoss = value;
-            Signals.RaiseEach(bossSelectedEvent, value);
-        }
-    }
-
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Function);

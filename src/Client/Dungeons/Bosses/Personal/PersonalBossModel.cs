@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Great beasts that wait for one hero alone. The first fight with each costs no entry.</summary>
-public class PersonalBossModel : Model
+public class PersonalBossModel : BeastListModel
 {
     public const int PERSONALBOSS_MAPID = MapIds.PersonalBoss, PERSONAL_REDPOINTID = 76003;
     const int Function = 22, Best = 5;
@@ -14,7 +14,6 @@ public class PersonalBossModel : Model
 
     readonly List<int> sortedBossIds = [];
     readonly Dictionary<int, PersonalBossData> personalBosses = [];
-    int m_SelectedBoss;
 
     public readonly Redpoint personalRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, PERSONAL_REDPOINTID);
     public readonly Redpoint mainBossRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTIDEX);
@@ -22,9 +21,6 @@ public class PersonalBossModel : Model
     public int WipeOutLV { get; private set; } = 100;
     public int maxBossTimes { get; private set; }
 
-    public event Action<int>? bossSelectedEvent;
-
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static int LineOf(int bossId) => PersonalBossConfig.Get(bossId)?.lineId ?? 0;
 
@@ -48,17 +44,6 @@ public class PersonalBossModel : Model
 
     void OnPlayerDataChange(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedpoint(); }
     void OnDungeonRecordChange(int map) { if (map == PERSONALBOSS_MAPID) UpdateRedpoint(); }
-
-    public int selectedBoss
-    {
-        get => m_SelectedBoss;
-        set
-        {
-            if (m_SelectedBoss == value) return;
-            m_SelectedBoss = value;
-            Signals.RaiseEach(bossSelectedEvent, value);
-        }
-    }
 
     public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
     public bool IsPlayerLevelEnough(int bossId) => Beasts.IsPlayerLevelLargerOrBiggerThanBoss(bossId);

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The great beasts that stand out in the world. Only the first of a day leave something to a hero.</summary>
-public class WorldBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int WORLDBOSS_REDPOINT = 76001, WORLDBOSSADDTIMES_REDPOINT = 76010;
     internal const int Function = 21;
@@ -13,16 +13,14 @@ public class WorldBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     readonly Dictionary<int, WorldBossData> worldBosses = [];
     readonly List<int> sortedBossIds = [];
-    int m_SelectedBoss, m_WearyValue, m_ExtraBossWearyValue;
+    int m_WearyValue, m_ExtraBossWearyValue;
     bool isServerPrepare;
 
     public readonly Redpoint worldBossRedPoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, WORLDBOSS_REDPOINT);
     public readonly Redpoint worldBossAddTimeRedPoint = new(WORLDBOSSADDTIMES_REDPOINT);
 
-    public event Action<int>? bossSelectedEvent;
     public event Action? bossWearyValueChangeEvent;
 
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
 
     public override void Init()
@@ -42,17 +40,6 @@ public class WorldBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     public void OnBeforePlayerDataInitialize() => isServerPrepare = false;
     public void OnPlayerLoginOk() => isServerPrepare = true;
-
-    public int selectedBoss
-    {
-        get => m_SelectedBoss;
-        set
-        {
-            if (m_SelectedBoss == value) return;
-            m_SelectedBoss = value;
-            Signals.RaiseEach(bossSelectedEvent, value);
-        }
-    }
 
     public int WorldBossMaxCount => GeneralDefine.bossWearyValues.GetValueOrDefault(0);
     /// <summary>Felled today.</summary>
