@@ -9,6 +9,7 @@ public class VipWin : Window
     Picture? m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType;
     PressButton? m_Left, m_Right, m_ViewPrivilege, m_BuyGift;
     TreeObject? m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
+    VipStandingBehaviour? m_Standing;
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
 
@@ -72,6 +73,7 @@ public class VipWin : Window
     void ShowRank()
     {
         m_SelectVipLevel.Write(Language.Get("VipWin_Rank", Selected));
+        m_Standing.Live()?.Refresh();
         m_Left.SetActive(Selected > 1);
         m_Right.SetActive(Selected < Vip.vipMaxLv);
         ShowPrivileges();
