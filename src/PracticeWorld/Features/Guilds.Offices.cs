@@ -12,8 +12,7 @@ sealed partial class Guilds
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.Of(wish.PlayerID) is not { } member) return;
         var own = house.Of(hero.ID)!;
-        bool leads = own.Duty == House.Leader;
-        if (member.Duty >= own.Duty || wish.FamilyLV > (leads ? House.Leader : House.Elite) || member.Duty == wish.FamilyLV) return;
+        if (member.Duty >= own.Duty || wish.FamilyLV > own.Duty || member.Duty == wish.FamilyLV) return;
         int most = wish.FamilyLV switch { House.Elite => house.Row.eliteCnt, House.Deputy => house.Row.deputyLeaderCnt, _ => int.MaxValue };
         if (house.Members.Count(one => one.Duty == wish.FamilyLV) >= most && wish.FamilyLV != House.Leader) return;
         member.Duty = wish.FamilyLV;

@@ -54,6 +54,9 @@ public class OperationTests
         Assert.Equal("shut 0 0 0 -7200", At(evenings, "01 22:00:00"));
         Assert.Equal("shut 0 0 0 3600", At(evenings, "01 19:00:00"));
         Assert.Equal((true, 1), (evenings.InAdvanceTime(TimeUtility.ServerNow), evenings.IndexOfTime(TimeUtility.ServerNow, -1)));
+        var tomorrow = Campaign("2024-03-02", "2024-03-02", 0, true, 60, "20:00-22:00");
+        Assert.Equal("shut 0 0 0 90000", At(tomorrow, "01 19:00:00"));
+        Assert.False(tomorrow.InAdvanceTime(TimeUtility.ServerNow));
         Assert.Equal("09:05-21:00", OperationTimeHepler.ParseOperationTime("9:5", "21:00").ToString());
         // One day that would end at five before it has begun lasts until midnight; a day that is none never comes.
         Assert.Equal("open 0 43200 43200 0", At(Campaign("2024-03-01", "2024-03-01", 1), "01 12:00:00"));

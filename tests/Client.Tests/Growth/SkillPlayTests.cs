@@ -30,9 +30,7 @@ public class SkillRaisingTests
 
     static void Enter(Player player)
     {
-        player.TypeAccount();
-        Assert.True(player.Sees(static () => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && IsOpen("MainInterfaceWin")));
     }

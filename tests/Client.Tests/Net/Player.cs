@@ -57,6 +57,14 @@ sealed class Player : IDisposable
 
     public void TypeAccount(string account = "Ann") => Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
 
+    /// <summary>As a player does it: his account, then the button below his hero.</summary>
+    public void GoIn(string account = "Ann")
+    {
+        TypeAccount(account);
+        Assert.True(Sees(static () => Stepper.Find("Enter the world") is not null));
+        Play.Run(5).Click("Enter the world");
+    }
+
     /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
     public void EnterWorld(string account = "Ann", string hero = "Ann")
     {

@@ -105,7 +105,7 @@ public class GuildRuleTests
         {
             TimeUtility.OnRefreshServerTime(new() { socketType = ServerType.Main, Year = 2027, Month = 1, Day = 6, Hour = hour });
             Tell(level, office, food: food);
-            PackageRegedit.Distribute(new HA402_tagGCFamilyBossFBInfo { IsOpen = called });
+            PackageRegedit.Distribute(new HA402_tagGCFamilyBossFBInfo { IsOpen = called, OpenCnt = (byte)(called > 0 ? 1 : 0) });
             Assert.Equal(shines, Of<FairyBossModel>().redpoint.state == RedPointState.Simple);
         }
     });

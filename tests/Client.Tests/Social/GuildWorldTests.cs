@@ -50,6 +50,13 @@ public class GuildWorldTests
         Assert.Equal(2, house.Members.Count);
         world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = House.Leader });
         Assert.Equal((House.Plain, House.Leader), (house.Of(world.Hero.ID)!.Duty, house.Of(ben.ID)!.Duty));
+
+        // A deputy can have another beside him, but nobody above him.
+        (house.Level, house.Of(world.Hero.ID)!.Duty) = (3, House.Deputy);
+        var may = world.Add("May");
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = house.Id }, may);
+        foreach (byte duty in (byte[])[House.Deputy, House.Leader]) world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
+        Assert.Equal((House.Deputy, House.Leader), (house.Of(may.ID)!.Duty, house.Of(ben.ID)!.Duty));
         world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
         Assert.Null(HouseOf(world));
     });

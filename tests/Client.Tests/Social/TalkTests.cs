@@ -57,6 +57,13 @@ public class TalkTests
         Assert.Equal((0, 0, said.Replace(" ", "").Length), (pictures.Count, links.Count, TextMeasure.SignsBefore(line)[^1]));
     }
 
+    [Fact]
+    public void NobodyFillsTheChatWithOneLine()
+    {
+        Assert.Equal(new string('a', 200), ChatCtrl.Words(new('a', 100_000)));
+        Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Words(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
+    }
+
     /// <summary>Only the game itself calls for a team: what is typed comes back as it was typed.</summary>
     [Fact]
     public void TypedMarksDoNotPoseAsInvitations() => Fresh.Run(static () =>

@@ -16,9 +16,7 @@ public class BossShowTests
         var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 100, MapID = 10010, X = 150, Y = 134 });
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Accounts.Of("Ann").Hero!, new(Vein, 120, 40)));

@@ -16,9 +16,7 @@ public class CompanyPlayTests
             player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
             player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
         });
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
 
@@ -58,9 +56,7 @@ public class CompanyPlayTests
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
         var hero = PlayerDatas.Instance.hero!;

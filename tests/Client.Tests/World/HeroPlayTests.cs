@@ -9,9 +9,7 @@ public class HeroPlayTests
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
         // He has been shown his first walk already.
@@ -59,9 +57,7 @@ public class HeroPlayTests
             var ann = player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
             PracticeWorld.Features.Packs.Of(ann, PackType.Item)[0] = new() { Item = (int)wings };
         });
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null && PlayerDatas.Instance.IsTickVaild()));
         player.Sees(() => false, 1);
 

@@ -116,9 +116,7 @@ public class NpcTests
         });
         // As at the start of the program: the pets must hear of their pack.
         ModelCenter.Instance.Init();
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 30));
         var (hero, pets) = (PlayerDatas.Instance.hero!, ModelCenter.Instance.GetModel<PetModel>());
         var pup = Assert.IsType<GA_Pet>(GAMgr.Instance.GetBySID(71));

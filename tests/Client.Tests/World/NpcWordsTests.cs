@@ -12,9 +12,7 @@ public class NpcWordsTests
     {
         player.Play.FrameLength = 0.05;
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 30, MapID = 10030, X = 164, Y = 114 });
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
-        player.Play.Run(5).Click("Enter the world");
+        player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
         return PlayerDatas.Instance.hero!;

@@ -5,7 +5,7 @@ public class CZBMWin : Window
 {
     ScrollerController m_GroupCtrl, m_BuyInfoCtrl;
     PressButton? m_BtnClose;
-    Label? m_ShowTip;
+    Label? m_ShowTip, m_Time;
 
     static CZBMModel Model => ModelCenter.Instance.GetModel<CZBMModel>();
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
@@ -47,6 +47,8 @@ public class CZBMWin : Window
         m_BuyInfoCtrl.Restart();
         var next = CZBMModel.TitleOf(row, row.PlayerBuyIndex);
         m_ShowTip.Write(next == "" ? "" : Language.Get("CZBMBuyTip", next, CZBMModel.TitleOf(row, 0), next));
+        if (OperationTimeHepler.Instance.TryGetOperationTime(Operation.CZBMGift, out var record))
+            m_Time.Write(Language.Get("OperationDate") + record.DisplayDays());
     }
 }
 

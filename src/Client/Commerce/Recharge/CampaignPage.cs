@@ -59,6 +59,7 @@ public abstract class StepCampaignPage : CampaignPage
     {
         base.OnPreOpen();
         Steps.Updated += Refresh;
+        if (Steps.Steps.FirstOrDefault(Steps.IsReady) is { } waiting) m_Controller.JumpIndex(waiting.Place);
     }
 
     protected override void OnPreClose()

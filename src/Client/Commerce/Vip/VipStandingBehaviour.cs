@@ -31,7 +31,7 @@ public class VipStandingBehaviour : Component
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) Refresh(); }
 
-    void Refresh()
+    public void Refresh()
     {
         bool trial = Rank == 0 && Vip.IsVipExperience();
         m_VipLevel.Write(trial ? Language.Get("VipWin_Trial") : Rank == 0 ? Language.Get("VipWin_None") : Language.Get("VipWin_Rank", Rank));
@@ -40,7 +40,9 @@ public class VipStandingBehaviour : Component
         int needed = highest ? 1 : Vip.GetVipLevelUpExp(Rank);
         if (m_VipExpSlider.Live() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (0, Math.Max(1, needed), highest ? 1 : Vip.vipExp);
         m_VipExp.Write(highest ? $"{Vip.vipExp}" : $"{Vip.vipExp} / {needed}");
-        m_NextTarget.Write(highest ? Language.Get("VipWin_11") : Language.Get("VipWin_10", Vip.GetVipPreExp(Rank + 1) - Vip.vipTotalExp, Rank + 1));
+        // Whoever reads about a higher rank hears how far it is to that one.
+        int wanted = Math.Max(Rank + 1, Vip.presentSelectVip);
+        m_NextTarget.Write(highest ? Language.Get("VipWin_11") : Language.Get("VipWin_10", Vip.GetVipPreExp(wanted) - Vip.vipTotalExp, wanted));
         ShowTime();
     }
 

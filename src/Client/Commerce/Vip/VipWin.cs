@@ -6,14 +6,18 @@ public class VipWin : Window
     const int FirstOfRank = 0, AllTheOthers = 1;
 
     Label? m_SelectVipLevel, m_AddFightPower, m_GiftOriginalPrice, m_GiftNowPrice, m_GiftFrom;
-    Picture? m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType;
-    PressButton? m_Left, m_Right, m_ViewPrivilege, m_BuyGift;
+    Picture? m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
+    PressButton? m_Left, m_Right, m_ViewPrivilege, m_BuyGift, m_Treasure;
     TreeObject? m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
+    VipStandingBehaviour? m_Standing;
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
 
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    /// <summary>The treasure that comes with the rank; none with most.</summary>
+    static TreasureConfig? Treasure => ModelCenter.Instance.GetModel<TreasureModel>().fairyTreasureGetDict
+        .Where(static one => one.Value == Selected).Select(static one => TreasureConfig.Get(one.Key)).FirstOrDefault();
     static int Selected { get => Vip.presentSelectVip; set => Vip.presentSelectVip = value; }
 
     protected override void AddListeners()
@@ -22,6 +26,10 @@ public class VipWin : Window
         m_Left.AddListener(() => Turn(-1));
         m_Right.AddListener(() => Turn(1));
         m_ViewPrivilege.AddListener(static () => WindowCenter.Instance.Open<VipPrivilegeInfoWin>());
+        m_Treasure.AddListener(static () =>
+        {
+            if (Treasure is { } treasure) ModelCenter.Instance.GetModel<TreasureEffectModel>().SetTreasureID(treasure.ID, Selected);
+        });
         m_SelectVipList.OnRefreshCell += OnRefreshCell;
     }
 
@@ -72,6 +80,7 @@ public class VipWin : Window
     void ShowRank()
     {
         m_SelectVipLevel.Write(Language.Get("VipWin_Rank", Selected));
+        m_Standing.Live()?.Refresh();
         m_Left.SetActive(Selected > 1);
         m_Right.SetActive(Selected < Vip.vipMaxLv);
         ShowPrivileges();
@@ -109,7 +118,10 @@ public class VipWin : Window
         m_AddFightPower.Write(Language.Get("VipWin_TitlePower", Vip.GetTitlePower(Selected)));
         var row = VIPAwardConfig.Get(Selected);
         Draw(m_LeftPrivilegeIcon, row?.privilegeIcon1);
-        Draw(m_RightPrivilegeIcon, row?.privilegeIcon2);
+        var treasure = Treasure;
+        m_Treasure.SetActive(treasure is not null);
+        Draw(m_TreasureIcon, treasure?.Icon);
+        Draw(m_RightPrivilegeIcon, treasure is null ? row?.privilegeIcon2 : null);
         Draw(m_SpecialGiftType, row?.specialGiftIcon);
 
         static void Draw(Picture? picture, string? icon)

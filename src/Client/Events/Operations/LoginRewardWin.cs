@@ -24,7 +24,7 @@ public class LoginRewardWin : Window
         var dots = Model.RedPointDic;
         Model.SelectedNow = dots.Keys.FirstOrDefault(day => dots[day].state == RedPointState.GetReward, Model.DayNow);
         if (Campaigns.TryGetOperationTime(Operation.LoginReward, out var record))
-            m_Time.Text = record.startDate.ToDisplay(true) + (record.endDate != record.startDate ? "—" + record.endDate.ToDisplay(true) : "");
+            m_Time.Text = record.DisplayDays();
         m_ScrollerController_1.Refresh();
         foreach (int day in Model.LoginAwardDayDic.Keys) m_ScrollerController_1.AddCell(ScrollerDataType.Header, day);
         m_ScrollerController_1.Restart();

@@ -64,7 +64,8 @@ public class OperationBase
     {
         if (InTime(time) || !startDate.IsReal) return 0;
         if (allDay) return SecondsTo(Begins, time);
-        var day = startDate.AddDays(IndexOfDays(time));
+        // Before its days the first one counts: it is not announced a day too early.
+        var day = startDate.AddDays(Math.Max(0, IndexOfDays(time)));
         int next = times.FindIndex(slot => SecondsTo(slot.StartOn(day), time) > 0);
         return SecondsTo(times[next < 0 ? ^1 : next].StartOn(day), time);
     }
@@ -91,7 +92,8 @@ public class OperationBase
 
     public virtual string ToDisplayTime() => "";
 
-    protected string DisplayDays() => startDate.ToDisplay(true) + (endDate != startDate ? "—" + endDate.ToDisplay(true) : "");
+    /// <summary>From which day to which.</summary>
+    public string DisplayDays() => startDate.ToDisplay(true) + (endDate != startDate ? "—" + endDate.ToDisplay(true) : "");
 
     /// <summary>Before new days are written over the old ones.</summary>
     public virtual void Reset()

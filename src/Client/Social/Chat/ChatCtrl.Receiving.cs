@@ -111,14 +111,28 @@ public partial class ChatCtrl
     internal static string Words(string said)
     {
         said = said.Replace(KILL_IDENTIFY, "");
-        var (words, next) = (new StringBuilder(), 0);
+        var (words, next, left) = (new StringBuilder(), 0, MostHeard);
         foreach (Match mark in MeaningRegex.Matches(said))
         {
-            words.Append(Texts.LiteralTemplate(said[next..mark.Index])).Append(mark.Value);
+            Hear(said.AsSpan(next, mark.Index - next));
+            if ((left -= LengthOfMark) < 0) return words.ToString();
+            words.Append(mark.Value);
             next = mark.Index + mark.Length;
         }
-        return words.Append(Texts.LiteralTemplate(said[next..])).ToString();
+        Hear(said.AsSpan(next));
+        return words.ToString();
+
+        void Hear(ReadOnlySpan<char> plain)
+        {
+            int end = Math.Min(plain.Length, left);
+            if (end > 0 && end < plain.Length && char.IsHighSurrogate(plain[end - 1])) end--;
+            words.Append(Texts.LiteralTemplate(plain[..end].ToString()));
+            left -= end;
+        }
     }
+
+    /// <summary>Signs of one line that are shown: more than anybody can type, so that no program fills the chat with a single one.</summary>
+    const int MostHeard = 4 * CHAT_INFO_CNT, LengthOfMark = 10;
 
     [GeneratedRegex("<v=[0-9]{1,19}_[0-9]{1,9}>|#item#[^<>]+?#item#")] private static partial Regex MeaningRegex { get; }
 

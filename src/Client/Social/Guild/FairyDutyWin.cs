@@ -35,7 +35,7 @@ public class FairyDutyWin : Window
         foreach (var row in m_Dutys) row.Active = true;
         foreach (var check in m_Checks) check.SetActive(false);
         if (Guild.mine is not { } mine || Chosen is not { } member) return;
-        // Deputies don't make deputies' equals of their own accord: the highest row is the leader's to give.
+        // The highest row is the leader's to give.
         m_Dutys[0].Active = mine.FamilyLV != Deputy;
         Select(member.FamilyLV);
         changeDutyTxt.Text = Language.Get("FairyChangeDuty", UIHelper.ServerStringTrim(member.Name));

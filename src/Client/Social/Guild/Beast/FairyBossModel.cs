@@ -87,11 +87,13 @@ public partial class FairyBossModel : Model
         else SysNotifyMgr.Instance.ShowTip("FairyFoodHandError");
     }
 
-    /// <summary>Everybody is told of a dinner that has been called, and who may call one that there is enough for it.</summary>
+    bool CanCall => Guild.weekBossOpenCnt < GetFairyBossWeekCount() && Guild.fairy!.FamilyHornor >= OpenFairyBossNeed
+        && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
+
+    /// <summary>Everybody is told of a dinner that has been called, be it the week's last; and who may call one that there is enough for it.</summary>
     public void UpdateRedPoint()
     {
-        bool lit = IsGateOpen && Guild.weekBossOpenCnt < GetFairyBossWeekCount() && PlayerDatas.Instance.baseData.MapID != MapId && InHours
-            && (Guild.IsBossOpen != 0 || Guild.fairy!.FamilyHornor >= OpenFairyBossNeed && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss));
+        bool lit = IsGateOpen && PlayerDatas.Instance.baseData.MapID != MapId && InHours && (Guild.IsBossOpen != 0 || CanCall);
         redpoint.state = lit ? RedPointState.Simple : RedPointState.None;
     }
 
