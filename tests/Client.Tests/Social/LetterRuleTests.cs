@@ -29,4 +29,12 @@ public class LetterRuleTests
         }
         Assert.Equal((1, new DateTime(2026, 12, 24, 1, 2, 3)), (letters.GetTimeOrderMaillist().Count, letters.GetMailInfo("one")!.mailGetTime));
     });
+
+    [Theory]
+    [InlineData(true, true, true, true)]
+    [InlineData(true, false, true, false)]
+    [InlineData(false, false, true, true)]
+    [InlineData(false, false, false, false)]
+    public void WhatHoldsSomethingIsThrownAwayOnlyWhenItIsTicked(bool holds, bool ticked, bool shown, bool goes) =>
+        Assert.Equal(goes, new MailInfo { Silver = holds ? 5u : 0, isChoose = ticked }.IsWaste(shown));
 }

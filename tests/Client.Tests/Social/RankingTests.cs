@@ -33,6 +33,18 @@ public class RankingTests
         Assert.Equal(stands, world.Last<H1001_tagBillboard>()!.Billboard.Any(row => row.ID == world.Hero.ID && row.CmpValue > 0));
     }
 
+    /// <summary>Above the last floor of a tower the next tower begins.</summary>
+    [Fact]
+    public void OnlyTheLastFloorIsAllTheWayUp() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        RuneTowerFloorConfig.Init(true);
+        var floors = RuneTowerFloorConfig.GetValues();
+        int last = floors.Max(static row => row.ID);
+        Assert.Equal([last], floors.Where(static row => RankHeadCell.FloorOf(row.ID) == Language.Get("PassedCustoms_Z")).Select(static row => row.ID));
+        Assert.Equal("-", RankHeadCell.FloorOf(last + 1));
+    });
+
     static void Tell(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
     {
         Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "Lin\0\0", Name2 = "" })],

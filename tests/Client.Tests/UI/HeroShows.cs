@@ -9,3 +9,8 @@ sealed class CombatModeWinShow : WindowShow
         base.Open(window);
     }
 }
+
+sealed class ExperienceOpenWinShow : WindowShow
+{
+    public override string? Elsewhere => "it stands while he fights by himself, and nobody fights in the village";
+}

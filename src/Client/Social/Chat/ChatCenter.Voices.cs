@@ -39,7 +39,8 @@ public partial class ChatCenter
 
     static void AskVoices(string path, Action<bool, string>? result, params (string Key, string Value)[] fields)
     {
-        if (OutsideServices.Get().voices is not "" and var home)
+        if (OutsideServices.Get().voices is var home && home == "") result?.Invoke(false, "");
+        else
             HttpRequest.Instance.RequestHttpPost(home + path,
                 HttpRequest.Query(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))),
                 HttpRequest.defaultHttpContentType, 1, result);
@@ -52,7 +53,7 @@ public partial class ChatCenter
         var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
         Keep(me, voice, samples);
         if (!IsChatBanned && !IsClientBan(channel))
-            AskVoices("/voice/upload", null, ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
+            AskVoices("/voice/upload", static (kept, _) => TellSent(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
                 ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
         long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MostTenths);
         SpeechTranslate.Instance.ReqeustVoiceTranslate(samples, words =>
@@ -62,9 +63,11 @@ public partial class ChatCenter
             if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = SignsRegex.Replace(words, "");
             var line = $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}";
             ChatCtrl.Inst.SendBuilt(channel, line, channel == ChatInfoType.Friend ? new(to) : null);
-            SysNotifyMgr.Instance.ShowTip("VoiceSendSuccess");
         });
     }
+
+    /// <summary>A voice that the service has not taken can be heard by nobody.</summary>
+    static void TellSent(bool kept) => SysNotifyMgr.Instance.ShowTip(kept ? "VoiceSendSuccess" : "VoiceSendFail");
 
     SoundClip Keep(int player, long voice, float[] samples)
     {

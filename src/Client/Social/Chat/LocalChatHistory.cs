@@ -48,7 +48,8 @@ public static class LocalChatHistory
         var line = new Said
         {
             time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name,
-            extra = message.extra, content = message.content,
+            extra = message.extra,
+            content = message.content + (message is ChatFriendData { tellsOfFall: true } ? ChatCtrl.KILL_IDENTIFY : ""),
         };
         if (message is ChatTrumpetData trumpet) (line.speakType, line.accId) = (trumpet.speakType, trumpet.accId);
         else if (message is ChatFriendData friend) (line.toName, line.talkType, line.toPlayer) = (friend.toName, friend.talkType, friend.toPlayer);
@@ -128,8 +129,8 @@ public static class LocalChatHistory
     static ChatUeseData Again(ChatInfoType channel, Said said) => channel switch
     {
         ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
-        ChatInfoType.Friend => new ChatFriendData(said.content, (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0,
-            (uint)(said.toPlayer ?? 0)),
+        ChatInfoType.Friend => new ChatFriendData(said.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0,
+            (uint)(said.toPlayer ?? 0)) { tellsOfFall = said.content.Contains(ChatCtrl.KILL_IDENTIFY) },
         _ => new(said.content, (uint)said.player, said.name, said.extra),
     };
 }

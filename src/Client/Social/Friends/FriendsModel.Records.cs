@@ -86,7 +86,9 @@ public partial class FriendsModel
 
     public void AskIfAddFriend(HB303_tagGCFriendAskIfJoin ask)
     {
-        if (!_friendQuestDict.TryGetValue(ask.AskID, out var player)) _friendQuestDict[ask.AskID] = player = new() { PlayerID = ask.AskID };
+        // What he is by trade is not told.
+        if (!_friendQuestDict.TryGetValue(ask.AskID, out var player))
+            _friendQuestDict[ask.AskID] = player = new() { PlayerID = ask.AskID, Job = 0 };
         (player.PlayerName, player.LV, player.RealmLV) = (UIHelper.GivenName(ask.Name), ask.LV, ask.RealmLV);
         QuestsChanged();
     }

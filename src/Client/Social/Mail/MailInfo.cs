@@ -31,6 +31,9 @@ public partial class MailInfo
 
     public bool HasThings => Count != 0 || Gold != 0 || GoldPaper != 0 || Silver != 0;
 
+    /// <summary>Goes when the player throws letters away. What still holds something goes only on purpose: ticked.</summary>
+    internal bool IsWaste(bool isShown) => isChoose || isShown && !HasThings;
+
     internal void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
     {
         (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime),

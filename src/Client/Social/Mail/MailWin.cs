@@ -150,13 +150,12 @@ namespace Vexal.UI
 
         /// <summary>All that is ticked, and the one that is shown.</summary>
         MailInfo[] Batch => [.. Letters.Where(mail => mail.isChoose || mail.GUID == shown)];
+        MailInfo[] Waste => [.. Letters.Where(mail => mail.IsWaste(mail.GUID == shown))];
 
         void ShowActs()
         {
-            var batch = Batch;
-            _receiveBtn.Interactable = Array.Exists(batch, static mail => mail.HasThings);
-            // What still holds something is thrown away only on purpose: ticked.
-            _deleteBtn.Interactable = Current is { HasThings: false } || Letters.Exists(static mail => mail.isChoose);
+            _receiveBtn.Interactable = Array.Exists(Batch, static mail => mail.HasThings);
+            _deleteBtn.Interactable = Waste.Length > 0;
         }
 
         void EndBatch()
@@ -184,12 +183,14 @@ namespace Vexal.UI
         {
             var needs = mail.Items.Select(static thing => ItemConfig.Get((int)thing.ItemID)).OfType<ItemConfig>().GroupBy(static row =>
                 (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
-            if (needs.FirstOrDefault(static one => Packs.GetSinglePack(one.Key) is { } pack
-                && pack.GetEmptyGridCount() < one.Count()) is not { } full)
-                return true;
+            if (needs.FirstOrDefault(static one => RoomIn(one.Key) < one.Count()) is not { } full) return true;
             SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)full.Key);
             return false;
         }
+
+        /// <summary>Runes and souls have packs of their own.</summary>
+        static int RoomIn(PackType type) => ModelCenter.Instance.GetModel<VirtualPackModel>() is var others && others.IsVirtualPack(type)
+            ? others.GetPackRemainCount(type) : Packs.GetSinglePack(type)?.GetEmptyGridCount() ?? int.MaxValue;
 
         void OnReceived(string guid, int result)
         {
@@ -207,7 +208,7 @@ namespace Vexal.UI
         /// <summary>One question is enough for all of them.</summary>
         void Delete()
         {
-            var batch = Batch;
+            var batch = Waste;
             if (!Array.Exists(batch, static mail => mail.HasThings)) { Throw(batch); return; }
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"), isYes => { if (isYes) Throw(batch); else EndBatch(); });
         }

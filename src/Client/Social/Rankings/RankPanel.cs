@@ -135,7 +135,8 @@ public class RankHeadCell : CellView
         _ => $"{row.cmpValue}",
     };
 
-    /// <summary>Nobody can climb higher than the last floor.</summary>
-    static string FloorOf(int floor) => RuneTowerFloorConfig.Get(floor) is null ? "-"
-        : RuneTowerFloorConfig.Has(floor + 1) ? RichTextMgr.Analysis($"<Word info=runetowerfloor id={floor}/>") : Language.Get("PassedCustoms_Z");
+    /// <summary>Nobody can climb higher than the last floor of the last tower.</summary>
+    internal static string FloorOf(int floor) => RuneTowerFloorConfig.Get(floor) is not { } row ? "-"
+        : RuneTowerFloorConfig.Has(floor + 1) || RuneTowerFloorConfig.GetValues().Any(other => other.TowerId > row.TowerId)
+            ? RichTextMgr.Analysis($"<Word info=runetowerfloor id={floor}/>") : Language.Get("PassedCustoms_Z");
 }

@@ -64,7 +64,9 @@ public class MyTeamWin : Window
     void Show()
     {
         for (int i = 0; i < m_TeammateBehaviours.Length; i++) m_TeammateBehaviours[i].Display(i);
-        m_Mission.Text = TeamAims.NameOf(Aim);
+        // Where the captain is: "here" is somewhere else for each of them.
+        m_Mission.Text = Aim.mapId != TeamMission.CURRENTMAP_MISSION ? TeamAims.NameOf(Aim)
+            : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
         m_Levels.Text = Language.Get("Team_Levels", min, max);
         m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * BonusOfEach);

@@ -10,10 +10,12 @@ public class TeamPersonCell : CellView
 
     static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
 
+    /// <param name="job">0 where it is not known.</param>
     void Show(string name, int job, int level, int realm)
     {
         m_Face.Show(job, realm);
-        (m_PlayerName.Text, m_Job.Text) = (name, $"{OccupationNameConfig.GetOccupationName(job)}, {Language.Get("Z1024", level)}");
+        var trade = job == 0 ? "" : $"{OccupationNameConfig.GetOccupationName(job)}, ";
+        (m_PlayerName.Text, m_Job.Text) = (name, trade + Language.Get("Z1024", level));
     }
 
     void Offer(Action? accept, Action? reject, Action? invite, string aim = "", bool selected = false)

@@ -1,0 +1,28 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class AutoFightTests
+{
+    static bool Fights => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
+
+    // One press and he fights by himself, another and he listens again; what it brings stands there meanwhile.
+    [Fact]
+    public void TheHeroFightsByHimselfUntilHisPlayerWantsTheSword() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = 10040, X = 140, Y = 96 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(static () => Stepper.Reaches("AutoBtn"), 30));
+        if (Fights) player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+        player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => Fights && WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+        player.Play.Wait(1).Click("AutoBtn");
+        Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+    });
+}
