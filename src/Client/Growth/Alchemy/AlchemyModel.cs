@@ -99,6 +99,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         Signals.RaiseEach(alchemyStateRefresh);
     }
 
+    /// <summary>How far the stove is on its way to the next level.</summary>
+    internal string ProgressText => RefineStoveConfig.Has(stoveLevel + 1) ? $"{stoveExp} / {RefineStoveConfig.Get(stoveLevel)?.Exp}" : Language.Get("L1055");
     /// <summary>Full for a stove that cannot get better.</summary>
     public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need }
         ? Math.Min(1, (float)stoveExp / need) : 1;
