@@ -1,0 +1,36 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Halls = PracticeWorld.Features.Dungeons;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+/// <summary>Heroes who go from one great beast to the next, change their minds, come late, or stay until midnight.</summary>
+public class BetweenPlacesTests
+{
+    const int Stool = 14001, Inwards = 14301, FirstHere = 14204;
+
+    static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.Hall, hero.X, hero.Y, hero.InWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
+
+    static void Arrive(Counter world, Hero hero, int map, int hall, int x, int y) => world.Do(() =>
+    {
+        Stand(hero, map, hall, x, y);
+        world.World.ForAll(feature => feature.Arrives(hero));
+    });
+
+    /// <summary>Else the way home would lead into the hall that he had left, where no door is.</summary>
+    [Fact]
+    public void NoDungeonBeginsInsideAnother() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 70);
+        (int Map, int Hall)[] places = [(MapIds.BossHome, BeastsInn.HallOf(1)), (MapIds.ElderGods, LongNap.Hall), (MapIds.GatedBoss, FiveDoors.FirstHall + 1), (MapIds.CrossServerBoss, 3_000_000)];
+        foreach (var (map, hall) in places)
+        {
+            Stand(world.Hero, map, hall, 50, 50);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.TurningGrove });
+            Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
+        }
+        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.TurningGrove));
+    });
+}
