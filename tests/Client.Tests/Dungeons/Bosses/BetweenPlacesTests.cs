@@ -33,4 +33,24 @@ public class BetweenPlacesTests
         }
         Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.TurningGrove));
     });
+
+    /// <summary>Two fell one together: it belongs to whoever has done most, and so does the honour of the first.</summary>
+    [Fact]
+    public void TheFirstIsWhoeverHasDoneMost() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        foreach (var hero in (Hero[])[ann, ben]) Stand(hero, MapIds.LanternMarsh, 0, 148, 175);
+        world.Do(() =>
+        {
+            var beasts = world.Get<Beasts>();
+            beasts.Arrives(ann);
+            var stool = beasts.Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID)!;
+            beasts.Help(ben, stool, 0, 1);
+            while (stool.Health > stool.Kind.DHP / 3) beasts.Help(ann, stool, 0, 1);
+            while (stool.Alive) beasts.Help(ben, stool, 0, 0.5f);
+        });
+        world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
+        Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
+    });
 }
