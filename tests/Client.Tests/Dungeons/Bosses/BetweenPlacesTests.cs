@@ -53,4 +53,25 @@ public class BetweenPlacesTests
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
     });
+
+    /// <summary>Whoever flies away has had his visit: the next one begins in silence.</summary>
+    [Fact]
+    public void TheNapForgetsWhoHasFlown() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 90);
+        int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
+        void Come()
+        {
+            world.Do(() => world.Get<Store>().Give(world.Hero, 3404, 5));
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.ElderGods });
+            Arrive(world, world.Hero, MapIds.ElderGods, LongNap.Hall, 50, 50);
+        }
+        Come();
+        world.Do(() => world.Get<LongNap>().Felled(world.Hero, FirstHere));
+        Assert.Equal(15, Noise());
+        Arrive(world, world.Hero, MapIds.Village, 0, 200, 200);
+        world.Clock.Move(24 * 3600);
+        Come();
+        Assert.Equal(0, Noise());
+    });
 }
