@@ -54,6 +54,19 @@ public class BetweenPlacesTests
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
     });
 
+    /// <summary>Midnight brings new entries, and none of them is gone for a door that he has paid for.</summary>
+    [Fact]
+    public void MidnightShutsNoDoor() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 130);
+        void Enter() => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 });
+        Enter();
+        Assert.Equal(1, Halls.EnteredToday(world.Hero, MapIds.GatedBoss));
+        world.Clock.Move(24 * 3600);
+        Enter();
+        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.GatedBoss));
+    });
+
     /// <summary>Whoever flies away has had his visit: the next one begins in silence.</summary>
     [Fact]
     public void TheNapForgetsWhoHasFlown() => Fresh.Run(static () =>
@@ -73,5 +86,34 @@ public class BetweenPlacesTests
         world.Clock.Move(24 * 3600);
         Come();
         Assert.Equal(0, Noise());
+    });
+
+    /// <summary>The same behind a door: whoever has paid for the meeting picks first.</summary>
+    [Fact]
+    public void WhoWasLetInToHelpPicksSecond() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 130);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 130));
+        void Enter(Hero hero)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 }, hero);
+            Arrive(world, hero, MapIds.GatedBoss, FiveDoors.FirstHall + 1, 120, 80);
+        }
+        Enter(ann);
+        var door = world.Get<Beasts>().Housed(Inwards, FiveDoors.FirstHall + 1)!;
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        Enter(ben);
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.GatedBoss));
+        world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
+        world.Do(() =>
+        {
+            var beasts = world.Get<Beasts>();
+            beasts.Help(ann, door, 0, 1);
+            while (door.Alive) beasts.Help(ben, door, 0, 1);
+        });
+        int[] places = [.. world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank)];
+        Assert.Equal([1, 2], places);
     });
 }
