@@ -88,6 +88,37 @@ public class BetweenPlacesTests
         Assert.Equal(0, Noise());
     });
 
+    /// <summary>He is let in for nothing because somebody has called him. Then he thinks only of himself.</summary>
+    [Fact]
+    public void AHelperWhoForgetsWhyHeCameGetsNoVisitForNothing() => Fresh.Run(static () =>
+    {
+        const int line = 2, emptyJar = 7021;
+        using var world = new Counter(level: 62);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 62));
+        void Enter(Hero hero)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = line }, hero);
+            Arrive(world, hero, MapIds.JarHall, MapIds.JarHall * 10 + line, 31, 26);
+        }
+        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
+        Enter(ann);
+        Pass(4);
+        uint jar = world.Heard.OfType<H0406_tagNPCAppear>().Last(static one => one.NPCID == 14252).ObjID;
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = jar, NPCID = 14252 });
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        Enter(ben);
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
+        world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
+        world.Do(() =>
+        {
+            var beasts = world.Get<Beasts>();
+            foreach (var hero in (Hero[])[ann, ben]) { beasts.Wake(hero, 200); beasts.Help(hero, beasts.Find(jar)!, 0, 1); }
+            beasts.FellAround(ben);
+        });
+        Assert.Equal((1, 0), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar)));
+    });
+
     /// <summary>The same behind a door: whoever has paid for the meeting picks first.</summary>
     [Fact]
     public void WhoWasLetInToHelpPicksSecond() => Fresh.Run(static () =>
@@ -115,5 +146,23 @@ public class BetweenPlacesTests
         });
         int[] places = [.. world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank)];
         Assert.Equal([1, 2], places);
+    });
+
+    /// <summary>The fight is lost, the others find the door: nobody pays to see that.</summary>
+    [Fact]
+    public void NobodyPaysForAFightThatIsOver() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 62);
+        var ben = world.Add("Ben", 62);
+        void Enter(Hero hero) => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = 2 }, hero);
+        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
+        Enter(world.Hero);
+        Pass(4);
+        Pass(304);
+        Enter(ben);
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
+        Pass(31);
+        Enter(ben);
+        Assert.Equal(1, Halls.EnteredToday(ben, MapIds.JarHall));
     });
 }
