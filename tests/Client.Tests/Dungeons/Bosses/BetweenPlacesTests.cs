@@ -165,4 +165,20 @@ public class BetweenPlacesTests
         Enter(ben);
         Assert.Equal(1, Halls.EnteredToday(ben, MapIds.JarHall));
     });
+
+    /// <summary>His map took so long that everybody had gone home.</summary>
+    [Fact]
+    public void WhoeverComesTooLateIsSentHome() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var hero = player.World.Heroes.Single();
+        player.World.Do(() =>
+        {
+            Halls.Remember(hero);
+            Stand(hero, MapIds.JarHall, MapIds.JarHall * 10 + 2, 31, 26);
+            player.World.ForAll(feature => feature.Arrives(hero));
+        });
+        Assert.True(player.Sees(() => hero is { Hall: 0, MapID: MapIds.Village }), "he stands in an empty hall");
+    });
 }
