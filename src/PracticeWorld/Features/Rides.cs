@@ -93,7 +93,7 @@ sealed class Rides : Feature
     void Answer(Hero hero, CA527_tagCMHorseUp wish)
     {
         var (own, step, packs) = (Of(hero), StepOf(hero), World.Get<Packs>());
-        int count = Math.Min(wish.UseItemCnt, Math.Min(step.useCnt, step.NeedEatCount - own.Eaten)), held = Packs.Count(hero, Apple.Item);
+        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - own.Eaten), held = Packs.Count(hero, Apple.Item);
         if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
         int bought = Math.Max(0, count - held);
         if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;

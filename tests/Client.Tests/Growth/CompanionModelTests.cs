@@ -46,6 +46,26 @@ public class CompanionModelTests
         Assert.Equal((0, 0, RedPointState.None), (mounts.GetTrainCount(), mounts.GetNextTrainAttr().Count, mounts.RedPoint_Dan.state));
     });
 
+    /// <summary>However many apples are offered at once, they lead to the next step and no further.</summary>
+    [Fact]
+    public void ManyApplesMakeOneStep() => Fresh.Run(static () =>
+    {
+        const int apple = 3531;
+        using var world = new Counter(100);
+        int Held() => PracticeWorld.Features.Packs.Count(world.Hero, apple);
+        HA301_tagTrainHorseData Feed(ushort count)
+        {
+            world.Ask(new CA527_tagCMHorseUp { UseItemCnt = count });
+            return world.Last<HA301_tagTrainHorseData>()!;
+        }
+        world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, apple, 2000));
+        int before = Held();
+        var first = Feed(1);
+        int lacks = PracticeWorld.Rules<HorseLVUpConfig>.Get(first.LV)!.NeedEatCount - (int)first.EatItemCount;
+        var next = Feed(1900);
+        Assert.Equal((first.LV + 1, 0u, before - 1 - lacks), (next.LV, next.EatItemCount, Held()));
+    });
+
     static void Pet(int place, int kind, int rank, int exp, int outside = 0) => Meadow.Tell(new H0704_tagRolePackRefresh
     {
         PackType = (byte)PackType.PetPack, ItemPlace = (byte)place, ItemID = (uint)kind, ItemCount = 1, ItemGUID = $"pet{kind}",
@@ -64,6 +84,8 @@ public class CompanionModelTests
         Pet(0, 83101, 2, 0, 1);
         Pet(1, 84002, 4, 30);
         Assert.Equal((2, 83101), (came, pets.PetNow));
+        // Of all that pets can teach, what they have taught him comes first.
+        Assert.Equal([6101, 6121, 6102], pets.GetListedSkills().Take(3));
         int needs = pets.BiscuitsTo(84002, pets._DicPetBack[84002]);
         Assert.Equal((PetClassCostConfig.GetPetIdAndRank(84002, 4)!.UpNeedExp - 30 + 9) / 10, needs);
         Bag(4151, 500);

@@ -49,6 +49,11 @@ sealed class PetAttributeWinShow : PetShow
     public override void Ready() => Welcome();
 }
 
+sealed class PetSkillsWinShow : PetShow
+{
+    public override void Ready() => Welcome();
+}
+
 sealed class MountSkinWinShow : CompanionShow
 {
     public override void Open(string window)

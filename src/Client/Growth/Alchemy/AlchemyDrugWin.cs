@@ -111,8 +111,7 @@ public abstract class AlchemyDrugWin : Window
     void DrawStove(AlchemyConfig row, int state)
     {
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
-        m_StoveExp.Text = RefineStoveConfig.Has(Model.stoveLevel + 1) ? $"{Model.stoveExp} / {RefineStoveConfig.Get(Model.stoveLevel)?.Exp}"
-            : Language.Get("L1055");
+        m_StoveExp.Text = Model.ProgressText;
         m_StoveBar.Value = Model.Progress;
         (m_Fire.Active, m_Brewing.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
         var (left, whole) = Model.TimeOf(row.ID);

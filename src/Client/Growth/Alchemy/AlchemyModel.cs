@@ -18,6 +18,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     int m_SelectAlchemy;
 
     [Tunable("AlchemyRedPoint", 2)] public int normalBatchAlchemyLevel { get; private set; }
+    /// <summary>From these levels on a recipe shines no more.</summary>
+    [Tunable("AlchemyRedPoint", 3)] Dictionary<int, int> outgrown { get; set; } = [];
     /// <summary>Until then hints point at what waits.</summary>
     [Tunable("AlchemyRedPoint", 4)] public int autoFunctionGuideLevel { get; private set; }
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
@@ -99,6 +101,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         Signals.RaiseEach(alchemyStateRefresh);
     }
 
+    /// <summary>How far the stove is on its way to the next level.</summary>
+    internal string ProgressText => RefineStoveConfig.Has(stoveLevel + 1) ? $"{stoveExp} / {RefineStoveConfig.Get(stoveLevel)?.Exp}" : Language.Get("L1055");
     /// <summary>Full for a stove that cannot get better.</summary>
     public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need }
         ? Math.Min(1, (float)stoveExp / need) : 1;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The old tools: each with what it gives and teaches, and the hammer that makes it grow. Held down, the button goes on striking.</summary>
 public partial class MagicianWin : Window
 {
-    const int Look = 4, GuidedHere = 8, Rules = 32;
+    const int Look = 4, GuidedHere = 8;
     const float m_SliderDelay = 0.1f;
 
     ScrollerController? m_GodWeaponController;

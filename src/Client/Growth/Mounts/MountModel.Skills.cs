@@ -32,6 +32,9 @@ public partial class MountModel
     public bool TryGetHorseSkills(SkillEffectGroup group, out List<int> skills) => integrationHorseSkills.TryGetValue(group, out skills!) || (skills = []) is null;
     public SkillEffectGroup GetSkillEffectGroup(int skillId) => horseSkillEffectValues.GetValueOrDefault(skillId);
 
+    /// <summary>The skill under which windows list it: one name for like ones.</summary>
+    internal int ListedAs(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
+
     public bool IsSkillUnlock(int skillId)
     {
         if (SkillConfig.Get(skillId) is not { } row) return false;

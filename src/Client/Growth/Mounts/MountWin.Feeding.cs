@@ -83,14 +83,12 @@ public partial class MountWin
             if (batch == 0) break;
             autoCnt++;
             // The longer it goes on, the more at once.
-            int count = Math.Min(Math.Min(AtOnce / batch, Math.Max(autoCnt - Plainly, 1)) * batch, ToNextStep), bought = 0;
-            if (held < count)
-            {
-                if (held < batch && !Buys) { Tip("Material101"); break; }
-                if (held < batch) bought = batch - held;
-                (autoCnt, count) = (1, Math.Min(batch, ToNextStep));
-                if (!CanPay(bought)) break;
-            }
+            int count = Math.Min(Math.Min(AtOnce / batch, Math.Max(autoCnt - Plainly, 1)) * batch, ToNextStep);
+            // An empty bag lets all of it be bought; what still lies there is fed plainly first.
+            int bought = held == 0 ? count : Math.Max(0, batch - held);
+            if (bought > 0 && !Buys) { Tip("Material101"); break; }
+            if (held > 0 && held < count) (autoCnt, count) = (1, Math.Min(batch, ToNextStep));
+            if (!CanPay(bought)) break;
             waitServer = true;
             Model.MountDanUse(count, Buys);
             yield return Waits.Seconds(Rests);

@@ -11,7 +11,7 @@ public class PetAttributeMethods : Component
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
     ItemCell? m_PetDan;
-    PressButton? petStoneBtn, petAttrBtn, breakLockBtn, petTrainBtn, petAutoTrainBtn, m_PlayedButton;
+    PressButton? petStoneBtn, petAttrBtn, breakLockBtn, petTrainBtn, petAutoTrainBtn, m_PlayedButton, m_AllSkills;
     RedpointBehaviour? m_StonePoint;
     UIEffect? m_UIeffect2;
     PetInfoConfig? pet;
@@ -32,6 +32,7 @@ public class PetAttributeMethods : Component
         m_PlayedButton.AddListener(Summon);
         petStoneBtn.AddListener(static () => WindowCenter.Instance.Open<PetStoneTipsWin>());
         petAttrBtn.AddListener(Compare);
+        m_AllSkills.AddListener(static () => WindowCenter.Instance.Open<PetSkillsWin>());
     }
 
     protected override void OnEnabled()

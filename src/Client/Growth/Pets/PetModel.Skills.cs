@@ -39,6 +39,13 @@ public partial class PetModel
                 _PetSkillAcquire[row.SkillTypeID] = skill;
     }
 
+    /// <summary>The skill under which windows list it: one name for like ones.</summary>
+    internal int ListedAs(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
+
+    /// <summary>Everything that pets can teach: what the hero has first, then in the order of the pets.</summary>
+    public List<int> GetListedSkills() => [.. petSkills.Keys.Select(ListedAs).Distinct().OrderByDescending(IsSkillUnlock)
+        .ThenBy(skill => TryGetPetId(skill, out _)).ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
+
     public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
     /// <summary>Whose skill it is, when it belongs to one of them alone.</summary>
     public bool TryGetPetId(int skillId, out int petId) => petSkills.TryGetValue(skillId, out petId);

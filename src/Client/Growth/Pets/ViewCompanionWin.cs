@@ -13,6 +13,7 @@ public abstract class ViewCompanionWin : Window
     protected abstract SkillButtonPet.SkillType Kind { get; }
     protected abstract List<Seen> Read(RoleParticularModel.RolePlusData data);
     protected abstract int UnlockOf(int id, int skill);
+    protected abstract int ListedAs(int skill);
     protected abstract void ShowFigure(int id, TexturePicture stage);
     protected abstract Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data);
     /// <summary>Under which number the server tells what they are worth.</summary>
@@ -48,6 +49,7 @@ public abstract class ViewCompanionWin : Window
             page.m_Propertys[i].SetActive(i < gives.Count);
             if (i < gives.Count) page.m_Propertys[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
+        page.m_AllSkills.Live()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= UnlockOf(one.Id, skill))).Select(ListedAs).Distinct(), Kind, static _ => true);
         Select(0);
     }
 
@@ -89,5 +91,7 @@ public class ViewCompanionPage : Component
     internal TexturePicture? m_RawModel;
     internal PropertyBehaviour?[] m_Propertys = [];
     internal SkillButtonPet?[] m_Skills = [];
+    /// <summary>What all of them have learned.</summary>
+    internal CompanionSkills? m_AllSkills;
     internal PressButton? m_Stone, close;
 }

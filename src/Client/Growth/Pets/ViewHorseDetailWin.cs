@@ -4,6 +4,7 @@ public class ViewHorseDetailWin : ViewCompanionWin
 {
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.MountSkill;
     protected override int UnlockOf(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
+    protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<MountModel>().ListedAs(skill);
     protected override int Power => 8;
 
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => data.horses.Select(static one => HorseUpConfig.GetHorseIDAndLV(one.id, one.lv)).OfType<HorseUpConfig>()

@@ -6,6 +6,7 @@ public class ViewPetDetailWin : ViewCompanionWin
 
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.PetSkill;
     protected override int UnlockOf(int id, int skill) => PetInfoConfig.GetPetSkillCondition(id, skill);
+    protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<PetModel>().ListedAs(skill);
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = data.pets.Sum(static one => PetModel.AttackOf(one.id, one.lv)) };
     protected override int Power => 7;
 

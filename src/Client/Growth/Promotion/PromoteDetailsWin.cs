@@ -34,8 +34,12 @@ public class PromoteDetailsWin : Window
     void Go(int type)
     {
         CloseImmediately();
-        if (doors.TryGetValue((RolePromoteModel.PromoteDetailType)type, out var door)) HudDoor.Lead(door.Window, door.Tab);
+        var way = (RolePromoteModel.PromoteDetailType)type;
+        if (doors.TryGetValue(way, out var door)) HudDoor.Lead(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
     }
+
+    /// <summary>Each stove has its own page of elixirs: the one on which something waits.</summary>
+    static int ElixirTab => ModelCenter.Instance.GetModel<AlchemyModel>().alchemyDrugRedpoint3.state == RedPointState.Simple ? 1 : 3;
 }
 
 public class PromoteDetailFuncCell : CellView

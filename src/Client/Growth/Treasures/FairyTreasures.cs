@@ -188,6 +188,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     Picture? m_FuncIcon;
     PressButton? m_ActiveBtn, m_GotoStove;
 
+    static AlchemyModel Stove => ModelCenter.Instance.GetModel<AlchemyModel>();
     bool Boils => IsOwn && treasure!.level > 1;
     bool MayBoil => IsOwn && treasure!.level == 1 && Model.GetClueProgress(treasureId) >= 1;
 
@@ -219,7 +220,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_GotoGet.SetActive(waits);
         m_ActiveBtn.SetActive(MayBoil);
         m_GotoStove.SetActive(Boils);
-        m_Clue.Write(waits && TreasureModel.CluesOf(treasureId).Find(static clue => !Model.IsClueDone(clue.TaskID)) is { } clue ? clue.clueName : "");
+        m_Clue.Write(Boils ? $"{Language.Get("Alchemy_StoveLevel", Stove.stoveLevel)}\n{Stove.ProgressText}" : waits && TreasureModel.CluesOf(treasureId).Find(static clue => !Model.IsClueDone(clue.TaskID)) is { } clue ? clue.clueName : "");
         m_FuncTitle.Write(Language.Get(Boils ? "FairyTreasureOpenFunc" : "FairyTreasureUnOpenFunc"));
         if (FuncOpenLVConfig.Get(own.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Func)?.func ?? 0) is { } function) m_FuncIcon.SetSprite(function.Icon);
     }

@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>Many skills of pets or mounts, row by row.</summary>
+public class CompanionSkills : Component
+{
+    ScrollerController? m_SkillController;
+    int[] skills = [];
+    SkillButtonPet.SkillType kind;
+    Predicate<int> isAwake = static _ => true;
+
+    public void Show(IEnumerable<int> all, SkillButtonPet.SkillType kind, Predicate<int> isAwake)
+    {
+        (skills, this.kind, this.isAwake) = ([.. all], kind, isAwake);
+        if (m_SkillController.Live() is not { } list) return;
+        list.OnRefreshCell -= Fill;
+        list.OnRefreshCell += Fill;
+        list.Refresh();
+        for (int row = 0; row * CompanionSkillRow.Wide < skills.Length; row++) list.AddCell(ScrollerDataType.Header, row);
+        list.Restart();
+    }
+
+    void Fill(ScrollerDataType type, CellView cell) =>
+        (cell as CompanionSkillRow)?.Display([.. skills.Skip(cell.index * CompanionSkillRow.Wide).Take(CompanionSkillRow.Wide)], kind, isAwake);
+}
+
+/// <summary>Some of them beside each other.</summary>
+public class CompanionSkillRow : CellView
+{
+    internal const int Wide = 4;
+
+    SkillButtonPet?[] m_Skills = [];
+
+    public void Display(int[] skills, SkillButtonPet.SkillType kind, Predicate<int> isAwake)
+    {
+        for (int i = 0; i < m_Skills.Length; i++)
+        {
+            m_Skills[i].SetActive(i < skills.Length);
+            if (i < skills.Length) m_Skills[i].Live()?.SetModel(skills[i], 0, isAwake(skills[i]), 0, kind, isAll: true);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vexal.UI;
+
+/// <summary>Everything that pets can teach, and how much of it the hero has.</summary>
+public class PetSkillsWin : Window
+{
+    CompanionSkills? m_Skills;
+    Label? m_Count;
+    PressButton? m_Close;
+
+    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var skills = Model.GetListedSkills();
+        m_Count.Write(Language.Get("Companion_Learned", skills.Count(Model.IsSkillUnlock), skills.Count));
+        m_Skills.Live()?.Show(skills, SkillButtonPet.SkillType.PetSkill, Model.IsSkillUnlock);
+    }
+}
