@@ -103,7 +103,14 @@ public partial class PackModel
 
     public void RefreshGetNewItem(ItemModel item)
     {
-        if (CheckIsReachDevourCondi(item)) AddSelectDevourModellist(item);
+        if (colorType != EquipColorType.None && CheckIsReachDevourCondi(item)) AddSelectDevourModellist(item);
+    }
+
+    /// <summary>Pieces have come into the bag or gone from it. What the player has picked among the others stays as it is.</summary>
+    public void KeepSelection(IEnumerable<ItemModel> came)
+    {
+        selectDevourlist.RemoveAll(item => GetItemByGuid(item.guid) != item);
+        foreach (var item in came) RefreshGetNewItem(item);
     }
 
     public void AddSelectDevourModellist(ItemModel item)

@@ -129,6 +129,25 @@ public class OperationTests
         Assert.Equal([Pup, 978, 985], seen);
     });
 
+    /// <summary>Loot that comes meanwhile joins by its quality; what the player has picked or spared himself stays so.</summary>
+    [Fact]
+    public void WhatIsPickedForBreakingOutlastsLoot() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        ItemModel Piece(int grid) => Bag.Packs.GetItemByGuid(Bag.Put(grid, Staff))!;
+        ItemModel spared = Piece(0), picked = Piece(1), sold = Piece(2);
+        Bag.Packs.SetColorSelect(PackModel.EquipColorType.Blue);
+        Assert.Equal([spared, picked, sold], Bag.Packs.GetSelectDevourList());
+        Bag.Packs.RemoveSelectDevourModellist(spared);
+        var loot = Piece(3);
+        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 2 });
+        Bag.Packs.KeepSelection([loot]);
+        Assert.Equal([picked, loot], Bag.Packs.Selected);
+        Bag.Packs.SetColorSelect(PackModel.EquipColorType.None);
+        Bag.Packs.KeepSelection([spared]);
+        Assert.Equal([picked, loot], Bag.Packs.Selected);
+    });
+
     [Fact]
     public void BreakingUpEquipmentHasLevels() => Fresh.Run(static () =>
     {

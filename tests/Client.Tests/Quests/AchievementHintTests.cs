@@ -25,5 +25,27 @@ public class AchievementHintTests
             player.Play.Wait(0.5);
         }
         Assert.Null(AchievementGuideEffectPool.Require(99));
+        foreach (int look in (int[])[1, 3, 4, 5, 6, 7]) Assert.True(AchievementGuideEffectPool.Require(look) is not null, $"look {look}");
+    });
+
+    /// <summary>From the list of deeds to where each is done; activities of the day are pointed at.</summary>
+    [Fact]
+    public void ADeedLeadsToWhereItIsDone() => Fresh.Run(static () =>
+    {
+        const int deeds = 3;
+        using var player = StoryTests.Begin(110);
+        foreach (var (deed, window, activity) in (ReadOnlySpan<(int, string, int)>)[
+            (7035, "EquipGemWin", 0), (7050, "MountWin", 0), (7049, "PetAttributeWin", 0), (7038, "DungeonAssistWin", 0), (7051, "ComposeTicketWin", 0),
+            (7045, "DayQuestDetailsWin", 5), (7019, "DayQuestDetailsWin", 6), (7073, "DayQuestDetailsWin", 9), (7074, "DayQuestDetailsWin", 11)])
+        {
+            WindowCenter.Instance.Open<DailyQuestWin>(false, deeds);
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DeedsWin>(), 5));
+            ModelCenter.Instance.GetModel<AchievementModel>().GotoCompleteAchievement(deed);
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{deed} does not lead to {window}");
+            if (activity > 0)
+                Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.Below<AchievementGuideEffect>() is not null, 5), $"{activity}");
+            WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+            player.Play.Wait(0.5);
+        }
     });
 }

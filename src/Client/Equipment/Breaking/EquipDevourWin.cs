@@ -42,19 +42,36 @@ public class EquipDevourWin : Window
         ChooseByQuality();
     }
 
-    void OnCount(PackType pack, int grid, int item) { if (pack == PackType.Item) ChooseByQuality(); }
+    /// <summary>He may go on hunting meanwhile.</summary>
+    void OnCount(PackType pack, int grid, int item)
+    {
+        if (pack != PackType.Item) return;
+        var before = things;
+        things = Packs.GetDevourModellist() ?? [];
+        if (!things.SequenceEqual(before))
+        {
+            Packs.KeepSelection(things.Except(before));
+            Fill();
+        }
+        Preview();
+    }
 
     /// <summary>What the player has chosen by hand is forgotten.</summary>
     void ChooseByQuality()
     {
         things = Packs.GetDevourModellist() ?? [];
         Packs.GetSelectDevourList();
+        Fill();
+        DrawColours();
+        Preview();
+    }
+
+    void Fill()
+    {
         m_Nothing.Active = things.Count == 0;
         m_Grid.Refresh();
         for (int row = 0; row * InRow < things.Count; row++) m_Grid.AddCell(ScrollerDataType.Header, row);
         m_Grid.Restart();
-        DrawColours();
-        Preview();
     }
 
     /// <summary>None, then from the lowest quality on as many as may be taken apart at all.</summary>

@@ -69,8 +69,7 @@ public partial class AlchemyModel
             var recipes = AlchemyConfig.GetAlchemies(stove) ?? [];
             var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
                 : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
-                : recipes.FindAll(recipe =>
-                    IsGraspRecipe(recipe) && HasRoom(AlchemyConfig.Get(recipe)!.AlchemItemID) && IsAlchemyEnoughMaterial(recipe, out _));
+                : recipes.FindAll(IsWorthBrewing);
             foreach (int recipe in recipes) recipePoints[recipe].state = shining.Contains(recipe) ? RedPointState.Simple : RedPointState.None;
         }
         bool Eats(AlchemyType stove) =>
@@ -78,6 +77,9 @@ public partial class AlchemyModel
         alchemyDrugRedpoint3.state = Eats(AlchemyType.Normal) ? RedPointState.Simple : RedPointState.None;
         alchemyDrugRedpoint4.state = Eats(AlchemyType.Fairy) ? RedPointState.Simple : RedPointState.None;
     }
+
+    bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < outgrown.GetValueOrDefault(recipe, int.MaxValue)
+        && HasRoom(AlchemyConfig.Get(recipe)!.AlchemItemID) && IsAlchemyEnoughMaterial(recipe, out _);
 
     /// <summary>He could still eat one more than he has with him.</summary>
     bool HasRoom(int item) => !limits.TryGetValue(item, out var limit) || limit.GetUseLimit() - limit.eatTimes > Held(item);

@@ -18,6 +18,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     int m_SelectAlchemy;
 
     [Tunable("AlchemyRedPoint", 2)] public int normalBatchAlchemyLevel { get; private set; }
+    /// <summary>From these levels on a recipe shines no more.</summary>
+    [Tunable("AlchemyRedPoint", 3)] Dictionary<int, int> outgrown { get; set; } = [];
     /// <summary>Until then hints point at what waits.</summary>
     [Tunable("AlchemyRedPoint", 4)] public int autoFunctionGuideLevel { get; private set; }
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }

@@ -58,12 +58,12 @@ public class AlchemyUseDrugCell : CellView
         m_Item.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Gives.Text = row.Description;
-        m_UseCount.Text = Language.Get("Alchemy_Eaten", limit.eatTimes, most);
+        m_UseCount.Text = SoFar(row, limit.eatTimes, most);
         m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 1;
         bool byItem = limit.CanUpgradeByItem(out var raise);
-        m_Func.SetActive(state == AlchemyModel.CanEat || state == AlchemyModel.CanRaise && byItem);
+        m_Func.SetActive(state is AlchemyModel.CanEat or AlchemyModel.CanRaise);
         m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
-            : Language.Get("Alchemy_Raise");
+            : Language.Get(byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
         m_Note.Text = state switch
         {
             AlchemyModel.CanRaise when byItem =>
@@ -73,12 +73,26 @@ public class AlchemyUseDrugCell : CellView
             AlchemyModel.HadAll => Language.Get("Alchemy_HadAll"),
             _ => "",
         };
-        m_Func.SetListener(() => { if (state == AlchemyModel.CanEat) Eat(item, most - limit.eatTimes); else Raise(item, raise.Cost); });
+        m_Func.SetListener(() =>
+        {
+            if (state == AlchemyModel.CanEat) Eat(item, most - limit.eatTimes);
+            else if (byItem) Raise(item, raise.Cost);
+            else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
+        });
     }
 
-    /// <summary>Stack by stack.</summary>
+    /// <summary>How often, and what all of it has given him.</summary>
+    static string SoFar(ItemConfig row, int eaten, int most) =>
+        eaten > 0 && row.Effects is [var (property, value), ..] && PlayerPropertyConfig.Get(property) is { } gives
+            ? Language.Get("Alchemy_SoFar", eaten, most, gives.Name, PlayerPropertyConfig.GetValueDescription(property, value * eaten, true))
+            : Language.Get("Alchemy_Eaten", eaten, most);
+
+    /// <summary>Stack by stack. Points for the roots are told in a window of their own.</summary>
     static void Eat(int item, int most)
     {
+        const int rootPoint = 200;
+        if (!ItemOperateUtility.Instance.CheckItemUselimit(item)) return;
+        if (ItemConfig.Get(item)?.Effect1 == rootPoint) ModelCenter.Instance.GetModel<ReikiRootModel>().reikiPointPromoteSymbol = true;
         foreach (var stack in Packs.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
         {
             int part = Math.Min(most, stack.count);

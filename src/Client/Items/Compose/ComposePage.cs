@@ -18,7 +18,11 @@ public abstract class ComposePage : Window
     PressButton m_Compose, m_All, m_PutIn;
     UIEffect m_Done, m_Failed;
 
+    const int Composes = 69;
+
     int kind, group;
+    /// <summary>A deed or a link has led the player here.</summary>
+    bool isSent;
     List<ItemCompoundConfig> recipes = [];
 
     protected abstract int Heading { get; }
@@ -48,12 +52,23 @@ public abstract class ComposePage : Window
 
     protected override void OnPreOpen()
     {
+        isSent = Model.secondType != 0 || SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Composes };
         (kind, group) = Model.secondType != 0 ? (Model.secondType, Model.thirdType) : Default();
         Model.ResetJumpToModel();
         Picks.ClearSelectModel();
         DrawKinds();
         m_Kinds.JumpIndex(Math.Max(0, Model.KindsOf(Heading).IndexOf(kind)));
         ChooseGroup(group);
+    }
+
+    protected override void OnAfterOpen() { if (isSent && Recipe is { } recipe) ShowWhatIsNext(recipe); }
+
+    /// <summary>He sees where to press, or hears what he lacks.</summary>
+    void ShowWhatIsNext(ItemCompoundConfig recipe)
+    {
+        if (!ComposeWinModel.IsEnoughFixedMat(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Compose101"));
+        else if (!ComposeWinModel.IsEnoughMoney(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Z1011"));
+        else AchievementGuideEffectPool.Require(1, recipe.unfixedItemCount > 0 ? m_PutIn : m_Compose);
     }
 
     /// <summary>What he could make now, else the first of all.</summary>

@@ -85,5 +85,6 @@ public partial class ComposeWinModel
         ResetJumpToModel();
     }
 
-    public void ResetJumpToModel() => (secondType, thirdType) = (0, 0);
+    /// <summary>Whoever was on his way here has come.</summary>
+    public void ResetJumpToModel() => (secondType, thirdType, AchievementGoto.guideAchievementId) = (0, 0, 0);
 }

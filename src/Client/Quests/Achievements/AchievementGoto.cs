@@ -119,8 +119,10 @@ public static class AchievementGoto
         return more;
     }
 
+    /// <summary>A deed that any recipe serves names none.</summary>
     static bool Recipe(SuccessConfig row)
     {
+        if (row.Condition2.Length == 0) return true;
         int[] kinds = [.. row.Condition2.Split('|').Select(static part => Numbers.ReadOr<int>(part))];
         int heading = row.Jump switch { 18 => 2, 20 => 4, 21 => 5, _ => 1 };
         Of<ComposeWinModel>().SetJumpToModel(heading, kinds.ElementAtOrDefault(0), kinds.ElementAtOrDefault(1));
