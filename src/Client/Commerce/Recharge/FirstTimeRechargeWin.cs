@@ -33,13 +33,6 @@ public class FirstTimeRechargeWin : Window
         FirstTimeRechargeModel.FirstTimeRecharEffect -= ShowUrgent;
     }
 
-    /// <summary>One card at a time: it comes back when the other has gone.</summary>
-    protected override void LateUpdate()
-    {
-        base.LateUpdate();
-        if (InGamePushContainer.Reminds) CloseImmediately();
-    }
-
     void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
 
     void ShowUrgent() { if (m_Effect.Live() is { } light) light.Active = Offer.IsPlayEffect; }
