@@ -55,5 +55,9 @@ public partial class PackModel
     }
 
     /// <summary>A hand points to the button that sells what the hero does not need.</summary>
-    [StandIn("Quests/Achievements")] public void SetJumpToOneKeySell(Placement parent) { }
+    public void SetJumpToOneKeySell(Placement parent)
+    {
+        if (parent.Owner.Get<Box>() is { } button) AchievementGuideEffectPool.Require(1, button);
+        AchievementGoto.guideAchievementId = 0;
+    }
 }

@@ -97,8 +97,9 @@ sealed partial class Beasts
             return;
         }
         if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.StrengthOf(last)[Strength.Health] * (long)share / (int)Whole));
-        foreach (var one in others) Count(beast, one);
+        // It is his before it is anybody's: there are things that only the first one gets.
         Count(beast, hero);
+        foreach (var one in others) Count(beast, one);
         great.Fell(hero, beast.Kind.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
         World.Get<DamageRanks>().Forget(beast);

@@ -67,6 +67,8 @@ sealed partial class Dungeons : Feature
         if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero)
             || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
         if (Row(plan.Map, plan.Line) is not { } row) return;
+        // The way home would lead him back into a hall that is nobody's any more.
+        if (hero.Hall > SafeHall) { News.Tell(hero, "DungeonNoGO"); return; }
         if (plan.Map == Realms.Room)
         {
             if (Realms.GuardOf(hero) is not (> 0 and var guard)) return;

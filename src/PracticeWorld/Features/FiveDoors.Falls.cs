@@ -14,7 +14,7 @@ sealed partial class FiveDoors
     /// <summary>Who comes to help needs no entry.</summary>
     bool MayPass(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
     {
-        var seen = hero.Today<Passes>().Seen;
+        var seen = hero.Keep<Passes>().Seen;
         if (seen.Contains(row.NPCID) || World.Get<Helping>().Answers(hero, row.NPCID)) return true;
         return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
     }
@@ -25,9 +25,10 @@ sealed partial class FiveDoors
     internal override void Counts(Hero hero, int kind)
     {
         if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Beasts>().Housed(kind, room.Hall) is not { } boss) return;
-        foreach (var one in World.Accounts.Heroes) one.Today<Passes>().Seen.Remove(kind);
+        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Keep<Passes>().Seen.Remove(kind)).Select(static one => one.ID)];
         room.Closes = Clocks.ExactReal + Stays;
-        uint[] order = [.. Standing(room).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
+        // Who was let in to help, and then thought better of it, has no first pick.
+        uint[] order = [.. Standing(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
         foreach (var one in In(room).ToArray()) Give(one, room.Row, Array.IndexOf(order, one.ID) + 1);
     }
 

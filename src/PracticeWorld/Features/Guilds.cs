@@ -65,9 +65,12 @@ sealed partial class Guilds : Feature
 
     public override void Dawns(Hero hero)
     {
-        if (Of(hero) is null) return;
+        if (Of(hero) is not { } house) return;
         TellSalary(hero);
         TellDeeds(hero);
+        // On Mondays the Landlord can come again, and notices are free.
+        TellBeast(hero, house);
+        hero.Send(Told(house));
     }
 
     /// <summary>What his client must know before it asks for the guild itself.</summary>

@@ -93,5 +93,6 @@ sealed partial class Helping
         TellHonour(hero);
     }
 
+    public override void Dawns(Hero hero) => TellHonour(hero);
     static void TellHonour(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.Today<Thanked>().Honour });
 }

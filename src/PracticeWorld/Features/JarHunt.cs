@@ -33,7 +33,8 @@ sealed class JarHunt : GreatHunt
     protected override string? Closed(Hero hero, int line)
     {
         if (!IsOpen(line) || !IsFor(hero)) return "DungeonNoGO";
-        if (HasFallen(line)) return "DemonJar_Text1";
+        // Nor does anybody pay for one that has just won, while the others still find the door.
+        if (HasFallen(line) || meetings.GetValueOrDefault((uint)line) is { Over: true }) return "DemonJar_Text1";
         // Who comes to help needs no visit, and who was there has paid.
         if (paid.ContainsKey(((uint)line, hero.ID)) || World.Get<Helping>().Answers(hero, Kinds[line])) return null;
         int times = Jars.IsTwice(hero, line) ? 2 : 1;
@@ -75,9 +76,10 @@ sealed class JarHunt : GreatHunt
 
     protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)
     {
-        if (SideOf(hero.ID) != hero.ID) return ([], []);
+        // Whoever was let in to help has no visit of his own, even when he has changed his mind.
+        if (SideOf(hero.ID) != hero.ID || !paid.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
         World.Get<Dungeons>().WonOwn(hero, Map, (int)meeting.Key);
-        return (World.Get<Jars>().Brings(hero, (int)meeting.Key, rank == 1, paid.GetValueOrDefault((meeting.Key, hero.ID), 1)), []);
+        return (World.Get<Jars>().Brings(hero, (int)meeting.Key, rank == 1, times), []);
     }
 
     protected override Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)

@@ -63,7 +63,12 @@ sealed class LongNap : BeastKeeper
 
     public override void Arrives(Hero hero)
     {
-        if (!IsIn(hero)) return;
+        if (!IsIn(hero))
+        {
+            // He has gone by a way of his own: that was his visit.
+            if (inside.Remove(hero.ID)) hero.Keep<Stay>().Goes = false;
+            return;
+        }
         inside[hero.ID] = new() { Steps = Clocks.ExactReal + Noises.Seconds };
         Tell(hero);
     }

@@ -85,11 +85,18 @@ abstract class MeetingHall : Feature
 
     public override void Arrives(Hero hero)
     {
-        if (Of(hero) is not { } meeting) return;
+        if (Of(hero) is not { } meeting) { TurnBack(hero); return; }
         foreach (var guest in meeting.Guests) Show(hero, guest);
         double now = Clocks.ExactReal;
         if (meeting.Begun) Tick(hero, CountsFight, meeting.Ends - now); else Tick(hero, CountsStart, Math.Max(0, meeting.Begins - now));
         Tell(meeting, hero);
+    }
+
+    /// <summary>Everybody has gone home while he was still on his way.</summary>
+    void TurnBack(Hero hero)
+    {
+        bool IsLate() => hero.InWorld && hero.MapID == Map && hero.Hall >= FirstHall && World.All<MeetingHall>().All(one => one.Of(hero) is null);
+        if (IsLate()) World.Later(0, () => { if (IsLate()) World.Get<Dungeons>().GoBack(hero); });
     }
 
     void Show(Hero hero, Guest guest)

@@ -52,6 +52,9 @@ sealed partial class Shop
         GoodsList = [.. TrayOf(hero).Goods.Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
     });
 
+    /// <summary>He can be asked for the first price again.</summary>
+    public override void Dawns(Hero hero) => TellPedlar(hero);
+
     void WatchPedlar() { foreach (var hero in World.Heroes) if (hero.Keep<Tray>().Round != RoundOf(hero)) TellPedlar(hero); }
 
     static int PriceOfOthers(int asked) =>

@@ -69,6 +69,12 @@ public class GuildWorldTests
         uint had = PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds);
         foreach (var notice in (string[])["one", "two", "two", "three", "four"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
         Assert.Equal(("four", had - 20), (HouseOf(world)!.Notice, PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds)));
+
+        // Whoever stays awake into another week hears that all counts begin anew.
+        world.Do(() => HouseOf(world)!.Dinners = 1);
+        world.Clock.Move(7 * 24 * 3600);
+        world.Do(() => world.Get<Guilds>().Dawns(world.Hero));
+        Assert.Equal((0u, 0), (world.Last<H0F03_tagRoleFamilyInfo>()!.Extra3, (int)world.Last<HA402_tagGCFamilyBossFBInfo>()!.OpenCnt));
     });
 
     [Fact]

@@ -16,8 +16,7 @@ public abstract class ViewCompanionWin : Window
     protected abstract int ListedAs(int skill);
     protected abstract void ShowFigure(int id, TexturePicture stage);
     protected abstract Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data);
-    /// <summary>Under which number the server tells what they are worth.</summary>
-    protected abstract int Power { get; }
+    protected abstract int PowerOf(RoleParticularModel.RolePlusData data);
 
     protected override void AddListeners()
     {
@@ -42,7 +41,7 @@ public abstract class ViewCompanionWin : Window
             for (int i = 0; i < all.Count; i++) list.AddCell(ScrollerDataType.Header, i);
             list.Restart();
         }
-        page.m_FightPower.Write($"{data.GetFightPower(Power)}");
+        page.m_FightPower.Write($"{PowerOf(data)}");
         var gives = Gives(data);
         for (int i = 0; i < page.m_Propertys.Length; i++)
         {

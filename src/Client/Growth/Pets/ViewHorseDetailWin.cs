@@ -5,10 +5,14 @@ public class ViewHorseDetailWin : ViewCompanionWin
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.MountSkill;
     protected override int UnlockOf(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
     protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<MountModel>().ListedAs(skill);
-    protected override int Power => 8;
+    protected override int PowerOf(RoleParticularModel.RolePlusData data) => Model.GetHorseFightPower(data.horses);
 
-    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => data.horses.Select(static one => HorseUpConfig.GetHorseIDAndLV(one.id, one.lv)).OfType<HorseUpConfig>()
-        .SelectMany(static row => row.AttrType.Zip(row.AttrValue)).GroupBy(static one => one.First).ToDictionary(static same => same.Key, static same => same.Sum(static one => one.Second));
+    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data)
+    {
+        var sum = new Dictionary<int, int>();
+        Model.GetHorseProperty(data.horses, sum);
+        return sum;
+    }
 
     protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.horses.Where(static one => HorseConfig.Has(one.id)).Select(static one =>
     {

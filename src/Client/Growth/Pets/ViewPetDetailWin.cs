@@ -7,8 +7,8 @@ public class ViewPetDetailWin : ViewCompanionWin
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.PetSkill;
     protected override int UnlockOf(int id, int skill) => PetInfoConfig.GetPetSkillCondition(id, skill);
     protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<PetModel>().ListedAs(skill);
-    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = data.pets.Sum(static one => PetModel.AttackOf(one.id, one.lv)) };
-    protected override int Power => 7;
+    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = Model.GetPetAtkProperty(data.pets) };
+    protected override int PowerOf(RoleParticularModel.RolePlusData data) => Model.GetPetFightPower(data.pets);
 
     protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.pets.Where(static one => PetInfoConfig.Has(one.id)).Select(static one =>
     {

@@ -8,6 +8,8 @@ public class SkillButtonPet : CellView
     PressButton skillBtn;
     ImageEx skillIcon;
     TreeObject lockObj;
+    /// <summary>Around the greatest of them.</summary>
+    TreeObject m_Shine;
     Label lockLvText;
 
     static PetModel petModel => ModelCenter.Instance.GetModel<PetModel>();
@@ -19,6 +21,7 @@ public class SkillButtonPet : CellView
     {
         if (SkillConfig.Get(skillId) is not { } row) return;
         skillIcon.SetSprite(row.IconName);
+        m_Shine.Active = (skillType == SkillType.MountSkill ? mountModel.ListEffectSkill : petModel.ListEffectSkill).Contains(skillId);
         lockObj.Active = !isUnlock;
         lockLvText.Owner.Active = !isUnlock && !isAll;
         lockLvText.Text = Language.Get("Companion_Rank", skillUnlock);

@@ -1,0 +1,184 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Halls = PracticeWorld.Features.Dungeons;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+/// <summary>Heroes who go from one great beast to the next, change their minds, come late, or stay until midnight.</summary>
+public class BetweenPlacesTests
+{
+    const int Stool = 14001, Inwards = 14301, FirstHere = 14204;
+
+    static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.Hall, hero.X, hero.Y, hero.InWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
+
+    static void Arrive(Counter world, Hero hero, int map, int hall, int x, int y) => world.Do(() =>
+    {
+        Stand(hero, map, hall, x, y);
+        world.World.ForAll(feature => feature.Arrives(hero));
+    });
+
+    /// <summary>Else the way home would lead into the hall that he had left, where no door is.</summary>
+    [Fact]
+    public void NoDungeonBeginsInsideAnother() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 70);
+        (int Map, int Hall)[] places = [(MapIds.BossHome, BeastsInn.HallOf(1)), (MapIds.ElderGods, LongNap.Hall), (MapIds.GatedBoss, FiveDoors.FirstHall + 1), (MapIds.CrossServerBoss, 3_000_000)];
+        foreach (var (map, hall) in places)
+        {
+            Stand(world.Hero, map, hall, 50, 50);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.TurningGrove });
+            Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
+        }
+        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.TurningGrove));
+    });
+
+    /// <summary>Two fell one together: it belongs to whoever has done most, and so does the honour of the first.</summary>
+    [Fact]
+    public void TheFirstIsWhoeverHasDoneMost() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        foreach (var hero in (Hero[])[ann, ben]) Stand(hero, MapIds.LanternMarsh, 0, 148, 175);
+        world.Do(() =>
+        {
+            var beasts = world.Get<Beasts>();
+            beasts.Arrives(ann);
+            var stool = beasts.Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID)!;
+            beasts.Help(ben, stool, 0, 1);
+            while (stool.Health > stool.Kind.DHP / 3) beasts.Help(ann, stool, 0, 1);
+            while (stool.Alive) beasts.Help(ben, stool, 0, 0.5f);
+        });
+        world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
+        Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
+    });
+
+    /// <summary>Midnight brings new entries, and none of them is gone for a door that he has paid for.</summary>
+    [Fact]
+    public void MidnightShutsNoDoor() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 130);
+        void Enter() => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 });
+        Enter();
+        Assert.Equal(1, Halls.EnteredToday(world.Hero, MapIds.GatedBoss));
+        world.Clock.Move(24 * 3600);
+        Enter();
+        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.GatedBoss));
+    });
+
+    /// <summary>Whoever flies away has had his visit: the next one begins in silence.</summary>
+    [Fact]
+    public void TheNapForgetsWhoHasFlown() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 90);
+        int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
+        void Come()
+        {
+            world.Do(() => world.Get<Store>().Give(world.Hero, 3404, 5));
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.ElderGods });
+            Arrive(world, world.Hero, MapIds.ElderGods, LongNap.Hall, 50, 50);
+        }
+        Come();
+        world.Do(() => world.Get<LongNap>().Felled(world.Hero, FirstHere));
+        Assert.Equal(15, Noise());
+        Arrive(world, world.Hero, MapIds.Village, 0, 200, 200);
+        world.Clock.Move(24 * 3600);
+        Come();
+        Assert.Equal(0, Noise());
+    });
+
+    /// <summary>He is let in for nothing because somebody has called him. Then he thinks only of himself.</summary>
+    [Fact]
+    public void AHelperWhoForgetsWhyHeCameGetsNoVisitForNothing() => Fresh.Run(static () =>
+    {
+        const int line = 2, emptyJar = 7021;
+        using var world = new Counter(level: 62);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 62));
+        void Enter(Hero hero)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = line }, hero);
+            Arrive(world, hero, MapIds.JarHall, MapIds.JarHall * 10 + line, 31, 26);
+        }
+        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
+        Enter(ann);
+        Pass(4);
+        uint jar = world.Heard.OfType<H0406_tagNPCAppear>().Last(static one => one.NPCID == 14252).ObjID;
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = jar, NPCID = 14252 });
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        Enter(ben);
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
+        world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
+        world.Do(() =>
+        {
+            var beasts = world.Get<Beasts>();
+            foreach (var hero in (Hero[])[ann, ben]) { beasts.Wake(hero, 200); beasts.Help(hero, beasts.Find(jar)!, 0, 1); }
+            beasts.FellAround(ben);
+        });
+        Assert.Equal((1, 0), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar)));
+    });
+
+    /// <summary>The same behind a door: whoever has paid for the meeting picks first.</summary>
+    [Fact]
+    public void WhoWasLetInToHelpPicksSecond() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 130);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 130));
+        void Enter(Hero hero)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 }, hero);
+            Arrive(world, hero, MapIds.GatedBoss, FiveDoors.FirstHall + 1, 120, 80);
+        }
+        Enter(ann);
+        var door = world.Get<Beasts>().Housed(Inwards, FiveDoors.FirstHall + 1)!;
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        Enter(ben);
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.GatedBoss));
+        world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
+        world.Do(() =>
+        {
+            var beasts = world.Get<Beasts>();
+            beasts.Help(ann, door, 0, 1);
+            while (door.Alive) beasts.Help(ben, door, 0, 1);
+        });
+        int[] places = [.. world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank)];
+        Assert.Equal([1, 2], places);
+    });
+
+    /// <summary>The fight is lost, the others find the door: nobody pays to see that.</summary>
+    [Fact]
+    public void NobodyPaysForAFightThatIsOver() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 62);
+        var ben = world.Add("Ben", 62);
+        void Enter(Hero hero) => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = 2 }, hero);
+        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
+        Enter(world.Hero);
+        Pass(4);
+        Pass(304);
+        Enter(ben);
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
+        Pass(31);
+        Enter(ben);
+        Assert.Equal(1, Halls.EnteredToday(ben, MapIds.JarHall));
+    });
+
+    /// <summary>His map took so long that everybody had gone home.</summary>
+    [Fact]
+    public void WhoeverComesTooLateIsSentHome() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var hero = player.World.Heroes.Single();
+        player.World.Do(() =>
+        {
+            Halls.Remember(hero);
+            Stand(hero, MapIds.JarHall, MapIds.JarHall * 10 + 2, 31, 26);
+            player.World.ForAll(feature => feature.Arrives(hero));
+        });
+        Assert.True(player.Sees(() => hero is { Hall: 0, MapID: MapIds.Village }), "he stands in an empty hall");
+    });
+}
