@@ -42,6 +42,16 @@ public class TeamTests
     });
 
     [Fact]
+    public void NoFriendIsTakenForSomebodyOfTheGuild() => Fresh.Run(static () =>
+    {
+        var team = Team();
+        Sent.Begin();
+        team.invites.Add(new(5, "Eve", 1, 1, 0, 30));
+        team.InvitePlayers(TeamInviteType.Fairy);
+        Assert.Empty(team.invites);
+    });
+
+    [Fact]
     public void OnlyAnInvitationThatExistsIsAccepted() => Fresh.Run(static () =>
     {
         var team = Team();

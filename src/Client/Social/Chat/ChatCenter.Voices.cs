@@ -10,9 +10,9 @@ public partial class ChatCenter
 
     const double AskAgain = 3, StillComes = 10;
     const float LooksAgain = 2, SoftestVolume = 0.01f;
-    const int MostTenths = 100;
+    const int MostTenths = 100, MostKept = 50;
 
-    readonly Dictionary<(int Player, long Voice), SoundClip> speechDict = [];
+    readonly OrderedDictionary<(int Player, long Voice), SoundClip> speechDict = [];
     readonly Dictionary<(int Player, long Voice), double> requestSpeechTime = [];
     readonly List<VoiceInfo> autoPlayVoices = [];
     /// <summary>What the player wants to hear as soon as it is there.</summary>
@@ -73,6 +73,8 @@ public partial class ChatCenter
     {
         var clip = new SoundClip("Sound", samples.Length, 1, VoiceSettings.frequency);
         clip.Write(samples);
+        // A long evening of talk would fill the memory; whoever wants to hear an old one asks for it again.
+        if (speechDict.Count >= MostKept) speechDict.RemoveAt(0);
         return speechDict[(player, voice)] = clip;
     }
 

@@ -123,6 +123,7 @@ public class ChatItemCell : CellView
     public const int InRow = 5;
 
     ItemCell[] m_Items = [];
+    TreeObject[] m_ItemEquips = [];
 
     public void Show(List<ItemModel> items, Action<ItemModel> choose)
     {
@@ -132,6 +133,7 @@ public class ChatItemCell : CellView
             cell.SetActive(item is not null);
             if (item is null) continue;
             cell.Init(item);
+            m_ItemEquips[at].Active = item.packType == PackType.Equip;
             cell.button.SetListener(() => choose(item));
         }
     }

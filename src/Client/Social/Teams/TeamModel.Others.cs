@@ -67,8 +67,13 @@ public partial class TeamModel
     {
         currentInviteType = inviteType;
         if (inviteType == TeamInviteType.NearBy) RequestQueryNearbyPlayers();
-        else if (inviteType == TeamInviteType.Fairy) ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyInfo();
         else if (inviteType == TeamInviteType.Friend) ShowInvites(Friends());
+        else if (inviteType == TeamInviteType.Fairy)
+        {
+            // Until the server answers, those whom he knows; it does not answer whoever has no guild.
+            OnUpdateFairyInfo();
+            ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyInfo();
+        }
     }
 
     public void RequestQueryNearbyPlayers()

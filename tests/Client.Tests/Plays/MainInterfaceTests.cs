@@ -2,15 +2,10 @@ using Vexal.UI;
 
 namespace Client.Tests.Plays;
 
-public class AutoFightTests
+public class MainInterfaceTests
 {
-    static bool Fights => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
-
-    // One press and he fights by himself, another and he listens again; what it brings stands there meanwhile.
-    [Fact]
-    public void TheHeroFightsByHimselfUntilHisPlayerWantsTheSword() => Fresh.Run(static () =>
+    static void Begin(Player player)
     {
-        using var player = new Player();
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
             new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = 10040, X = 140, Y = 96 });
         player.Play.FrameLength = 0.05;
@@ -18,11 +13,31 @@ public class AutoFightTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(player.Sees(static () => Stepper.Reaches("AutoBtn"), 30));
+    }
+
+    static bool Fights => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
+
+    // One press and he fights by himself, another and he listens again; what it brings stands there meanwhile.
+    [Fact]
+    public void TheHeroFightsByHimselfUntilHisPlayerWantsTheSword() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player);
         if (Fights) player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
         player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => Fights && WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
         player.Play.Wait(1).Click("AutoBtn");
         Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+    });
+
+    // Whoever is alone finds company where his company would stand.
+    [Fact]
+    public void WhoeverIsAloneIsLedToTheTeams() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player);
+        player.Play.Click("TeamTab").Wait(0.3).Click("FindTeamBtn");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamListWin>(), 5));
     });
 }
