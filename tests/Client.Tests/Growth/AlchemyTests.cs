@@ -89,7 +89,21 @@ abstract class AlchemyShow : WindowShow
 }
 
 sealed class AlchemyBasicDrugWinShow : AlchemyShow;
-sealed class AlchemyNormalUseDrugWinShow : AlchemyShow;
+
+sealed class AlchemyNormalUseDrugWinShow : AlchemyShow
+{
+    /// <summary>He has eaten all that his realm allows of one, and some of another.</summary>
+    public override void Ready()
+    {
+        foreach (var (item, count) in (ReadOnlySpan<(int, int)>)[(8101, 6), (8102, 4)])
+        {
+            var stack = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item)!.GetItemsById(item, true)![0];
+            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)count });
+        }
+        Player.Sees(static () => Model.GetEatenDrugs() == 10, 3);
+    }
+}
+
 sealed class AlchemyFairyDrugWinShow : AlchemyShow;
 
 sealed class AlchemyResultWinShow : WindowShow

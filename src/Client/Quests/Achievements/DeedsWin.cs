@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All deeds: what waits to be taken first, then what goes on, what is taken last.</summary>
 public class DeedsWin : Window
 {
-    const int Copper = 3;
+    const int Copper = 3, ReadsWords = 42;
 
     ScrollerController m_Deeds;
     Label m_Sum;
@@ -36,7 +36,7 @@ public class DeedsWin : Window
 
     void Fill()
     {
-        var deeds = Model.All.ToList();
+        var deeds = Model.All.Where(static one => SuccessConfig.Get(one.id)?.Type != ReadsWords || UILoader.HasWindow("RuneTowerWin")).ToList();
         deeds.Sort(static (a, b) => Achievement.Compare(a, b, 0));
         m_Deeds.Refresh();
         foreach (var deed in deeds) m_Deeds.AddCell(ScrollerDataType.Header, deed.id);

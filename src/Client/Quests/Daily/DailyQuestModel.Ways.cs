@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Where each activity is done.
 public partial class DailyQuestModel
 {
-    const int Trial = 9, HangUp = 28;
+    const int Trial = 9, WordTowers = 21, HangUp = 28;
 
     /// <summary>Those that are a window: its name, its page, and whether the day's window goes.</summary>
     static readonly Dictionary<int, (string Window, int Page, bool Leaves)> windows = new()
@@ -65,7 +65,7 @@ public partial class DailyQuestModel
     internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
     {
         Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Wishes => "PrayerWin",
-        1 => "TaskWin", 18 => "FairyAuTaskWin", Arena => "CrossServerOneVsOneWin",
+        ReadAgain or WordTowers => "RuneTowerWin", 1 => "TaskWin", 18 => "FairyAuTaskWin", Arena => "CrossServerOneVsOneWin",
         _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
     });
 

@@ -14,7 +14,7 @@ public partial class PreFightMission
     static readonly string[] notYet =
     [
         "TopRightTip", "MapButton", "HighSettingShow", "BoxContainer", Treasures, "InGameDownLoadProgress", "ChatTip", "LowSettingTip", "SwitchShowBtn", Portrait,
-        "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer", "MapSwitching", "AssistBehaviour", Blows, Skills, Roll,
+        "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer", "MapSwitching", "AssistBehaviour", "AutoBtn", Blows, Skills, Roll,
     ];
 
     readonly HashSet<string> away = [];
