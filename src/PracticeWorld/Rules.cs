@@ -4,7 +4,8 @@ namespace PracticeWorld;
 static class Rules<T> where T : TableRow<T>, new()
 {
     const int HeaderLines = 3;
-    static readonly Lazy<Dictionary<string, T>> rows = new(Read);
+    // Who asks before the files are there may ask again.
+    static readonly Lazy<Dictionary<string, T>> rows = new(Read, LazyThreadSafetyMode.PublicationOnly);
 
     internal static IReadOnlyCollection<T> All => rows.Value.Values;
     internal static T? Get(string key) => rows.Value.GetValueOrDefault(key);

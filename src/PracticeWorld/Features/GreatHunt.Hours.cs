@@ -31,7 +31,7 @@ abstract partial class GreatHunt
     public override void Step(double seconds)
     {
         base.Step(seconds);
-        if (Clocks.ExactReal < looks) return;
+        if (Clocks.ExactReal < looks || !World.Heroes.Any()) return;
         looks = Clocks.ExactReal + 1;
         for (int line = 0; line < Kinds.Length; line++)
             if (!IsOpen(line)) awake.Remove(line);
