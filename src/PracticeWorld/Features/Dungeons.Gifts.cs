@@ -36,7 +36,7 @@ sealed partial class Dungeons
         var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
         for (int i = 0; i < Bellyfuls; i++)
             foreach (var (item, count) in Spoils.Roll(run.Hero, GreatOne, 0, run.Hero.Keep<WayBack>().Map))
-                World.Get<Finds>().Drop(run.Hero, item, count, middle.Around(9));
+                World.Get<Finds>().Drop(run.Hero, item, count, middle.Around(9), great: true);
         World.Get<Learning>().Learn(run.Hero, (uint)(run.Plan.Exp * (run.Hero.Level + 5) / 20));
     }
 }

@@ -1,21 +1,24 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Things on the ground. They belong to whoever won them, and nobody finds them for ever.</summary>
+/// <summary>
+/// Things on the ground. They belong to whoever won them, and nobody finds them for ever. What somebody great has left rides after an owner who has
+/// no room for it, or whose line is gone.
+/// </summary>
 public sealed class Finds : Feature
 {
     const double Lasts = 60;
     const float Reach = 4;
     const byte OfPlayer = 1;
 
-    sealed record Find(int Item, int Count, Place At, uint Owner, double Until);
+    sealed record Find(int Item, int Count, Place At, uint Owner, double Until, bool Great);
 
     readonly Dictionary<ushort, Find> lying = [];
     ushort lastId;
 
-    public void Drop(Hero owner, int item, int count, Place at)
+    public void Drop(Hero owner, int item, int count, Place at, bool great = false)
     {
         do lastId++; while (lastId == 0 || lying.ContainsKey(lastId));
-        var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts);
+        var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts, great);
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, find);
     }
 
@@ -29,7 +32,18 @@ public sealed class Finds : Feature
 
     public override void Step(double seconds)
     {
-        foreach (var (id, find) in lying.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray()) Remove(id, find);
+        var over = lying.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
+        foreach (var (id, find) in over) Remove(id, find);
+        foreach (var some in over.Select(static one => one.Value).Where(static find => find.Great).GroupBy(static find => find.Owner)) SendAfter(some.Key, some);
+    }
+
+    /// <summary>Whoever had room and left them there did not want them.</summary>
+    void SendAfter(uint owner, IEnumerable<Find> finds)
+    {
+        const int inALetter = 5;
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.InWorld && World.Get<Packs>().HasRoom(hero)) return;
+        var things = finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)));
+        foreach (var some in things.Chunk(inALetter)) World.Get<Post>().Send(hero, "BagFull", some);
     }
 
     void Remove(ushort id, Find find)

@@ -141,7 +141,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         }
         bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && Remaining > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
-            && !QuietOffers.WasSeen(Card);
+            && !QuietOffers.WasSeen(Card) && !InGamePushContainer.Reminds;
         if (!runs) { CloseCard(); return; }
         if (!Windows.IsOpen(Card) && !IsShowOnce && !IsDungeon() && QuietOffers.MayOpen(Card)) Windows.Open(Card);
         bool urgent = Remaining <= Urgent && FirstTimeRecharEffect is not null;

@@ -5,25 +5,11 @@ public class FindPreciousFrameWin : OneLevelWin
 {
     internal const int Doors = 6;
 
-    static readonly (int Order, string Window)[] pages =
-    [
-        (0, "DemonJarWin"), (1, "WorldBossWin"), (2, "BossHomeWin"), (3, "PersonalBossWin"), (4, "ElderGodAreaWin"), (5, "PreciousDropRecordWin"),
-        (Doors, nameof(SablecrestBossWin)),
-    ];
-
     protected override void AddListeners()
     {
         base.AddListeners();
-        foreach (var (order, window) in pages)
-            SetFunctionListener(order, () =>
-            {
-                CloseSubWindows();
-                WindowCenter.Instance.Open(window);
-                functionOrder = order;
-            });
+        EachTabOpensItsWindow();
     }
-
-    protected override void OnPreClose() => CloseSubWindows();
 }
 
 /// <summary>Who felled one of them of late.</summary>

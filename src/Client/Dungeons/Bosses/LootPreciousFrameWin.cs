@@ -8,8 +8,7 @@ public class LootPreciousFrameWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        SetFunctionListener(Mounts, () => Show(Mounts, "RidingPetContentionWin"));
-        SetFunctionListener(Guilds, () => Show(Guilds, "AllianceBossEntranceWin"));
+        EachTabOpensItsWindow();
     }
 
     /// <summary>Whoever comes without a wish sees those that are for everybody.</summary>
@@ -17,12 +16,5 @@ public class LootPreciousFrameWin : OneLevelWin
     {
         if (functionOrder is not (Mounts or Guilds)) functionOrder = Mounts;
         base.OnPreOpen();
-    }
-
-    void Show(int tab, string window)
-    {
-        CloseSubWindows();
-        functionOrder = tab;
-        WindowCenter.Instance.Open(window);
     }
 }

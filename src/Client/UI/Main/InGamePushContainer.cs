@@ -31,6 +31,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     static readonly Type[] kinds = [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
 
+    /// <summary>A card is seen: whatever else wants this place waits.</summary>
+    internal static bool Reminds { get; private set; }
+
     /// <summary>The window starts its parts before it is seen for the first time.</summary>
     void MakeCards()
     {
@@ -58,6 +61,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     void IMainInterfacePart.UnInit()
     {
         NewBieCenter.Instance.guideBeginEvent -= OnNewBieGuideBegin;
+        Reminds = false;
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.UnInit);
     }
 
@@ -73,12 +77,13 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     protected override void OnLateStep()
     {
         // Where one fights the place belongs to the fight, and the cards wait.
-        bool taken = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
+        bool fights = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), taken = fights;
         foreach (var panel in m_InGamePushs)
         {
             if (!panel.IsActive()) continue;
             panel.At.Scale = taken ? Vector3.Zero : Vector3.One;
             taken = true;
         }
+        Reminds = taken && !fights;
     }
 }

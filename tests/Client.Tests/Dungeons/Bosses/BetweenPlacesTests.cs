@@ -13,6 +13,16 @@ public class BetweenPlacesTests
 
     static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.Hall, hero.X, hero.Y, hero.InWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
 
+    /// <summary>The others fight on while the test reads.</summary>
+    static T Told<T>(Counter world, Func<T> what)
+    {
+        T found = default!;
+        world.Do(() => found = what());
+        return found;
+    }
+
+    static string CallOf(Counter world) => Told(world, () => world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID);
+
     static void Arrive(Counter world, Hero hero, int map, int hall, int x, int y) => world.Do(() =>
     {
         Stand(hero, map, hall, x, y);
@@ -52,6 +62,31 @@ public class BetweenPlacesTests
         });
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
+    });
+
+    /// <summary>What a great one leaves lies on the ground. It rides after whoever has no room for it or has lost his line, and nobody else.</summary>
+    [Fact]
+    public void SpoilsWaitForAFullBag() => Fresh.Run(static () =>
+    {
+        const int coat = 11401;
+        bool Comes(bool isFull, bool isHere)
+        {
+            using var world = new Counter(level: 60);
+            var hero = world.Hero;
+            Stand(hero, MapIds.LanternMarsh, 0, 148, 175);
+            world.Do(() =>
+            {
+                while (isFull && world.Get<Store>().Give(hero, coat)) { }
+                world.Get<Beasts>().Arrives(hero);
+                world.Get<Beasts>().FellAround(hero);
+                hero.Keep<Post.Box>().Letters.Clear();
+                hero.InWorld = isHere;
+                world.Clock.Move(61);
+                world.Get<Finds>().Step(0);
+            });
+            return hero.Keep<Post.Box>().Letters.Exists(static letter => letter.HoldsSomething);
+        }
+        Assert.Equal([true, true, false], [Comes(isFull: true, isHere: true), Comes(isFull: false, isHere: false), Comes(isFull: false, isHere: true)]);
     });
 
     /// <summary>Midnight brings new entries, and none of them is gone for a door that he has paid for.</summary>
@@ -104,9 +139,9 @@ public class BetweenPlacesTests
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
         Enter(ann);
         Pass(4);
-        uint jar = world.Heard.OfType<H0406_tagNPCAppear>().Last(static one => one.NPCID == 14252).ObjID;
+        uint jar = Told(world, () => world.Heard.OfType<H0406_tagNPCAppear>().Last(static one => one.NPCID == 14252).ObjID);
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = jar, NPCID = 14252 });
-        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
         Enter(ben);
         Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
         world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
@@ -134,7 +169,7 @@ public class BetweenPlacesTests
         var door = world.Get<Beasts>().Housed(Inwards, FiveDoors.FirstHall + 1)!;
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
-        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
         Enter(ben);
         Assert.Equal(0, Halls.EnteredToday(ben, MapIds.GatedBoss));
         world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
@@ -144,7 +179,7 @@ public class BetweenPlacesTests
             beasts.Help(ann, door, 0, 1);
             while (door.Alive) beasts.Help(ben, door, 0, 1);
         });
-        int[] places = [.. world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank)];
+        int[] places = Told(world, () => world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank).ToArray());
         Assert.Equal([1, 2], places);
     });
 

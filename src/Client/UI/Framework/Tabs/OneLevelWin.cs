@@ -94,6 +94,10 @@ public abstract class OneLevelWin : Window
     {
         base.OnActived();
         if (m_Group.Live() is not { } tabs) return;
+        int usable = tabs.Usable(functionOrder);
+        // Whoever asked for a locked one hears why he stands elsewhere.
+        if (usable != functionOrder && functionOrder > 0) tabs.TriggerByOrder(functionOrder);
+        functionOrder = usable;
         tabs.TriggerByOrder(functionOrder);
         tabs.GotoOrder(functionOrder);
         // A single tab is no choice: its window takes the whole room.

@@ -12,5 +12,8 @@ public partial class SkillDoor : HudDoor
 {
     static readonly (int Redpoint, int Tab)[] waiting = [(10304, 0), (10301, 1), (10303, 3)];
 
-    protected override int Order => waiting.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None, waiting[1]).Tab;
+    /// <summary>It speaks of the forms, also while none of them can be woken.</summary>
+    const int GuideToForms = 62;
+
+    protected override int Order => NewBieCenter.Instance.currentGuide == GuideToForms ? waiting[0].Tab : waiting.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None, waiting[1]).Tab;
 }

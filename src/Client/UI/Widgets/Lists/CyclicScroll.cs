@@ -38,6 +38,8 @@ public partial class CyclicScroll : Component
     Vector2 m_CellSize = new(100, 100), m_Spacing;
     Align m_Align = Align.Top;
     bool m_ElasticityOn = true;
+    /// <summary>Elements that leave room stand in the middle of it.</summary>
+    bool m_FewInMiddle;
     float m_Elasticity = 0.1f, m_DecelerationRate = 0.135f;
     /// <summary>What missing items are made from.</summary>
     string m_ChildPrefabName = "", m_ChildDisplayName = "";
@@ -73,7 +75,7 @@ public partial class CyclicScroll : Component
     float EdgeBefore => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ => m_BoundOffset.bottom };
     float EdgeAfter => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ => m_BoundOffset.top };
     /// <summary>From the start of the list to the near edge of an element.</summary>
-    float StartOf(int index) => EdgeBefore + index * Pitch;
+    float StartOf(int index) => EdgeBefore + index * Pitch + (m_FewInMiddle ? MathF.Max(0, (View - LengthOf(dataCount)) / 2) : 0);
     protected float LengthOf(int elements) => EdgeBefore + EdgeAfter + elements * Pitch - Along(m_Spacing);
     /// <summary>How far the list can be scrolled.</summary>
     float Last => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - View);

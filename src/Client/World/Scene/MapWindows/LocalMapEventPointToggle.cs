@@ -16,8 +16,15 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     protected override void OnFirstFrame()
     {
-        m_Button.SetListener(() => Maps.selectedMapEventPoint = m_EventId);
+        m_Button.SetListener(Select);
         m_FlyBoot.SetListener(Fly);
+    }
+
+    /// <summary>The map opens with the best one chosen; a press on that one tells of it too.</summary>
+    void Select()
+    {
+        Maps.selectedMapEventPoint = -1;
+        Maps.selectedMapEventPoint = m_EventId;
     }
 
     public override void Display(object _data)

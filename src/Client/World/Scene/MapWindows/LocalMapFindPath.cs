@@ -37,7 +37,7 @@ public partial class LocalMapFindPath : Component, ITakesClick
         ShowPicture(look);
         DrawTags();
         m_HeroHead.At.MoveLast();
-        FoucsEventPoint(Maps.selectedMapEventPoint);
+        Focus(Maps.selectedMapEventPoint);
         m_BoundDrag.onBeginDrag.RemoveAll();
         m_BoundDrag.onBeginDrag.Add(static () => Maps.selectedMapEventPoint = -1);
         Maps.selectMapEventPointEvent += FoucsEventPoint;
@@ -81,14 +81,22 @@ public partial class LocalMapFindPath : Component, ITakesClick
     /// <summary>Shows the chosen hunting ground and what is to be won there.</summary>
     void FoucsEventPoint(int eventPoint)
     {
+        if (!Focus(eventPoint)) return;
+        m_EventPointInstroduce.SetActive(true);
+        m_EventPointInstroduce.Display(eventPoint, m_SelecteEventPointSign.At);
+    }
+
+    /// <summary>Only marks it: nobody has asked yet what is to be won, and the map stays free.</summary>
+    bool Focus(int eventPoint)
+    {
         bool shown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 } && Maps.selectedMapEventPoint != -1;
-        m_EventPointInstroduce.SetActive(shown);
+        m_EventPointInstroduce.SetActive(false);
         m_SelecteEventPointSign.SetActive(shown);
-        if (!shown || PlaceOf(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return;
+        if (!shown || PlaceOf(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;
         var place = mapMatrix.WorldToLocalPosition(world);
         m_BoundDrag.destPosition = new(-place.X, -place.Y);
         m_SelecteEventPointSign.At.LocalPosition = place with { Y = place.Y + (place.Y >= 0 ? -15 : 15) };
-        m_EventPointInstroduce.Display(eventPoint, m_SelecteEventPointSign.At);
+        return true;
     }
 
     public void OnClick(PointerEvent at)
