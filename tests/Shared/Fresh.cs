@@ -6,7 +6,7 @@ namespace Groundwork;
 
 /// <summary>
 /// Runs a test body as if the program had just been started: the game keeps much in static members, so the body runs on
-/// its own copy of the game's assemblies. The body must be a static lambda or method; it sees nothing of its surroundings.
+/// its own copy of the game's assemblies. Of its surroundings it sees plain values only, such as the numbers of a table of cases.
 /// </summary>
 public static class Fresh
 {
@@ -18,12 +18,22 @@ public static class Fresh
             own.Contains(name.Name!) ? LoadFromAssemblyPath(Path.Combine(folder, name.Name + ".dll")) : null;
     }
 
+    const BindingFlags Any = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     public static void Run(Action body)
     {
         var home = body.Method.DeclaringType!;
         var type = new Copy().LoadFromAssemblyPath(home.Assembly.Location).GetType(home.FullName!, throwOnError: true)!;
-        var method = type.GetMethod(body.Method.Name, BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
-        try { method.Invoke(method.IsStatic ? null : Activator.CreateInstance(type, nonPublic: true), null); }
+        var method = type.GetMethod(body.Method.Name, Any)!;
+        try { method.Invoke(method.IsStatic ? null : Carried(body.Target!, type), null); }
         catch (TargetInvocationException failure) { ExceptionDispatchInfo.Throw(failure.InnerException!); }
+    }
+
+    static object Carried(object surroundings, Type type)
+    {
+        var carried = Activator.CreateInstance(type, nonPublic: true)!;
+        foreach (var field in surroundings.GetType().GetFields(Any).Where(static field => !field.IsStatic))
+            type.GetField(field.Name, Any)!.SetValue(carried, field.GetValue(surroundings));
+        return carried;
     }
 }

@@ -126,7 +126,9 @@ public class InsideTests
         Enter(31340);
         ModelCenter.Instance.GetModel<GatherSoulDungeonModel>()
             .OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{always}},"hasRefreshBoss":{{here}}}""");
-        var window = Made<GatherSoulGenerateBossWin>(nameof(GatherSoulGenerateBossWin));
+        WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
+        new Stepper().Run(5);
+        var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
         window.Owner.AllBelow<TickBox>().First().On = ticked;
         Assert.Equal(waves > 0, Texts(window).Contains(Language.Get("GatherSoulBossSum", waves, waves * 15)));
     });

@@ -54,6 +54,6 @@ public class FirstFallTests
         var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = Stool, StrValue1 = "", StrValue2 = "today", StrValue3 = "Ben" };
         Meadow.Tell(new HA003_tagUniversalGameRecInfo { Type = 31, UniversalGameRec = [first] });
         Assert.Equal(letter, model.GetBossKillAwardState(Stool));
-        Assert.Equal(own == 1 || letter == 1, RedpointCenter.Instance.GetRedpointState(258) != RedPointState.None);
+        Assert.Equal(own == 1 || letter == 1, RedpointCenter.Instance.GetRedpointState(25900) != RedPointState.None);
     });
 }
