@@ -25,7 +25,8 @@ public class HouseTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(11);
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<NormalDungeonEntranceWin>(), 5));
+        // The goat on the roof makes its entrance first.
+        Assert.True(player.Sees(() => Stepper.Reaches("m_SingleStart"), 10));
         player.Play.Wait(0.5).Click("m_SingleStart");
         Win(player, 0);
         Win(player, 1);
@@ -38,6 +39,7 @@ public class HouseTests
         Dungeons.RequestChallangeDungeon(House, 4);
         Assert.False(player.Sees(() => PlayerDatas.Instance.baseData.MapID == House, 2));
         WindowCenter.Instance.Open<FloorChooseWin>();
+        Assert.True(player.Sees(() => Stepper.Reaches("m_FloorChooseBtn"), 10));
         player.Play.Wait(0.5).Click("m_FloorChooseBtn").Wait(0.5).Click("Floor 1").Wait(0.5).Click("m_okBtn");
         Assert.True(player.Sees(() => Dungeons.mission is { lineID: 0, grade: 5 }, 60));
     });

@@ -17,10 +17,10 @@ public partial class BossShowModel
         Start(Map, npcId);
     }
 
-    /// <summary>A boss has come into view.</summary>
+    /// <summary>A boss has come into view. Whoever reads in a great window is not torn away from it.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (!Has(npcId, ByAppearance)) return;
+        if (!Has(npcId, ByAppearance) || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) return;
         serverNotify = false;
         Start(Map, npcId);
     }
