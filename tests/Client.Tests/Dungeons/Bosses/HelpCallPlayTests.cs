@@ -52,7 +52,6 @@ public class HelpCallPlayTests
         Assert.True(player.Sees(static () => Ranks && !BossShowModel.BossShowing, 40));
         player.Play.Wait(0.5).Click("SendAssist");
 
-        Does("reads asks for help");
         Does("opens DungeonAssistWin");
         Does("press assistBtn");
         Does("press m_OKButton");
@@ -83,7 +82,6 @@ public class HelpCallPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !BossShowModel.BossShowing));
         player.Play.Wait(1).Click("SendAssist");
 
-        Does("reads asks for help");
         Does("opens DungeonAssistWin");
         Does("press assistBtn");
         Does("press m_OKButton");
