@@ -25,9 +25,7 @@ public class HouseTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(11);
-        // The goat on the roof makes its entrance first.
-        Assert.True(player.Sees(() => Stepper.Reaches("m_SingleStart"), 10));
-        player.Play.Wait(0.5).Click("m_SingleStart");
+        Press(player, "m_SingleStart");
         Win(player, 0);
         Win(player, 1);
         Assert.Equal((1, 3), (Dungeons.GetEnterTimes(House), Climb.GetChallengeFloor()));
@@ -39,10 +37,17 @@ public class HouseTests
         Dungeons.RequestChallangeDungeon(House, 4);
         Assert.False(player.Sees(() => PlayerDatas.Instance.baseData.MapID == House, 2));
         WindowCenter.Instance.Open<FloorChooseWin>();
-        Assert.True(player.Sees(() => Stepper.Reaches("m_FloorChooseBtn"), 10));
-        player.Play.Wait(0.5).Click("m_FloorChooseBtn").Wait(0.5).Click("Floor 1").Wait(0.5).Click("m_okBtn");
+        foreach (var button in new[] { "m_FloorChooseBtn", "Floor 1", "m_okBtn" }) Press(player, button);
         Assert.True(player.Sees(() => Dungeons.mission is { lineID: 0, grade: 5 }, 60));
     });
+
+    /// <summary>The goat on the roof may make its entrance before.</summary>
+    static void Press(Player player, string button)
+    {
+        player.Play.Wait(0.5);
+        Assert.True(player.Sees(() => Stepper.Reaches(button), 10), button);
+        player.Play.Click(button);
+    }
 
     static void Win(Player player, int line)
     {
