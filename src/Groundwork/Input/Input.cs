@@ -11,6 +11,7 @@ public static class Input
     internal static readonly HashSet<Key> HeldKeys = [], DownKeys = [], UpKeys = [];
     internal static int HeldButtons, DownButtons, UpButtons;
     internal static readonly List<Touch> Fingers = [];
+    internal static bool Typed;
     static readonly List<Touch> first = [];
     static bool severalTouches = true;
 
@@ -18,6 +19,9 @@ public static class Input
     /// <summary>Went down in this frame. While the player types into an entry, its keys are not told here.</summary>
     public static bool Down(Key key) => DownKeys.Contains(key);
     public static bool Up(Key key) => UpKeys.Contains(key);
+
+    /// <summary>Somebody sits there: he presses, holds or types something.</summary>
+    public static bool InUse => Typed || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 
     /// <summary>In pixels from the lower left.</summary>
     public static Vector2 Position { get; internal set; }
@@ -50,6 +54,7 @@ public static class Input
         DownKeys.Clear();
         UpKeys.Clear();
         DownButtons = UpButtons = 0;
+        Typed = false;
         Wheel = default;
         for (int i = Fingers.Count - 1; i >= 0; i--)
             if (Fingers[i].Ended) Fingers.RemoveAt(i); else Fingers[i] = Fingers[i] with { Began = false, Moved = default };

@@ -50,6 +50,7 @@ public static class InputFeed
 
     static void Take(News news)
     {
+        Input.Typed |= news.Kind is Kind.KeyDown or Kind.Text or Kind.Unfinished;
         switch (news.Kind)
         {
             case Kind.Move: MouseTo(news.At); break;

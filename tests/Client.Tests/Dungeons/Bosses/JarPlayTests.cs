@@ -23,6 +23,9 @@ public class JarPlayTests
         player.Play.Wait(0.5).Click("m_AutoChallenge");
         Assert.True(Jars.autoChallenge);
         WindowCenter.Instance.Close<DemonJarAutoDoubleSettingWin>();
+        // Nobody is carried off while his player writes.
+        for (int second = 0; second < 25; second++) { player.Play.Type("a"); player.Sees(static () => false, 1); }
+        Assert.NotEqual(MapIds.OwnJarHall, Map);
         Assert.True(player.Sees(static () => Map == MapIds.OwnJarHall, 60), "in");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
         Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");
