@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 /// <summary>What the name and the marks of a record class say: H0102_tagCDBPlayer is command 0x0102 from the server, C0123_... one to it.</summary>
 abstract class RecordClass
@@ -34,14 +35,17 @@ abstract class RecordClass
 
     sealed class Fields<T> : RecordClass where T : GameNetPackBasic
     {
+        // Kept here, because the static one of a class costs a search at each record.
+        WireFields<T>.Reading? read;
+
         public Fields() => (Command, Wrapper) = (CommandIn(typeof(T).Name), typeof(T).GetCustomAttribute<WrappedAttribute>()?.Command ?? 0);
 
         public override GameNetPackBasic Make() => Activator.CreateInstance<T>();
 
         public override void Read(GameNetPackBasic record, ref WireReader reader)
         {
-            var own = (T)record;
-            WireFields<T>.Read(ref own, ref reader);
+            var own = Unsafe.As<T>(record);
+            (read ??= WireFields<T>.Read)(ref own, ref reader);
         }
 
         public override void Write(GameNetPackBasic record, ref WireWriter writer)

@@ -31,26 +31,33 @@ static class WireFields<T>
         {
             var numbers = fields.Skip(i).TakeWhile(field => field.IsPlain).ToArray();
             if (numbers.Length == 0) steps.Add(fields[i].Read(own, reader));
-            else steps.Add(Take(numbers, own, reader));
+            else steps.Add(Take(i, numbers, own, reader));
             i += Math.Max(0, numbers.Length - 1);
         }
         return Expression.Lambda<Reading>(Body(steps, own == part ? [] : [own]), part, reader).Compile();
     }
 
     /// <summary>Plain numbers that follow one another are checked together and then taken without any further question.</summary>
-    static Expression Take(WireField[] numbers, Expression part, Expression reader)
+    static Expression Take(int first, WireField[] numbers, Expression part, Expression reader)
     {
         var bytes = Expression.Variable(typeof(byte[]), "bytes");
         var at = Expression.Variable(typeof(int), "at");
-        int end = 0;
-        var ends = numbers.Select(number => end += number.Width).ToArray();
+        var ends = Ends(first);
+        int end = ends[^1];
         return Expression.Block([bytes, at],
         [
-            Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.Need), null, Expression.Constant(ends))),
+            Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.Need), [typeof(T)], Expression.Constant(end), Expression.Constant(first))),
             Expression.Assign(at, Expression.Field(reader, nameof(WireReader.At))),
             .. numbers.Select((number, i) => number.Take(part, bytes, at, ends[i] - number.Width)),
             Expression.Assign(Expression.Field(reader, nameof(WireReader.At)), Expression.Add(at, Expression.Constant(end))),
         ]);
+    }
+
+    /// <summary>Where each of the plain numbers ends that follow one another from this field on.</summary>
+    public static int[] Ends(int first)
+    {
+        int end = 0;
+        return [.. fields.Skip(first).TakeWhile(field => field.IsPlain).Select(number => end += number.Width)];
     }
 
     static Writing BuildWriter()

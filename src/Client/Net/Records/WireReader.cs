@@ -108,11 +108,11 @@ struct WireReader(byte[] bytes, int at)
     }
 
     /// <summary>
-    /// The bytes, long enough for a row of numbers that end at these places. A record that ends within them is lengthened with
+    /// The bytes, long enough for a row of numbers of this size. A record that ends within them is lengthened with
     /// zeros, from the first number that is not whole: so the missing ones read as 0 and the codec needs no second way.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public byte[] Need(int[] ends) => Left >= ends[^1] ? bytes : Lengthen(ends);
+    public byte[] Need<T>(int size, int first) => Left >= size ? bytes : Lengthen(WireFields<T>.Ends(first));
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     byte[] Lengthen(int[] ends)
