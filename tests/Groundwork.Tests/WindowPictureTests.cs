@@ -44,4 +44,36 @@ public class WindowPictureTests
         if (Environment.GetEnvironmentVariable("KEEP") is { } keep) { drawn.Save(keep + "/drawn.png"); window.SavePicture(keep + "/shown.png"); }
         Assert.InRange(other, 0, 200);
     });
+
+    /// <summary>
+    /// The collector works on a thread of its own: whatever of the graphics card is left to it tears the card's books, and the
+    /// program ends without a word.
+    /// </summary>
+    [Fact]
+    public void Pictures_of_the_graphics_card_are_never_left_to_the_collector() => Fresh.Run(static () =>
+    {
+        SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        using var window = new WindowHost(width: 300, height: 200);
+        var sheet = new TreeObject("Canvas").Add<Sheet>();
+        var picture = new TreeObject("Part", sheet.At).Add<TexturePicture>(static one => one.Box.SizeDelta = new(200, 200));
+        var copy = new ScreenCopy();
+        var viewer = new TreeObject("Viewer").Add<Viewer>();
+        List<SKImage> shown = [];
+        for (int i = 0; i < 20; i++)
+        {
+            var view = new ViewTexture("view", 40, 40);
+            (viewer.Target, picture.Texture) = (view, view);
+            window.Frame(1 / 60.0);
+            shown.Add(view.Image!);
+            picture.Texture = copy;
+            copy.Take(blur: i % 2);
+            window.Frame(1 / 60.0);
+            shown.Add(copy.Image!);
+            view.Drop();
+        }
+        viewer.Target = null;
+        copy.Clear();
+        window.Frame(1 / 60.0);
+        Assert.All(shown, static image => Assert.Equal(0, image.Handle));
+    });
 }

@@ -292,7 +292,12 @@ sealed unsafe class WorldPainter
     {
         foreach (var mesh in SolidMesh.Dropped) ((GpuMesh)mesh).Delete(gl);
         SolidMesh.Dropped.Clear();
-        foreach (var texture in ViewTexture.Dropped) { ((GpuTarget)texture.Drawn!).Delete(); texture.Drawn = null; }
+        foreach (var texture in ViewTexture.Dropped)
+        {
+            texture.LetGo();
+            ((GpuTarget)texture.Drawn!).Delete();
+            texture.Drawn = null;
+        }
         ViewTexture.Dropped.Clear();
         textures.DeleteDropped();
     }

@@ -29,6 +29,18 @@ public class Texture : LiveObject
         return levels[level].Shader;
     }
 
+    /// <summary>
+    /// Gives the image back at once. One that lies with the graphics card can't wait for the collector: that works on a thread
+    /// of its own, and would change the card's books while a frame is drawn from them.
+    /// </summary>
+    internal void LetGo()
+    {
+        foreach (var (image, shader) in levels) { shader.Dispose(); image.Dispose(); }
+        levels.Clear();
+        Image?.Dispose();
+        Image = whole = null;
+    }
+
     /// <summary>Takes over an image whose levels were made on another thread.</summary>
     private protected void Take(SKImage image, List<(SKImage, SKShader)> made) => (whole, levels) = (image, made);
 

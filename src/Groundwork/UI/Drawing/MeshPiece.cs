@@ -84,6 +84,7 @@ sealed class MeshPiece : IDisposable
 
     internal void Draw(SKCanvas canvas)
     {
+        if (texture is { Gone: true }) return;
         // Captures and views get a new image under the same texture.
         if (texture is not null && texture.Shade(level) is var now && !ReferenceEquals(now, shader)) Paint.Shader = shader = now;
         canvas.DrawVertices(vertices, SKBlendMode.Modulate, Paint);

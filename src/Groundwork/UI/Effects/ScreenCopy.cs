@@ -14,17 +14,13 @@ public sealed class ScreenCopy() : Texture("Screen", null)
     {
         var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
         var whole = WindowHost.Current?.Glance(seen) ?? HeadlessHost.Glance(seen);
-        Image?.Dispose();
+        LetGo();
         Image = blur <= 0 ? whole : Blur(whole, blur * ScreenSpace.ScaleFactor / Coarse);
         if (!ReferenceEquals(Image, whole)) whole.Dispose();
     }
 
     /// <summary>Gives the picture's memory back.</summary>
-    public void Clear()
-    {
-        Image?.Dispose();
-        Image = null;
-    }
+    public void Clear() => LetGo();
 
     static SKImage Blur(SKImage whole, float reach)
     {
