@@ -64,6 +64,6 @@ public class CompareFact : Component
     {
         m_Name.Write(name);
         m_Now.Write(now);
-        m_Next.Write(next ?? "");
+        m_Next.Write(next ?? "", UIHelper.GetUIColor(next == now ? TextColType.White : TextColType.Green, true));
     }
 }
