@@ -27,21 +27,23 @@ public class GreatBeastTests
         }
     });
 
-    /// <summary>The first fight in each den is free; then two a day.</summary>
-    [Fact]
-    public void ADenIsFreeUntilItsBeastHasFallenOnce() => Fresh.Run(static () =>
+    /// <summary>The first fight in each den is free; then two a day. Each beast leaves something.</summary>
+    [Theory]
+    [InlineData(0, 86040)]
+    [InlineData(1, 14101)]
+    public void ADenIsFreeUntilItsBeastHasFallenOnce(int line, int beast) => Fresh.Run(() =>
     {
-        const int line = 1, letter = 14101;
         using var world = new Counter(level: 60);
         int Enter()
         {
-            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.PersonalBoss, FuncLineID = line });
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.PersonalBoss, FuncLineID = (ushort)line });
             return world.Last<HB216_tagMCStartCustomSceneResult>()!.Result;
         }
         void Leave() => world.Ask(new CA233_tagCMClientExitCustomScene());
         for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
         Enter();
-        world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, letter));
+        world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, beast));
+        Assert.NotEmpty(RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
         Leave();
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
     });
