@@ -48,6 +48,22 @@ public class GreatBeastTests
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
     });
 
+    /// <summary>The hero's client plays them: they stand where it wants them, not where his body waits on the map.</summary>
+    [Fact]
+    public void WhoWaitsInADenStandsInIt() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        uint number = 900;
+        foreach (var row in PersonalBossConfig.GetValues())
+        {
+            var at = new Vector3(10, 0, 12);
+            PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, at, 0, 0);
+            Meadow.Show(++number, row.NPCID);
+            var boss = Assert.IsType<GA_NpcClientFightBoss>(GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(number)));
+            Assert.Equal((at.X, at.Z), (boss.Pos.X, boss.Pos.Z));
+        }
+    });
+
     [Theory]
     [InlineData("", 0, "", 0)]
     [InlineData("100_Ann|", 1, "Ann", 0)]
