@@ -74,7 +74,7 @@ sealed class GreatBeasts : Feature
         var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
         falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
         if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
-        foreach (var other in World.Heroes) Tell(other, [kind]);
+        foreach (var other in World.Present) Tell(other, [kind]);
     }
 
     void Give(Hero hero, int kind)

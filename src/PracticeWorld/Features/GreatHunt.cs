@@ -109,7 +109,7 @@ abstract partial class GreatHunt : MeetingHall
             TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
         }
         End(meeting, Stays);
-        foreach (var hero in World.Heroes) TellState(hero);
+        foreach (var hero in World.Present) TellState(hero);
     }
 
     protected virtual void LiesDown(Meeting meeting) => World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
