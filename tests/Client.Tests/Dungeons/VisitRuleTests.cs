@@ -71,6 +71,13 @@ public class VisitRuleTests
             }
             return (Win(1), Win(2));
         }, (11, 21)),
+        new("a lesson is a deed", 100, static world =>
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
+            for (int wave = 0; wave < 8; wave++) Fight(world, MapIds.Trial);
+            world.Do(() => { world.Heard.Clear(); world.Get<Deeds>().AtLogin(world.Hero); });
+            return world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
+        }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
         {
             const int grove = MapIds.TurningGrove, shadow = 2161;
