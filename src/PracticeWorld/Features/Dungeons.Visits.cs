@@ -181,7 +181,10 @@ sealed partial class Dungeons
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
+        // Shadow and ticket together or neither.
+        if (Left(hero, map) < 1 || !World.Get<Shop>().Procure(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
+            (row.TicketID, TicketsFor(hero, row), row.TicketPrice))) return;
+        Count(hero, map);
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }
