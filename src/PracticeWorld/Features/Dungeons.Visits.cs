@@ -181,7 +181,14 @@ sealed partial class Dungeons
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
+        if (!CanPay(hero, row)) { News.Tell(hero, EnoughToday); return; }
+        if (!TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice)) return;
+        if (!Pay(hero, row))
+        {
+            // His last diamonds went into the shadow, and the ticket would have needed them.
+            World.Get<Post>().Hand(hero, row.SweepItemID, row.SweepCostCnt);
+            return;
+        }
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

@@ -1,6 +1,10 @@
 using Client.Tests.Items;
 using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
 using Vexal.UI;
+using Halls = PracticeWorld.Features.Dungeons;
+using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Dungeons;
 
@@ -49,11 +53,36 @@ public class LimitTests
             world.Do(() =>
             {
                 world.Hero.InWorld = true;
-                world.Get<PracticeWorld.Features.Dungeons>().Leaves(world.Hero);
+                world.Get<Halls>().Leaves(world.Hero);
             });
-            return PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove);
+            return Halls.EnteredToday(world.Hero, Grove);
         }
         Assert.Equal((0, 1), (Breaks(), Breaks()));
+    }
+
+    /// <summary>The third visit needs a ticket, for a shadow too: who can't pay for it keeps the paper that the shadow is cut from.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(100, 0)]
+    public void NoShadowIsCutInVain(uint diamonds, int paperLeft)
+    {
+        const int paper = 2161, visits = 2, price = 20;
+        using var world = new Counter(level: 40);
+        var hero = world.Hero;
+        world.Do(() =>
+        {
+            var (purse, halls) = (world.Get<Purse>(), world.Get<Halls>());
+            for (int day = 0; day < 500; day++) world.Get<Honour>().FullDay(hero);
+            purse.Pay(hero, Money.Diamonds, Purse.Of(hero, Money.Diamonds));
+            purse.Add(hero, Money.Diamonds, price + diamonds);
+            halls.NoteWon(hero, Grove, 0);
+            for (int i = 0; i < visits; i++) halls.Count(hero, Grove);
+            world.Get<Store>().Give(hero, paper);
+        });
+        world.Ask(new CA575_tagCMBuyEnterCount { FBID = Grove });
+        world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = Grove });
+        Assert.Equal((visits + 1 - paperLeft, paperLeft),
+            (Halls.EnteredToday(hero, Grove), Store.Count(hero, paper)));
     }
 
     [Fact]
@@ -66,12 +95,12 @@ public class LimitTests
         {
             ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key, UseCnt = (ushort)count,
         });
-        int Chests() => PracticeWorld.Features.Packs.Count(world.Hero, chest);
+        int Chests() => Store.Count(world.Hero, chest);
         world.Do(() => { packs.Give(world.Hero, chest, 3); packs.Give(world.Hero, key, 2); });
         Open(3);
         Assert.Equal(3, Chests());
         Open(2);
-        Assert.Equal((1, 0), (Chests(), PracticeWorld.Features.Packs.Count(world.Hero, key)));
+        Assert.Equal((1, 0), (Chests(), Store.Count(world.Hero, key)));
         Open(1);
         Assert.Equal(1, Chests());
     });
