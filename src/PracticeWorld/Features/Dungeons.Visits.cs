@@ -181,14 +181,10 @@ sealed partial class Dungeons
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        if (!CanPay(hero, row)) { News.Tell(hero, EnoughToday); return; }
-        if (!TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice)) return;
-        if (!Pay(hero, row))
-        {
-            // His last diamonds went into the shadow, and the ticket would have needed them.
-            World.Get<Post>().Hand(hero, row.SweepItemID, row.SweepCostCnt);
-            return;
-        }
+        // Shadow and ticket together or neither.
+        if (Left(hero, map) < 1 || !World.Get<Shop>().Procure(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
+            (row.TicketID, TicketsFor(hero, row), row.TicketPrice))) return;
+        Count(hero, map);
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

@@ -1,10 +1,6 @@
 using Client.Tests.Items;
 using Client.Tests.World;
-using PracticeWorld;
-using PracticeWorld.Features;
 using Vexal.UI;
-using Halls = PracticeWorld.Features.Dungeons;
-using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Dungeons;
 
@@ -53,36 +49,58 @@ public class LimitTests
             world.Do(() =>
             {
                 world.Hero.InWorld = true;
-                world.Get<Halls>().Leaves(world.Hero);
+                world.Get<PracticeWorld.Features.Dungeons>().Leaves(world.Hero);
             });
-            return Halls.EnteredToday(world.Hero, Grove);
+            return PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove);
         }
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
-    /// <summary>The third visit needs a ticket, for a shadow too: who can't pay for it keeps the paper that the shadow is cut from.</summary>
-    [Theory]
-    [InlineData(0, 1)]
-    [InlineData(100, 0)]
-    public void NoShadowIsCutInVain(uint diamonds, int paperLeft)
+    /// <summary>The third visit of a day takes a ticket. Whoever has none keeps what his shadow would have cost.</summary>
+    [Fact]
+    public void ASweepIsPaidWholeOrNotAtAll()
     {
-        const int paper = 2161, visits = 2, price = 20;
+        const int shadow = 2161;
         using var world = new Counter(level: 40);
-        var hero = world.Hero;
+        var (packs, purse) = (world.Get<PracticeWorld.Features.Packs>(), world.Get<PracticeWorld.Features.Purse>());
+        int Sweeps()
+        {
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = Grove });
+            return PracticeWorld.Features.Packs.Count(world.Hero, shadow);
+        }
         world.Do(() =>
         {
-            var (purse, halls) = (world.Get<Purse>(), world.Get<Halls>());
-            for (int day = 0; day < 500; day++) world.Get<Honour>().FullDay(hero);
-            purse.Pay(hero, Money.Diamonds, Purse.Of(hero, Money.Diamonds));
-            purse.Add(hero, Money.Diamonds, price + diamonds);
-            halls.NoteWon(hero, Grove, 0);
-            for (int i = 0; i < visits; i++) halls.Count(hero, Grove);
-            world.Get<Store>().Give(hero, paper);
+            packs.Give(world.Hero, shadow, 3);
+            purse.Add(world.Hero, Money.Diamonds, 1000);
+            world.Get<PracticeWorld.Features.Dungeons>().NoteWon(world.Hero, Grove, 0);
         });
         world.Ask(new CA575_tagCMBuyEnterCount { FBID = Grove });
-        world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = Grove });
-        Assert.Equal((visits + 1 - paperLeft, paperLeft),
-            (Halls.EnteredToday(hero, Grove), Store.Count(hero, paper)));
+        world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal([2, 1, 1], [Sweeps(), Sweeps(), Sweeps()]);
+        world.Do(() => packs.Give(world.Hero, Ticket));
+        Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, Ticket), PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove)));
+    }
+
+    /// <summary>Breakfast and supper share their three a day, and a pile of them is not eaten at once.</summary>
+    [Fact]
+    public void WhatADayAllowsIsCounted()
+    {
+        const int breakfast = 1128, supper = 1129;
+        using var world = new Counter(level: 60);
+        int Eat(int meal, int count)
+        {
+            world.Ask(new CA323_tagCMUseItems
+            {
+                ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = (ushort)count,
+            });
+            return PracticeWorld.Features.Packs.Count(world.Hero, meal);
+        }
+        world.Do(() => { foreach (int meal in (int[])[breakfast, supper]) world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, meal, 5); });
+        Assert.Equal([4, 4, 3, 3, 4], [Eat(breakfast, 3), Eat(supper, 1), Eat(breakfast, 1), Eat(breakfast, 1), Eat(supper, 1)]);
+        world.Clock.Move(24 * 3600);
+        Assert.Equal(2, Eat(breakfast, 1));
+        Assert.Equal((breakfast, 1), world.Last<HA809_tagMCItemDayUseCntInfo>()!.ItemUseCntList.Select(static one => ((int)one.ItemID, (int)one.UseCnt)).Single());
+        Assert.Equal(1u, world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList.Single().ItemAddCnt);
     }
 
     [Fact]
@@ -95,12 +113,12 @@ public class LimitTests
         {
             ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key, UseCnt = (ushort)count,
         });
-        int Chests() => Store.Count(world.Hero, chest);
+        int Chests() => PracticeWorld.Features.Packs.Count(world.Hero, chest);
         world.Do(() => { packs.Give(world.Hero, chest, 3); packs.Give(world.Hero, key, 2); });
         Open(3);
         Assert.Equal(3, Chests());
         Open(2);
-        Assert.Equal((1, 0), (Chests(), Store.Count(world.Hero, key)));
+        Assert.Equal((1, 0), (Chests(), PracticeWorld.Features.Packs.Count(world.Hero, key)));
         Open(1);
         Assert.Equal(1, Chests());
     });
