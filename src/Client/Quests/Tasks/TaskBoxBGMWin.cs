@@ -110,7 +110,7 @@ public partial class TaskBoxBGMWin : TalkWin
         bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = runs;
-        if (!runs) return;
+        if (!runs || !IsHeard) return;
         LatencyTime += Clocks.Step;
         int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != told) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", told = left);
