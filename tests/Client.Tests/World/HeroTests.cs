@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 
 public class HeroTests
 {
-    const int Leaf = 12000, Safe = (int)MapArea.E_Type.Safe, Den = 3000;
+    const int Leaf = 12000, Safe = (int)MapArea.E_Type.Safe, Den = 3000, Boar = 10111;
 
     static GA_Hero Begin()
     {
@@ -56,6 +56,27 @@ public class HeroTests
         Meadow.Play.Run(3);
         StickAxes.TellTouched();
         Assert.Equal((heard, E_HeroAIType.None), (hero.calculAutoFightTime, hero.aiHandler.currentType));
+    });
+
+    sealed class Eyes : HeroAI_NormalAuto
+    {
+        public uint Sees() { OnEnter(); return (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf; }
+    }
+
+    // Whoever is sent to hunt boars does not end among wolves: he waits for the next boar, and strikes only wolves that stand beside him.
+    [Theory]
+    [InlineData(0, 9, 20, 1)]
+    [InlineData(Boar, 9, 20, 2)]
+    [InlineData(Boar, 9, 80, 0)]
+    [InlineData(Boar, 3, 80, 1)]
+    public void HeHuntsWhatHeWasSentFor(int prey, float wolf, float boar, uint chosen) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        hero.Pos = default;
+        Wolf(1, wolf);
+        Meadow.Show(Meadow.Wolf + 2, Boar)!.Pos = new(boar, 0, 0);
+        hero.Behaviour.StartHandupAI(prey);
+        Assert.Equal(chosen, new Eyes().Sees());
     });
 
     [Fact]

@@ -21,7 +21,7 @@ public partial class MapTransferUtility
             hero.MoveToPosition(place, keep, true);
             Signals.RaiseEach(s_OnHeroStartMoveToNPC);
         }
-        else if (type == E_NpcType.Fight) hero.Behaviour.StartHandupAI();
+        else if (type == E_NpcType.Fight) hero.Behaviour.StartHandupAI(npcID);
         else if (type != E_NpcType.Collect) { if (npc is not null) Meet(hero, npc, row); }
         else if (npc is GA_NpcCollect { NpcConfig: { } find } thing)
         {
@@ -67,7 +67,7 @@ public partial class MapTransferUtility
         {
             case E_NpcType.Fight:
                 if (distance >= Square(known ? location.scope : 4) && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, There))) return;
-                hero.Behaviour.StartHandupAI();
+                hero.Behaviour.StartHandupAI(NpcID);
                 Clear();
                 break;
             case E_NpcType.Flag or E_NpcType.Collect:

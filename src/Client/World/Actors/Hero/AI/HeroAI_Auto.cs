@@ -206,6 +206,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
     /// <summary>How far he looks, and how far he goes from his place when he has one.</summary>
     const float Sight = 50, NarrowSight = 8, Leash = 10;
+    /// <summary>Whoever comes so near while he waits for his prey has to do with him.</summary>
+    const float Beside = 5;
     static readonly int[] narrowMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
     Vector3 m_LockPos;
@@ -219,7 +221,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (StaysHere) m_LockPos = hero.Pos;
     }
 
-    protected override GActorFight? SelectTarget() => StaysHere ? DecideAttackTarget(m_LockPos, Leash, -1) : base.SelectTarget();
+    protected override GActorFight? SelectTarget() => StaysHere ? DecideAttackTarget(m_LockPos, Leash, -1)
+        : Hero!.aiHandler.Prey is > 0 and int prey ? DecideAttackTarget(Hero.Pos, m_HandupRange, prey) ?? DecideAttackTarget(Hero.Pos, Beside, -1)
+        : base.SelectTarget();
 
     protected override bool OnUpdate()
     {
