@@ -102,6 +102,9 @@ void Take(string line)
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": Faults.Drop(world); break;
+        // A long road goes faster when only its pictures are drawn.
+        case "rest": window.Rests = true; break;
+        case "picture" when window.Rests: Show(rest); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
         case "live" when rest.Split(' ').Select(Number).ToArray() is [var minutes, var every]: newcomer.Play(minutes, every); break;
         case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;
