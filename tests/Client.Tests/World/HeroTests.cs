@@ -65,13 +65,15 @@ public class HeroTests
 
     // Whoever is sent to hunt boars does not end among wolves: he waits for the next boar, and strikes only wolves that stand beside him.
     [Theory]
-    [InlineData(0, 9, 20, 1)]
-    [InlineData(Boar, 9, 20, 2)]
-    [InlineData(Boar, 9, 80, 0)]
-    [InlineData(Boar, 3, 80, 1)]
-    public void HeHuntsWhatHeWasSentFor(int prey, float wolf, float boar, uint chosen) => Fresh.Run(() =>
+    [InlineData(0, 7, 9, 1, true)]
+    [InlineData(Boar, 7, 9, 2, true)]
+    [InlineData(Boar, 7, 20, 0, true)]
+    [InlineData(Boar, 7, 20, 2, false)]
+    [InlineData(Boar, 3, 80, 1, false)]
+    public void HeHuntsWhatHeWasSentFor(int prey, float wolf, float boar, uint chosen, bool staysHere) => Fresh.Run(() =>
     {
         var hero = Begin();
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = staysHere };
         hero.Pos = default;
         Wolf(1, wolf);
         Meadow.Show(Meadow.Wolf + 2, Boar)!.Pos = new(boar, 0, 0);

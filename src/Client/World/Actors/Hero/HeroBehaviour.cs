@@ -111,6 +111,9 @@ public partial class HeroBehaviour(GA_Hero hero)
         Signals.RaiseEach(OnStartHandupAI);
     }
 
+    /// <summary>After something that has interrupted him.</summary>
+    public void ResumeHandupAI() => StartHandupAI(hero.aiHandler.Prey);
+
     static E_HeroAIType WayOfMap()
     {
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();

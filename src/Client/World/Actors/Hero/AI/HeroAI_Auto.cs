@@ -221,9 +221,12 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (StaysHere) m_LockPos = hero.Pos;
     }
 
-    protected override GActorFight? SelectTarget() => StaysHere ? DecideAttackTarget(m_LockPos, Leash, -1)
-        : Hero!.aiHandler.Prey is > 0 and int prey ? DecideAttackTarget(Hero.Pos, m_HandupRange, prey) ?? DecideAttackTarget(Hero.Pos, Beside, -1)
-        : base.SelectTarget();
+    protected override GActorFight? SelectTarget()
+    {
+        var (middle, range) = StaysHere ? (m_LockPos, Leash) : (Hero!.Pos, m_HandupRange);
+        return Hero!.aiHandler.Prey is > 0 and int prey ? DecideAttackTarget(middle, range, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight
+            : DecideAttackTarget(middle, range, -1);
+    }
 
     protected override bool OnUpdate()
     {
