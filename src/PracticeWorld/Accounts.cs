@@ -32,6 +32,8 @@ public sealed class Hero : Memory
     [JsonIgnore] public int Hall { get; internal set; }
     /// <summary>He has loaded his map and stands on it.</summary>
     [JsonIgnore] public bool InWorld { get; set; }
+    /// <summary>Somebody plays him now: he stands on a map, or is on his way to one.</summary>
+    [JsonIgnore] public bool IsPresent => InWorld || Ear is not null || Main is { Open: true, Kicked: false };
     /// <summary>He was called to the cross-server.</summary>
     [JsonIgnore] public GameNetSystem.CrossServerState CrossState { get; set; }
 

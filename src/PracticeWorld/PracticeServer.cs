@@ -50,6 +50,8 @@ public sealed class PracticeServer : IDisposable
     public IReadOnlyList<Session> Sessions => sessions;
     /// <summary>Those who stand on a map.</summary>
     public IEnumerable<Hero> Heroes => Accounts.Heroes.Where(static hero => hero.InWorld);
+    /// <summary>Those, and whoever is on his way to one: what concerns somebody wherever he is must reach him there, too.</summary>
+    internal IEnumerable<Hero> Present => Accounts.Heroes.Where(static hero => hero.IsPresent);
 
     /// <summary>Those who see what happens at a place.</summary>
     internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.Hall == at.Hall);

@@ -39,6 +39,20 @@ public class DrawingTests
         sheet.Owner.DestroyNow();
     }
 
+    /// <summary>Whoever drags the window's edge has every picture drawn for each size on the way, and the collector sees small objects.</summary>
+    [Fact]
+    public void Pictures_for_another_size_of_the_screen_go_at_once() => Fresh.Run(static () =>
+    {
+        var texture = new DrawnTexture("one", 64, 64, static canvas => canvas.Clear(SkiaSharp.SKColors.Red));
+        var seen = new List<SkiaSharp.SKObject>();
+        for (int width = 1200; width < 1206; width++)
+        {
+            ScreenSpace.Resize(width, 750);
+            seen.AddRange([texture.Shade(1)!, texture.Shade(0)!, texture.Image!]);
+        }
+        Assert.Equal(3, seen.Count(static one => one.Handle != 0));
+    });
+
     /// <summary>An effect lies above the sheets of its number and below all higher ones, wherever it stands in the tree.</summary>
     [Fact]
     public void Sheets_and_pieces_are_drawn_by_their_numbers() => Fresh.Run(static () =>

@@ -102,8 +102,8 @@ void Take(string line)
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": Faults.Drop(world); break;
-        // A long road goes faster when only its pictures are drawn.
-        case "rest": window.Rests = true; break;
+        // From here on only what somebody looks at is drawn: the road goes several times as fast.
+        case "quick": window.Rests = true; break;
         case "picture" when window.Rests: Show(rest); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
         case "live" when rest.Split(' ').Select(Number).ToArray() is [var minutes, var every]: newcomer.Play(minutes, every); break;

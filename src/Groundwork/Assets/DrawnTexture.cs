@@ -18,7 +18,7 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
     {
         get
         {
-            if (image is null || density != Density) (image, density) = (Drawn(Density), Density);
+            if (!IsDrawn) Take(Drawn(Density), Density);
             return image;
         }
         set => throw new NotSupportedException($"{Name} is drawn by the program");
@@ -36,9 +36,15 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
         MainThread.Post(() =>
         {
             if (IsDrawn) return;
-            (image, density) = (drawn, wanted);
+            Take(drawn, wanted);
             Take(drawn, made);
         });
+    }
+
+    void Take(SKImage drawn, float wanted)
+    {
+        image?.Dispose();
+        (image, density) = (drawn, wanted);
     }
 
     SKImage Drawn(float wanted)

@@ -53,6 +53,8 @@ sealed unsafe class SharedContext : IDisposable
         if (target is not null && target.Width == width && target.Height == height) return;
         surface?.Dispose();
         target?.Dispose();
+        // Every picture is drawn anew for this size; those for the old one would fill the card.
+        skia.PurgeUnlockedResources(false);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, 0x8058));
         surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888) ?? throw new InvalidOperationException("The interface cannot draw into this window");

@@ -18,6 +18,7 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     public WindowHost(string title = "Vexal", int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
     {
+        SystemMemory.HandBackPictures();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("No window: " + SDL_GetError());
         window = SharedContext.MakeWindow(title, width, height);
         context = new SharedContext(window);
@@ -84,6 +85,8 @@ public sealed unsafe partial class WindowHost : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
+        // Some systems call a window without any room a small one.
+        if (width <= 0 || height <= 0) return;
         ScreenSpace.Resize(width, height);
         context.Fit(width, height);
     }

@@ -86,7 +86,7 @@ sealed partial class Campaigns : Feature
     {
         var today = Clocks.Device.Date;
         set[kind] = days > 0 ? new(kind, today, today.AddDays(days - 1), 1, hours) : new(kind, null, null, 0, []);
-        foreach (var hero in World.Heroes) hero.Send(Describe(hero, Of(kind)));
+        foreach (var hero in World.Present) hero.Send(Describe(hero, Of(kind)));
     }
 
     public override void AtLogin(Hero hero)

@@ -63,7 +63,7 @@ sealed partial class Dungeons
     {
         if (Rules<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Keep<FirstOnes>().ByFloor.TryAdd(floor, new()
             { Name = hero.Name, Player = hero.ID, Level = hero.Level, Job = hero.Job, Realm = Realms.Of(hero) })) return;
-        TellFirstOnes(World.Heroes);
+        TellFirstOnes(World.Present);
         World.Get<News>().TellAll("SkyTower_FirstThere", hero.Name, $"{floor}");
     }
 

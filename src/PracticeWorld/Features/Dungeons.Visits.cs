@@ -14,6 +14,7 @@ sealed partial class Dungeons
         public Dictionary<int, int> Entered = [], Bought = [];
         /// <summary>Where a broken line has cost him nothing today. Once each: nobody leaves that way in order to begin anew.</summary>
         public HashSet<int> Spared = [];
+        public Dictionary<int, Regain> Regained = [];
         /// <summary>The best grade by map and line; it stays.</summary>
         public Dictionary<int, int> Grades = [];
     }
@@ -26,13 +27,14 @@ sealed partial class Dungeons
         visits.Entered.Clear();
         visits.Bought.Clear();
         visits.Spared.Clear();
+        visits.Regained.Clear();
         return visits;
     }
 
     internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
     static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + More(hero, visits, map) - visits.Entered.GetValueOrDefault(map) : 0;
+        ? row.DayTimes + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0) - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
     static int More(Hero hero, Visits visits, int map) =>
@@ -58,8 +60,14 @@ sealed partial class Dungeons
     /// <summary>His line broke: the visit and its tickets are still his.</summary>
     internal void GiveBack(Hero hero, DungeonConfig row)
     {
-        Of(hero).Entered[row.DataMapID] = Math.Max(0, EnteredToday(hero, row.DataMapID) - 1);
+        GiveBack(hero, row.DataMapID, 1);
         if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Post>().Hand(hero, row.TicketID, tickets);
+    }
+
+    internal void GiveBack(Hero hero, int map, int visits)
+    {
+        Of(hero).Entered[map] = Math.Max(0, EnteredToday(hero, map) - visits);
+        TellVisits(hero);
     }
 
     static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
@@ -173,7 +181,10 @@ sealed partial class Dungeons
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
+        // Shadow and ticket together or neither.
+        if (Left(hero, map) < 1 || !World.Get<Shop>().Procure(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
+            (row.TicketID, TicketsFor(hero, row), row.TicketPrice))) return;
+        Count(hero, map);
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

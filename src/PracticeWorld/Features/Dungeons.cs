@@ -111,6 +111,8 @@ sealed partial class Dungeons : Feature
         TellFirstOnes([hero]);
         TellVein(hero);
         TellVisits(hero);
+        BringBackVisits(hero);
+        TellRegained(hero);
     }
 
     public override void Dawns(Hero hero) => AtLogin(hero);
@@ -175,6 +177,7 @@ sealed partial class Dungeons : Feature
     public override void Step(double seconds)
     {
         foreach (var run in runs.Values.Distinct().ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal);
+        foreach (var hero in World.Heroes) if (BringBackVisits(hero)) TellRegained(hero);
     }
 
     void Go(Run run, double now)

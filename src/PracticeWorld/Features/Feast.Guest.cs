@@ -42,7 +42,7 @@ sealed partial class Feast
             var grown = Scaled.To(level, Rules<NPCConfig>.Get(Kind)!);
             grown.DHP /= Missing;
             guest = beasts.Put(grown, Meadow);
-            foreach (var hero in World.Heroes) TellGuest(hero);
+            foreach (var hero in World.Present) TellGuest(hero);
         }
         if (beasts.IsRested(guest)) blows.Clear();
         if (World.HeroesOn(Meadow).Any(IsNear)) Help(now, Spot);
@@ -113,7 +113,7 @@ sealed partial class Feast
     {
         (guest, Now.Here) = (0, false);
         blows.Clear();
-        foreach (var hero in World.Heroes) TellGuest(hero);
+        foreach (var hero in World.Present) TellGuest(hero);
         Invite();
     }
 

@@ -133,7 +133,7 @@ sealed partial class Feast : Feature
         if (points <= 0 || Now.Came >= Visits) return;
         Now.Points = Math.Min(Needed, Now.Points + points);
         Invite();
-        foreach (var hero in World.Heroes) TellPoints(hero);
+        foreach (var hero in World.Present) TellPoints(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)

@@ -60,7 +60,7 @@ sealed class FirstFalls : Feature
         var things = Gift.Of(ItemCells.Read(row.ServerFirstKillPlayerAward));
         World.Get<Post>().Send(hero, "FirstKill_First", things, hero.Name, Rules<NPCConfig>.Get(npc)!.charName);
         World.Get<News>().TellAll("FirstKill_News", hero.Name, $"{npc}");
-        foreach (var one in World.Heroes) TellFirsts(one, [npc]);
+        foreach (var one in World.Present) TellFirsts(one, [npc]);
     }
 
     static void Mark(Hero hero, int kind, int digit)

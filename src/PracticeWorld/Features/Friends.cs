@@ -50,7 +50,7 @@ sealed class Friends : Feature
     /// <summary>Whoever has him in a list hears how he is.</summary>
     void Tell(Hero about, GameNetPackBasic record)
     {
-        foreach (var one in World.Heroes) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
+        foreach (var one in World.Present) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
     }
 
     void Introduce(Hero hero, IEnumerable<uint> players)
@@ -134,10 +134,11 @@ sealed class Friends : Feature
 
     void Answer(Hero hero, CB304_tagCGAddBlackList wish)
     {
-        if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null) return;
+        if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null || Is(hero, GroupType.Balcklist, wish.TagID)) return;
+        if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { News.Tell(hero, "Friend_BlackFull"); return; }
         Part(hero, wish.TagID);
         hero.Keep<Known>().Asked.Remove(wish.TagID);
-        if (In(hero, GroupType.Balcklist).Count < Room(GroupType.Balcklist)) Put(hero, GroupType.Balcklist, wish.TagID);
+        Put(hero, GroupType.Balcklist, wish.TagID);
     }
 
     void Answer(Hero hero, CB305_tagCGDelBlackList wish) => Drop(hero, GroupType.Balcklist, wish.tagID);

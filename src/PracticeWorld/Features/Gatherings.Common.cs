@@ -35,5 +35,8 @@ sealed partial class Gatherings
             ? ((int, Place)[])[(herb, new(one.Map, at.X + Beside, at.Y))] : []]));
 
     /// <summary>What he has found, if his bag has room.</summary>
-    void Give(Hero hero, Point point) { if (gives.TryGetValue(point.Npc, out int item)) World.Get<Packs>().Give(hero, item, 1); }
+    void Give(Hero hero, Point point)
+    {
+        if (gives.TryGetValue(point.Npc, out int item) && !World.Get<Packs>().Give(hero, item)) News.Tell(hero, "BagFull");
+    }
 }

@@ -57,9 +57,8 @@ sealed class Gems : Feature
         if (hole < 0 || !Packs.Of(hero, PackType.Item).TryGetValue(wish.StoneIndex, out var gem) || gem.Row.Type != Kind) return;
         if (!List(Tunable($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.Of(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
         int before = Of(hero, wish.EquipIndex)[hole];
-        if (before != 0 && !World.Get<Packs>().HasRoom(hero)) return;
         Packs.TakeFrom(hero, PackType.Item, wish.StoneIndex, 1);
-        if (before != 0) World.Get<Packs>().Give(hero, before);
+        if (before != 0) World.Get<Post>().Hand(hero, before);
         Put(hero, wish.EquipIndex, hole, gem.Item);
     }
 
@@ -73,8 +72,8 @@ sealed class Gems : Feature
     void Answer(Hero hero, CA305_tagCMEquipStonePick wish)
     {
         int hole = wish.HoleIndex == VipHoleOnTheWire ? VipHole : wish.HoleIndex;
-        if (!hero.Keep<Owned>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0 || !World.Get<Packs>().Give(hero, gems[hole])) return;
-        Put(hero, wish.EquipIndex, hole, 0);
+        if (!hero.Keep<Owned>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
+        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else News.Tell(hero, "BagFull");
     }
 
     /// <summary>So many of a kind make the next. What lacks is bought, if a shop has it.</summary>

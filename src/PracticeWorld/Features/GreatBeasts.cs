@@ -9,7 +9,7 @@ namespace PracticeWorld.Features;
 sealed class GreatBeasts : Feature
 {
     const uint FirstStone = 3_900_000;
-    const int Rest = 720, Told = 5, ByTokens = 1129, MoreToday = 1128;
+    const int Rest = 720, Told = 5, MoreToday = 3105;
     const float Sight = 20;
     const byte OfWorld = 0, Finds = 25;
 
@@ -74,7 +74,7 @@ sealed class GreatBeasts : Feature
         var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
         falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
         if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
-        foreach (var other in World.Heroes) Tell(other, [kind]);
+        foreach (var other in World.Present) Tell(other, [kind]);
     }
 
     void Give(Hero hero, int kind)
@@ -135,6 +135,8 @@ sealed class GreatBeasts : Feature
         TellCount(hero);
     }
 
+    public override void Dawns(Hero hero) => TellCount(hero);
+
     public override void Arrives(Hero hero)
     {
         foreach (var (kind, at) in World.Get<Beasts>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && one.At.Hall == hero.Hall)) PutStone(hero, kind, at);
@@ -180,12 +182,12 @@ sealed class GreatBeasts : Feature
         });
     }
 
-    /// <summary>One more beast of today leaves something.</summary>
+    /// <summary>So many more beasts of today leave something.</summary>
     public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
     {
-        if (stack.Item is not (ByTokens or MoreToday)) return false;
+        if (stack.Row.Effect1 != MoreToday) return false;
         count = 1;
-        hero.Today<Day>().More++;
+        hero.Today<Day>().More += stack.Row.EffectValueA1;
         TellCount(hero);
         return true;
     }

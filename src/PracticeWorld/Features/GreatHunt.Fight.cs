@@ -60,7 +60,7 @@ abstract partial class GreatHunt
 
     /// <summary>Who has done how much, by sides. Whoever has left his guild meanwhile is on none.</summary>
     protected KeyValuePair<uint, long>[] Ranking(Meeting meeting) =>
-        [.. hunts[meeting.Key].Hurts.GroupBy(one => SideOf(PersonOf(meeting, one.Key)))
+        [.. hunts[meeting.Key].Hurts.GroupBy(one => SideOf(meeting, PersonOf(meeting, one.Key)))
             .Select(static side => KeyValuePair.Create(side.Key, side.Sum(static one => one.Value)))
             .Where(static one => one.Key != 0).OrderByDescending(static one => one.Value)];
 
@@ -68,13 +68,13 @@ abstract partial class GreatHunt
     static uint PersonOf(Meeting meeting, uint who) => Array.Find(meeting.Guests, guest => guest.Object == who)?.Who.ID ?? who;
 
     /// <summary>0 for nobody who has struck.</summary>
-    protected int RankOf(Meeting meeting, Hero hero) => Array.FindIndex(Ranking(meeting), one => one.Key == SideOf(hero.ID)) + 1;
+    protected int RankOf(Meeting meeting, Hero hero) => Array.FindIndex(Ranking(meeting), one => one.Key == SideOf(meeting, hero.ID)) + 1;
 
     protected override Dictionary<string, object> Told(Meeting meeting, Hero hero)
     {
         const int higher = 100_000_000;
         var ranking = Ranking(meeting);
-        long own = ranking.FirstOrDefault(one => one.Key == SideOf(hero.ID)).Value;
+        long own = ranking.FirstOrDefault(one => one.Key == SideOf(meeting, hero.ID)).Value;
         return new()
         {
             ["lineID"] = meeting.Key, ["step"] = 1, ["remainHPPer"] = hunts[meeting.Key].Health,
@@ -94,7 +94,7 @@ abstract partial class GreatHunt
         var courage = hunts[meeting.Key].Of(hero);
         if (!courage.Buy(World, hero, wish.ActionInfo, Dearer(hero))) return;
         TookHeart(meeting, hero);
-        foreach (var one in In(meeting).Where(one => SideOf(one.ID) == SideOf(hero.ID))) courage.Tell(one);
+        foreach (var one in In(meeting).Where(one => SideOf(meeting, one.ID) == SideOf(meeting, hero.ID))) courage.Tell(one);
         Tell(meeting);
     }
 

@@ -19,6 +19,8 @@ abstract partial class GreatHunt : MeetingHall
         internal readonly Dictionary<uint, long> Hurts = [];
         /// <summary>How often each hero has taken heart.</summary>
         internal readonly Dictionary<uint, int> Hearts = [];
+        /// <summary>For whom somebody strikes who was called.</summary>
+        internal readonly Dictionary<uint, uint> Promises = [];
         internal Beasts.Beast? Beast;
         /// <summary>When it has made its entrance, and when all hear next how it stands.</summary>
         internal double Wakes, Tells;
@@ -28,7 +30,7 @@ abstract partial class GreatHunt : MeetingHall
 
         internal Courage Of(Hero hero)
         {
-            uint side = hunts.SideOf(hero.ID);
+            uint side = hunts.SideOf(meeting, hero.ID);
             return courage.TryGetValue(side, out var known) ? known : courage[side] = new(hunts.Map);
         }
 
@@ -48,7 +50,7 @@ abstract partial class GreatHunt : MeetingHall
     protected abstract Place Middle { get; }
     protected abstract bool IsFor(Hero hero);
     /// <summary>With whom somebody competes: for himself, or for a guild.</summary>
-    protected virtual uint SideOf(uint who) => who;
+    protected virtual uint SideOf(Meeting meeting, uint who) => who;
     protected virtual string NameOf(Meeting meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
         ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
     /// <summary>What he gets when it lies down, and what should be sold for all of them.</summary>
@@ -107,7 +109,7 @@ abstract partial class GreatHunt : MeetingHall
             TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
         }
         End(meeting, Stays);
-        foreach (var hero in World.Heroes) TellState(hero);
+        foreach (var hero in World.Present) TellState(hero);
     }
 
     protected virtual void LiesDown(Meeting meeting) => World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;

@@ -14,6 +14,9 @@ abstract class GuildHall : MeetingHall
     protected override string? Closed(Hero hero, int line) => World.Get<Guilds>().Of(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
     protected override uint KeyOf(Hero hero, int line) => World.Get<Guilds>().Of(hero)!.Id;
 
+    /// <summary>The garden is for members: who is none any more goes home.</summary>
+    internal void Parted(Hero hero) { if (hero.InWorld && Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+
     protected override IEnumerable<Somebody> Invited(Hero first) =>
         World.Get<Guilds>().Of(first)!.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(MostGuests).Select(People.Of);
 }

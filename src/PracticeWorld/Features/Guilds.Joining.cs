@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace PracticeWorld.Features;
 
 // Ways in and out.
@@ -63,7 +65,7 @@ sealed partial class Guilds
         if (prepared) Invite(house, Chance.Int(3, 9));
         else World.Later(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
         Join(hero, house, House.Leader);
-        foreach (var one in World.Heroes)
+        foreach (var one in World.Present)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
             if (prepared) TellPrepared(one);
@@ -72,10 +74,10 @@ sealed partial class Guilds
 
     internal void Join(Hero hero, House house, byte duty = House.Plain)
     {
-        house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.InWorld ? null : Now });
+        house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsPresent ? null : Now });
         foreach (var one in Book.Houses) one.Wishes.RemoveAll(wish => wish.Id == hero.ID);
         invited.RemoveWhere(one => one.Hero == hero.ID);
-        if (hero.InWorld)
+        if (hero.IsPresent)
         {
             Welcome(hero, house);
             TellWishes(hero);
@@ -122,7 +124,7 @@ sealed partial class Guilds
         Notice(hero, "Guild_Knocked");
         foreach (var officer in Here(house)) TellApplications(officer, house);
         if (house.Head is { IsNeighbour: true }) World.Later(ThinksFor, () => Judge(hero, house));
-        else if (house.Head is { } head && HeroOf(head.Id) is { InWorld: false }) Write(head.Id, "Family_Apply", hero.Name);
+        else if (house.Head is { } head && HeroOf(head.Id) is { IsPresent: false }) Write(head.Id, "Family_Apply", hero.Name);
     }
 
     /// <summary>A leader whom nobody plays looks at the boots.</summary>
@@ -145,7 +147,7 @@ sealed partial class Guilds
             {
                 PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
                 PlayeFightPower = Life.Power(one.hero.Level),
-                RequestTime = Stamp(one.wish.At), IsOnLine = (byte)(one.hero.InWorld ? 1 : 0),
+                RequestTime = Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
             })],
         });
     }
@@ -159,12 +161,12 @@ sealed partial class Guilds
         foreach (uint id in house.Wishes.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
         {
             var who = HeroOf(id);
-            if (reply.IsOK == 1 && (who is not { InWorld: true } || !house.HasRoom)) continue;
+            if (reply.IsOK == 1 && (who is not { IsPresent: true } || !house.HasRoom)) continue;
             house.Wishes.RemoveAll(one => one.Id == id);
             if (who is null) continue;
             if (reply.IsOK == 1 && IsFree(who)) { Join(who, house); continue; }
             if (reply.IsOK != 1) Write(id, "Family_Refused", house.Name);
-            if (who.InWorld) TellWishes(who);
+            if (who.IsPresent) TellWishes(who);
         }
         TellApplications(hero, house);
         hero.Send(Told(house));
@@ -180,9 +182,11 @@ sealed partial class Guilds
     void Answer(Hero hero, C0F05_tagCAddFamilyPlayer call)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        if (World.Heroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { Notice(hero, "Guild_CantCome"); return; }
+        if (World.Present.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { Notice(hero, "Guild_CantCome"); return; }
         invited.Add((house.Id, other.ID));
-        other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = house.Id, FamilyName = house.Name });
+        // Who does not want to hear him is not asked, and he need not know.
+        if (!Friends.Is(other, GroupType.Balcklist, hero.ID))
+            other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = house.Id, FamilyName = house.Name });
         Notice(hero, "Guild_Invited");
     }
 
@@ -213,12 +217,13 @@ sealed partial class Guilds
     {
         house.Members.RemoveAll(one => one.Id == id);
         if (house.Members.Count == 0) Book.Houses.Remove(house);
-        if (World.Heroes.FirstOrDefault(one => one.ID == id) is { } gone)
+        if (World.Present.FirstOrDefault(one => one.ID == id) is { } gone)
         {
             TellPlace(gone, null);
             TellPrepared(gone);
             Wears(gone, null);
             World.Get<Errands>().Drop(gone);
+            foreach (var hall in World.All<GuildHall>()) hall.Parted(gone);
         }
         Changed(house);
     }

@@ -38,8 +38,8 @@ sealed partial class Guilds : Feature
     internal IReadOnlyList<House> Houses => Book.Houses;
     internal House? Of(Hero hero) => Of(hero.ID);
     internal House? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
-    /// <summary>Those of the guild whom somebody plays, and who are in the world now.</summary>
-    internal IEnumerable<Hero> Here(House house) => World.Heroes.Where(one => house.Of(one.ID) is not null);
+    /// <summary>Those of the guild whom somebody plays, and who are here now.</summary>
+    internal IEnumerable<Hero> Here(House house) => World.Present.Where(one => house.Of(one.ID) is not null);
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
     /// <summary>His guild, when his office in it allows that.</summary>
@@ -58,7 +58,13 @@ sealed partial class Guilds : Feature
     {
         hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
         TellWishes(hero);
-        if (Of(hero) is not { } house) { TellPrepared(hero); return; }
+        if (Of(hero) is not { } house)
+        {
+            // His client may still know the guild that he has lost while his line was gone.
+            TellPlace(hero, null);
+            TellPrepared(hero);
+            return;
+        }
         InheritKey(hero, house);
         Welcome(hero, house);
     }
@@ -133,7 +139,7 @@ sealed partial class Guilds : Feature
 
     /// <summary>0 while he is here, else since when he is not.</summary>
     uint Away(House.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? Stamp(since) : 0
-        : World.Heroes.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? Stamp(left) : 1;
+        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? Stamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {

@@ -53,7 +53,7 @@ sealed partial class Helping
         Calls.Add(note);
         if (Calls.Count > Remembered) Calls.RemoveAt(0);
         open[note.Guid] = (beast.ID, Clocks.ExactReal + Waits);
-        foreach (var one in World.Heroes.Where(one => Concerns(one, hero.ID)))
+        foreach (var one in World.Present.Where(one => Concerns(one, hero.ID)))
         {
             one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [Shown(note)] });
             if (one != hero) News.Tell(one, "HelpCall_Asks", hero.Name, beast.Kind.charName);
@@ -71,7 +71,7 @@ sealed partial class Helping
     void Close(string guid)
     {
         open.Remove(guid);
-        foreach (var hero in World.Heroes)
+        foreach (var hero in World.Present)
         {
             hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
             // Who came too late stays where he is, and is free again.

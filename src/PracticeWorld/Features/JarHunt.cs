@@ -36,16 +36,35 @@ sealed class JarHunt : GreatHunt
         // Nor does anybody pay for one that has just won, while the others still find the door.
         if (HasFallen(line) || meetings.GetValueOrDefault((uint)line) is { Over: true }) return "DemonJar_Text1";
         // Who comes to help needs no visit, and who was there has paid.
-        if (paid.ContainsKey(((uint)line, hero.ID)) || World.Get<Helping>().Answers(hero, Kinds[line])) return null;
+        if (paid.ContainsKey(((uint)line, hero.ID))) return null;
+        if (World.Get<Helping>().Answers(hero, Kinds[line]))
+        {
+            if (meetings.TryGetValue((uint)line, out var meeting)) Promise(meeting, hero);
+            return null;
+        }
         int times = Jars.IsTwice(hero, line) ? 2 : 1;
         if (!World.Get<Jars>().Admits(hero, line)) return Dungeons.EnoughToday;
         paid[((uint)line, hero.ID)] = times;
         return null;
     }
 
-    /// <summary>Whoever was called strikes for the one who called him.</summary>
-    protected override uint SideOf(uint who) => World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero && Of(hero) is { } meeting
-        && World.Get<Helping>().Caller(hero, Kinds[meeting.Key]) is { } caller && meeting.Came.Contains(caller) ? caller : who;
+    /// <summary>Whoever was called strikes for the one who called him, and what he has done stays done when he goes home early.</summary>
+    protected override uint SideOf(Meeting meeting, uint who) => hunts[meeting.Key].Promises.GetValueOrDefault(who, who);
+
+    /// <summary>He may also promise it when he is there. Whoever has not paid can't think better of it.</summary>
+    void Promise(Meeting meeting, Hero hero)
+    {
+        var promises = hunts[meeting.Key].Promises;
+        if (World.Get<Helping>().Caller(hero, Kinds[meeting.Key]) is { } caller && meeting.Came.Contains(caller))
+            promises[hero.ID] = promises.GetValueOrDefault(caller, caller);
+        else if (paid.ContainsKey((meeting.Key, hero.ID))) promises.Remove(hero.ID);
+    }
+
+    protected override void Goes(Meeting meeting, double now)
+    {
+        foreach (var hero in In(meeting)) Promise(meeting, hero);
+        base.Goes(meeting, now);
+    }
 
     protected override uint Dearer(Hero hero) => Of(hero) is { } meeting && paid.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
 
@@ -76,8 +95,13 @@ sealed class JarHunt : GreatHunt
 
     protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)
     {
-        // Whoever was let in to help has no visit of his own, even when he has changed his mind.
-        if (SideOf(hero.ID) != hero.ID || !paid.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
+        // Whoever was let in to help has no visit of his own. Whoever had one and then struck for somebody else still has it.
+        if (!paid.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
+        if (SideOf(meeting, hero.ID) != hero.ID)
+        {
+            World.Get<Dungeons>().GiveBack(hero, Map, times);
+            return ([], []);
+        }
         World.Get<Dungeons>().WonOwn(hero, Map, (int)meeting.Key);
         return (World.Get<Jars>().Brings(hero, (int)meeting.Key, rank == 1, times), []);
     }
@@ -85,7 +109,7 @@ sealed class JarHunt : GreatHunt
     protected override Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
     {
         var told = base.Ended(meeting, hero, rank, won, own, shared);
-        bool helped = SideOf(hero.ID) != hero.ID;
+        bool helped = SideOf(meeting, hero.ID) != hero.ID;
         told["isAssist"] = helped ? 1 : 0;
         if (helped && won) World.Get<Helping>().Felled(hero, Kinds[meeting.Key]);
         return told;

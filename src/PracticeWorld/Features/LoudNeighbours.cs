@@ -18,7 +18,7 @@ sealed class LoudNeighbours : GreatHunt
     protected override string? Closed(Hero hero, int line) =>
         World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.Closed(hero, line);
 
-    protected override uint SideOf(uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
+    protected override uint SideOf(Meeting meeting, uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
     protected override string NameOf(Meeting meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
 
     protected override IEnumerable<Somebody> Invited(Hero first) => World.Get<Guilds>().Houses
@@ -26,7 +26,7 @@ sealed class LoudNeighbours : GreatHunt
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
     int Members(Meeting meeting, Hero hero) =>
-        meeting.Came.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => SideOf(who) == SideOf(hero.ID));
+        meeting.Came.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => SideOf(meeting, who) == SideOf(meeting, hero.ID));
 
     /// <summary>Tokens and stones for him; the chest and whetstones belong to the guild, if enough of it were there.</summary>
     protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)

@@ -20,5 +20,5 @@ sealed class News : Feature
     public static void Tell(Hero hero, string key, params string[] names) =>
         hero.Send(new H0212_tagNotifyCode { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = name }) });
 
-    public void TellAll(string key, params string[] names) { foreach (var hero in World.Heroes) Tell(hero, key, names); }
+    public void TellAll(string key, params string[] names) { foreach (var hero in World.Present) Tell(hero, key, names); }
 }

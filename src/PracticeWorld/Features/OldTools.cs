@@ -60,16 +60,26 @@ sealed class OldTools : Feature
         if (tool.Level == 0 && IsGuarded(type) || RowOf(type, tool.Level + 1) is null) return;
         if (wish.IsAutoBuy != 0)
         {
-            if (Cell("GodMagicExp", 1)?[$"{type}"] is not JArray price || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)((int)price[0] * wish.ItemCount))) return;
-            Strike(tool, type, (int)price[1] * wish.ItemCount);
+            if (Cell("GodMagicExp", 1)?[$"{type}"] is not JArray price) return;
+            int blows = Useful(tool, type, wish.ItemCount, (int)price[1]);
+            if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)((int)price[0] * blows))) return;
+            Strike(tool, type, (int)price[1] * blows);
         }
         else
         {
             var eats = Rules<FuncConfigConfig>.Get($"GodWeapon{type}")?.Numerical1.Split('|') ?? [];
-            if (!eats.Contains($"{item}") || !World.Get<Packs>().Take(hero, item, wish.ItemCount)) return;
-            Strike(tool, type, (Rules<ItemConfig>.Get(item)?.EffectValueA1 ?? 0) * wish.ItemCount);
+            int gives = Rules<ItemConfig>.Get(item)?.EffectValueA1 ?? 0, count = Useful(tool, type, wish.ItemCount, gives);
+            if (!eats.Contains($"{item}") || !World.Get<Packs>().Take(hero, item, count)) return;
+            Strike(tool, type, gives * count);
         }
         Changed(hero, type);
+    }
+
+    /// <summary>Nobody pays for blows after the last level.</summary>
+    static int Useful(Tool tool, int type, int count, int gives)
+    {
+        int lacks = rows.Value[type].Where(row => row.Lv >= tool.Level && RowOf(type, row.Lv + 1) is not null).Sum(static row => row.NeedExp) - tool.Exp;
+        return gives <= 0 ? count : Math.Min(count, (lacks + gives - 1) / gives);
     }
 
     void Changed(Hero hero, int type)

@@ -166,9 +166,11 @@ public sealed partial class Packs
     {
         int count = Math.Max(1, (int)wish.UseCnt);
         if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
+        if ((count = Math.Min(count, UsesLeft(hero, stack.Row))) == 0) return;
         if (!World.Any(feature => feature.Uses(hero, stack, ref count, wish.ExData))) return;
         TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
         CountUsed(hero, stack.Row, count);
+        CountLimited(hero, stack.Row, count);
         hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = wish.ItemIndex });
     }
 

@@ -36,6 +36,7 @@ public sealed partial class Packs : Feature
     {
         Send(hero, PackType.Equip);
         Send(hero, PackType.Item);
+        TellUsed(hero, limited.Value);
     }
 
     /// <summary>How large the pack is, and all that is in it.</summary>

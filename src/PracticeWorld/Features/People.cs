@@ -17,7 +17,7 @@ sealed class People : Feature
     static int RealmAt(ushort level) => Rules<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
 
     internal static Somebody Of(Hero hero) =>
-        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), Life.Power(hero.Level), hero.InWorld, hero.MapID) { Hero = hero };
+        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), Life.Power(hero.Level), hero.IsPresent, hero.MapID) { Hero = hero };
 
     static Somebody Of(Travellers.Traveller one, Hero seenBy)
     {
@@ -41,7 +41,7 @@ sealed class People : Feature
     }
 
     /// <summary>None when he is away, or nobody plays him.</summary>
-    internal Hero? HeroHere(uint id) => World.Heroes.FirstOrDefault(hero => hero.ID == id);
+    internal Hero? HeroHere(uint id) => World.Present.FirstOrDefault(hero => hero.ID == id);
 
     void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
     {

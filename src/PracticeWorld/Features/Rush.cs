@@ -37,7 +37,7 @@ sealed class Rush : Feature
     {
         if (!IsRushed(good)) return;
         Counts[good.ID] = Counts.GetValueOrDefault(good.ID) + count;
-        foreach (var hero in World.Heroes) Tell(hero, good.ID);
+        foreach (var hero in World.Present) Tell(hero, good.ID);
     }
 
     void Tell(Hero hero, params IEnumerable<int> goods) => hero.Send(new HA906_tagGCStoreServerBuyCntInfo

@@ -55,7 +55,7 @@ sealed partial class Shop
     /// <summary>He can be asked for the first price again.</summary>
     public override void Dawns(Hero hero) => TellPedlar(hero);
 
-    void WatchPedlar() { foreach (var hero in World.Heroes) if (hero.Keep<Tray>().Round != RoundOf(hero)) TellPedlar(hero); }
+    void WatchPedlar() { foreach (var hero in World.Present) if (hero.Keep<Tray>().Round != RoundOf(hero)) TellPedlar(hero); }
 
     static int PriceOfOthers(int asked) =>
         RecordReading.TryParse(Rules<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps

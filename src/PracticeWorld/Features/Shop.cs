@@ -62,7 +62,7 @@ sealed partial class Shop : Feature
         if (Day(Clocks.Device) != morning)
         {
             morning = Day(Clocks.Device);
-            foreach (var hero in World.Heroes) TellAll(hero);
+            foreach (var hero in World.Present) TellAll(hero);
         }
         WatchPedlar();
     }

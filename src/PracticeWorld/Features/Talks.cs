@@ -77,7 +77,7 @@ sealed class Talks : Feature
 
     void Answer(Hero hero, C0208_tagCTalkCountry wish)
     {
-        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Heroes, hero.ID, hero.Name, About(hero), text);
+        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Present, hero.ID, hero.Name, About(hero), text);
     }
 
     void Answer(Hero hero, C0205_tagCTalkDui wish)
@@ -109,7 +109,7 @@ sealed class Talks : Feature
     {
         foreach (var one in new[] { from, to })
         {
-            if (one.Hero is not { InWorld: true } hero) continue;
+            if (one.Hero is not { IsPresent: true } hero) continue;
             hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
                 Content = text, Extras = about });
             World.Get<Friends>().Talked(hero, one.ID == from.ID ? to.ID : from.ID);
@@ -122,7 +122,7 @@ sealed class Talks : Feature
         if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text)
             return;
         World.Get<Packs>().Take(hero, Horn);
-        foreach (var one in World.Heroes)
+        foreach (var one in World.Present)
             one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text,
                 Extras = About(hero) });
     }
@@ -141,19 +141,19 @@ sealed class Talks : Feature
 
     internal void ToWorld(uint id, string name, string about, string text)
     {
-        Say<H0201_tagTalkGong>(World.Heroes, id, name, about, text);
+        Say<H0201_tagTalkGong>(World.Present, id, name, about, text);
         // A call for companions is stale tomorrow.
         if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) Remember(0, id, name, about, text);
     }
 
     internal void ToGuild(uint guild, uint id, string name, string about, string text)
     {
-        Say<H0203_tagTalkBang>(World.Heroes.Where(one => GuildOf(one) == guild), id, name, about, text);
+        Say<H0203_tagTalkBang>(World.Present.Where(one => GuildOf(one) == guild), id, name, about, text);
         Remember(guild, id, name, about, text);
     }
 
     internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
-        Say<H0205_tagTalkDui>(World.Heroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
+        Say<H0205_tagTalkDui>(World.Present.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
 
     /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
     internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}0000001{level:0000}";

@@ -159,7 +159,8 @@ sealed partial class Teams
     void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
     {
         if (Of(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
-        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && Of(one) is null).Take(wish.InviteCnt)) Invite(team, hero, other);
+        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && Of(one) is null && !Friends.Is(one, GroupType.Balcklist, hero.ID))
+            .Take(wish.InviteCnt)) Invite(team, hero, other);
         Bring(team, 6);
     }
 

@@ -93,10 +93,10 @@ sealed partial class Teams
         if (failed) Tell(team, check, failed: true);
     }
 
-    /// <summary>All or nobody: whoever cannot go in is told why, and the others by whom.</summary>
+    /// <summary>All who were asked or nobody: whoever cannot go in is told why, and the others by whom.</summary>
     void Enter(Team team, Check check)
     {
-        Hero[] heroes = [.. team.Members.Select(People.HeroHere).OfType<Hero>()];
+        Hero[] heroes = [.. team.Members.Where(check.Said.ContainsKey).Select(People.HeroHere).OfType<Hero>()];
         var dungeons = World.Get<Dungeons>();
         foreach (var hero in heroes)
         {

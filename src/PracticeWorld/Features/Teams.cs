@@ -39,7 +39,7 @@ sealed partial class Teams : Feature
     internal Team? Of(uint player) => All.Find(team => team.Members.Contains(player));
     internal Team? Of(Hero hero) => Of(hero.ID);
     internal uint IdOf(Hero hero) => Of(hero)?.ID ?? 0;
-    internal IEnumerable<Hero> HeroesOf(Team team) => World.Heroes.Where(hero => team.Members.Contains(hero.ID));
+    internal IEnumerable<Hero> HeroesOf(Team team) => World.Present.Where(hero => team.Members.Contains(hero.ID));
     /// <summary>Those of the team whom nobody plays.</summary>
     internal IEnumerable<uint> NeighboursOf(Hero hero) => Of(hero)?.Members.Where(id => World.Accounts.Heroes.All(one => one.ID != id)) ?? [];
 
@@ -62,8 +62,8 @@ sealed partial class Teams : Feature
     public override void AtLogin(Hero hero)
     {
         All.RemoveAll(team => Clocks.Device - team.Seen > lasts && !HeroesOf(team).Any());
-        // The hero himself is not in the world yet, and counts all the same.
-        if (Of(hero) is { } team) Show(team, hero);
+        // His client may still know the team that he has lost while his line was gone.
+        if (Of(hero) is { } team) Show(team, hero); else hero.Send(new H0905_tagTeamClear());
     }
 
     public override void Arrives(Hero hero)
@@ -145,10 +145,9 @@ sealed partial class Teams : Feature
     void Part(Team team, uint player, byte reason)
     {
         StopSeeking(player);
-        var gone = new H0906_tagPlayerLeaveTeamMsg { PlayerID = player, Reason = reason };
-        Tell(team, gone);
+        if (checks.TryGetValue(team.ID, out var check)) End(team, check, failed: true);
+        Tell(team, new H0906_tagPlayerLeaveTeamMsg { PlayerID = player, Reason = reason });
         team.Members.Remove(player);
-        checks.Remove(team.ID);
         if (team.Members.Any(id => World.Accounts.Heroes.Any(hero => hero.ID == id)))
         {
             if (People.HeroHere(team.Leader) is null && HeroesOf(team).FirstOrDefault() is { } next) Put(team, next.ID, first: true);

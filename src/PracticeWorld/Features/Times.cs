@@ -14,7 +14,7 @@ sealed class Times : Feature
     {
         if (Clocks.Device.Date == today) return;
         today = Clocks.Device.Date;
-        foreach (var hero in World.Heroes.ToArray()) World.ForAll(feature => feature.Dawns(hero));
+        foreach (var hero in World.Present.ToArray()) World.ForAll(feature => feature.Dawns(hero));
     }
 
     public override void Dawns(Hero hero) => TellDay(hero);

@@ -122,10 +122,9 @@ sealed class Treasures : Feature
     {
         if (ask.RewardType != OwnerReward || Rules<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
         if (hero.Keep<Owned>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
-        var gifts = RecordReading.Parse(row.AwardItemList).Select(static one => (Item: (int)one[0]!, Count: (int)one[1]!)).ToArray();
-        if (!World.Get<Packs>().HasRoom(hero, gifts.Length)) return;
+        var gifts = RecordReading.Parse(row.AwardItemList).Select(static one => new Gift((int)one[0]!, (int)one[1]!)).ToArray();
         hero.Keep<Owned>().Shown.Add(row.ID);
-        foreach (var (item, count) in gifts) World.Get<Packs>().Give(hero, item, count);
+        World.Get<Post>().Hand(hero, gifts);
         foreach (var money in RecordReading.Parse(row.Money)) World.Get<Purse>().Add(hero, (Money)(int)money[0]!, (uint)money[1]!);
         TellShown(hero);
     }

@@ -20,7 +20,10 @@ sealed class Wings : Feature
         Packs.Of(hero, PackType.Equip)[Place] = wings;
     }
 
-    /// <summary>The whole pile is eaten. What it gives lies between two numbers, or is told exactly for the wings that eat.</summary>
+    /// <summary>
+    /// A pile is eaten until the wings have enough; what is left of it stays in the bag. What a thing gives lies between two numbers, or is
+    /// told exactly for the wings that eat.
+    /// </summary>
     void Answer(Hero hero, CA32E_tagCMWingUp wish)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var worn) || PhaseOf(worn) is not { } phase) return;
@@ -28,11 +31,12 @@ sealed class Wings : Feature
         {
             if (!Packs.Of(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (Wearable or 39 or 52) || Rules<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
             if (Eaten(worn) >= phase.EXPupper) break;
-            int gives = Eaten(food);
-            for (int i = 0; i < food.Count; i++) gives += Exactly(row, worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
+            int gives = Eaten(food), count = 0;
+            for (; count == 0 || count < food.Count && Eaten(worn) + gives < phase.EXPupper; count++)
+                gives += Exactly(row, worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
             var materials = Materials(worn);
-            materials[food.Item] = materials.GetValueOrDefault(food.Item) + food.Count;
-            Packs.TakeFrom(hero, PackType.Item, index, food.Count);
+            materials[food.Item] = materials.GetValueOrDefault(food.Item) + count;
+            Packs.TakeFrom(hero, PackType.Item, index, count);
             worn.Data = Text(materials, Math.Min(phase.EXPupper, Eaten(worn) + gives));
             Packs.Tell(hero, PackType.Equip, Place);
             World.Get<Life>().Tell(hero);

@@ -138,6 +138,24 @@ public class PurchaseTests
         Assert.Null(Order(world, "practice_27", "68"));
     });
 
+    /// <summary>Gifts for all that somebody has bought ask for their sum, some for a rank, and each comes once; parcels for once are sold once.</summary>
+    [Fact]
+    public void WhatWasBoughtAddsUp() => Fresh.Run(static () =>
+    {
+        const int iron = 3238, spark = 3203;
+        using var world = new Counter(60);
+        (int, int) Claims()
+        {
+            foreach (uint gift in (uint[])[1, 1, 2]) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 28, DataEx = gift });
+            return (Store.Count(world.Hero, iron), Store.Count(world.Hero, spark));
+        }
+        Buy(world, "practice_21", "6");
+        Assert.Null(Order(world, "practice_21", "6"));
+        Assert.Equal((0, 0), Claims());
+        Buy(world, "practice_2", "30");
+        Assert.Equal((3, 0), Claims());
+    });
+
     /// <summary>From the press to the thing in the bag, with everything between: the hint, the refusal, the payment that fails.</summary>
     [Fact]
     public void APurchaseIsPractised() => Fresh.Run(static () =>

@@ -56,6 +56,53 @@ public class LimitTests
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
+    /// <summary>The third visit of a day takes a ticket. Whoever has none keeps what his shadow would have cost.</summary>
+    [Fact]
+    public void ASweepIsPaidWholeOrNotAtAll()
+    {
+        const int shadow = 2161;
+        using var world = new Counter(level: 40);
+        var (packs, purse) = (world.Get<PracticeWorld.Features.Packs>(), world.Get<PracticeWorld.Features.Purse>());
+        int Sweeps()
+        {
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = Grove });
+            return PracticeWorld.Features.Packs.Count(world.Hero, shadow);
+        }
+        world.Do(() =>
+        {
+            packs.Give(world.Hero, shadow, 3);
+            purse.Add(world.Hero, Money.Diamonds, 1000);
+            world.Get<PracticeWorld.Features.Dungeons>().NoteWon(world.Hero, Grove, 0);
+        });
+        world.Ask(new CA575_tagCMBuyEnterCount { FBID = Grove });
+        world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal([2, 1, 1], [Sweeps(), Sweeps(), Sweeps()]);
+        world.Do(() => packs.Give(world.Hero, Ticket));
+        Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, Ticket), PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove)));
+    }
+
+    /// <summary>Breakfast and supper share their three a day, and a pile of them is not eaten at once.</summary>
+    [Fact]
+    public void WhatADayAllowsIsCounted()
+    {
+        const int breakfast = 1128, supper = 1129;
+        using var world = new Counter(level: 60);
+        int Eat(int meal, int count)
+        {
+            world.Ask(new CA323_tagCMUseItems
+            {
+                ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = (ushort)count,
+            });
+            return PracticeWorld.Features.Packs.Count(world.Hero, meal);
+        }
+        world.Do(() => { foreach (int meal in (int[])[breakfast, supper]) world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, meal, 5); });
+        Assert.Equal([4, 4, 3, 3, 4], [Eat(breakfast, 3), Eat(supper, 1), Eat(breakfast, 1), Eat(breakfast, 1), Eat(supper, 1)]);
+        world.Clock.Move(24 * 3600);
+        Assert.Equal(2, Eat(breakfast, 1));
+        Assert.Equal((breakfast, 1), world.Last<HA809_tagMCItemDayUseCntInfo>()!.ItemUseCntList.Select(static one => ((int)one.ItemID, (int)one.UseCnt)).Single());
+        Assert.Equal(1u, world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList.Single().ItemAddCnt);
+    }
+
     [Fact]
     public void OneKeyOpensOneChest() => Fresh.Run(static () =>
     {

@@ -40,6 +40,37 @@ public class SettingsTests
         Assert.Equal(["B;C", "100%", "A"], later.GetRecordCmdlist());
     });
 
+    [Fact]
+    public void WhatTheWorldRemembersOfHim() => Trial.Hold(
+        new("of what he wants to be told, and when", 30, static world =>
+        {
+            world.Ask(new CB205_tagCMPushNotificationsSetting { OnoffBit = 5, TimeStr = "22:00-06:30" });
+            world.Do(() => world.Get<PracticeWorld.Features.QuietHours>().AtLogin(world.Hero));
+            return world.Last<HB202_tagMCPushNotificationsSetting>() is { } told ? (told.OnoffBit, told.TimeStr) : default;
+        }, (5u, "22:00-06:30")),
+        new("a code is good for one letter, however it is written", 30, static world =>
+        {
+            foreach (var code in (string[])["BELL", "bell"])
+                world.Do(() => world.Get<PracticeWorld.Features.Coupons>().Take(new("/", new() { ["roleid"] = world.Hero.Name, ["code"] = code }, "")));
+            return world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count();
+        }, 1),
+        new("a new name costs its card", 30, static world =>
+        {
+            const int card = 953;
+            string Renames(string name) { world.Ask(new CA122_tagUpdatePlayerName { NewName = name }); return world.Hero.Name; }
+            var without = Renames("Linlin");
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, card));
+            return (without, Renames("Linlin"), PracticeWorld.Features.Packs.Count(world.Hero, card));
+        }, ("Ann", "Linlin", 0)),
+        new("over his head stands what he has earned", 30, static world =>
+        {
+            const int title = 8001;
+            bool Wears() { world.Ask(new C0337_tagCPlayerChangeDienstgrad { GradID = title, State = 1 }); return world.Last<H0439_tagPlayerChangeDienstgrad>() is not null; }
+            bool early = Wears();
+            world.Do(() => world.Get<PracticeWorld.Features.Titles>().Give(world.Hero, title));
+            return (early, Wears());
+        }, (false, true)));
+
     // Quiet hours, a look at somebody, a gift code, commands that are not for everybody, and a new name.
     [Fact]
     public void TheWorldAnswersWhatTheSettingsAsk() => Fresh.Run(static () =>

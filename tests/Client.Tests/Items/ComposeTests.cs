@@ -54,6 +54,61 @@ public class ComposeTests
             Assert.True(failed < 3);
         }
     });
+
+    /// <summary>All that a recipe takes, so many times, and the copper for it.</summary>
+    static byte[] Provide(Counter world, ItemCompoundConfig recipe, int times = 1, DateTime? ends = null)
+    {
+        var (hero, packs) = (world.Hero, world.Get<Store>());
+        world.Do(() =>
+        {
+            Store.Of(hero, PackType.Item).Clear();
+            world.Get<Purse>().Add(hero, Money.Copper, (uint)(recipe.money * times));
+            foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) packs.Give(hero, item, count * times);
+            for (int i = 0; i < recipe.unfixedItemCount; i++) packs.Give(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
+        });
+        return recipe.unfixedItemCount < 1 ? []
+            : [.. Store.Of(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
+    }
+
+    static bool Makes(Counter world, CA303_tagCMItemCompound wish)
+    {
+        world.Ask(wish);
+        return world.Last<HA814_tagMCMakeItemAnswer>() is not null;
+    }
+
+    [Fact]
+    public void ARecipeTakesAllThatItNames() => Trial.Hold(
+        new("its level", 60, static world =>
+        {
+            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.levelNeed > 60);
+            var chosen = Provide(world, recipe);
+            bool early = Makes(world, Wish(recipe.id, 1, chosen));
+            world.Hero.Level = (ushort)recipe.levelNeed;
+            return (early, Makes(world, Wish(recipe.id, 1, chosen)));
+        }, (false, true)),
+        new("copper for each", 120, static world =>
+        {
+            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row is { money: > 0, unfixedItemCount: 0 });
+            uint before = Purse.Of(world.Hero, Money.Copper);
+            Provide(world, recipe, 3);
+            return (Makes(world, Wish(recipe.id, 3)), Purse.Of(world.Hero, Money.Copper) - before);
+        }, (true, 0u)),
+        new("what makes it likelier", 200, static world =>
+        {
+            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.successRateIncrease is [> 0, > 0, ..]);
+            var wish = Wish(recipe.id, 1, Provide(world, recipe));
+            var (help, count) = (recipe.successRateIncrease[0], recipe.successRateIncrease[1]);
+            world.Do(() => world.Get<Store>().Give(world.Hero, help, count));
+            int held = Store.Count(world.Hero, help);
+            wish.RateIncreaseItemIndexCnt = 1;
+            return (Makes(world, wish), held - Store.Count(world.Hero, help) >= count);
+        }, (true, true)),
+        new("nothing whose time is over", 200, static world =>
+        {
+            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.unfixedItemCount > 0);
+            return (Makes(world, Wish(recipe.id, 1, Provide(world, recipe, ends: Clocks.Device.AddMinutes(-1)))),
+                Makes(world, Wish(recipe.id, 1, Provide(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
+        }, (false, true)));
 }
 
 /// <summary>He has what some recipes take, and some of what others do.</summary>

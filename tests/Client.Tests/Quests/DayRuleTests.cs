@@ -114,4 +114,38 @@ public class DayRuleTests
         world.Do(() => world.World.Did(world.Hero, Deed.ClimbedTower, 3));
         Assert.Equal(1u, Taken(7070));
     });
+
+    [Fact]
+    public void DaysHaveTheirMeasure() => Trial.Hold(
+        new("a full day honours once", 60, static world =>
+        {
+            uint Points() { world.Do(() => world.Get<Honour>().AtLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
+            uint before = Points();
+            foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.FilledDay).Concat([Deed.Wished, Deed.Felled]))
+                world.Do(() => world.World.Did(world.Hero, deed, 100, Wolf));
+            return Points() - before;
+        }, 20u),
+        new("gifts grow with his realm", 60, static world =>
+        {
+            int Stage(int realm)
+            {
+                world.Do(() => { world.Get<Realms>().Become(world.Hero, realm); world.Get<Days>().AtLogin(world.Hero); });
+                return Points(world).StageIndex;
+            }
+            return (Stage(3), Stage(4));
+        }, (0, 1)),
+        new("three wishes a day for diamonds, and new ones tomorrow", 60, static world =>
+        {
+            const byte exp = 14;
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 5000));
+            int Wishes()
+            {
+                for (int i = 0; i < 5; i++) world.Ask(new CA530_tagCMBuySomething { Type = exp });
+                world.Do(() => world.Get<Wishes>().AtLogin(world.Hero));
+                return world.Last<HA330_tagMCBuySomething>()!.Infos.Single(static one => one.Type == exp).BuyCnt;
+            }
+            int today = Wishes();
+            world.Clock.Move(24 * 3600);
+            return (today, Wishes());
+        }, (3, 3)));
 }

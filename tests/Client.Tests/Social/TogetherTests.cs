@@ -87,4 +87,52 @@ public class TogetherTests
         var lines = world.Last<HB311_tagGCTalkCache>()!.InfoList;
         Assert.Equal(("Anybody there?", 9), (lines[0].Content, lines.Length));
     }
+
+    // Between two maps he is as much a captain, a friend and a member as on one of them.
+    [Fact]
+    public void WhoeverIsOnHisWayStillHearsWhatConcernsHim()
+    {
+        using var world = new Counter();
+        var (ann, ben) = (world.Hero, world.Add("Ben"));
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        ann.InWorld = false;
+        world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
+        Assert.Equal(ann.ID, world.Get<Teams>().Of(ann)!.Members[0]);
+        Assert.Equal(2, world.Heard.OfType<HB902_tagGCTeamMemberInfo>().Count());
+        world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = ann.ID, Content = "Where are you?" }, ben);
+        Assert.Equal(2, world.Heard.OfType<H0206_tagTalkMi>().Count());
+        world.Do(world.Heard.Clear);
+        world.Clock.Move(86400);
+        for (int i = 0; i < 200 && world.Last<HA005_tagOpenServerDay>() is null; i++) { Thread.Sleep(5); world.Do(static () => { }); }
+        world.Do(() => Assert.Equal(2, world.Heard.OfType<HA005_tagOpenServerDay>().Count()));
+    }
+
+    [Fact]
+    public void WhoWasSentAwayMeanwhileLearnsItAtHisNextLogin()
+    {
+        using var world = new Counter();
+        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(world.Hero)); });
+        Assert.NotNull(world.Last<H0905_tagTeamClear>());
+        Assert.Equal("", world.Last<H0430_tagPlayerInFamilyInfoRefresh>()!.FamilyName);
+    }
+
+    [Fact]
+    public void OnlyThoseWhoWereAskedGoIn()
+    {
+        using var world = new Counter();
+        var (ben, cy, dee) = (world.Add("Ben"), world.Add("Cy"), world.Add("Dee"));
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
+        foreach (var one in new[] { ben, cy, dee }) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = one.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, cy);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
+        // Whoever leaves ends the question for all.
+        world.Ask(new C0907_tagCLeaveTeam(), cy);
+        Assert.Equal(1, world.Heard.OfType<HB911_tagGCTeamEnterFBPrepare>().First().IsPrepareErr);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, dee);
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+        Assert.Equal("1 1 0", string.Join(' ', new[] { world.Hero, ben, dee }.Select(static one => PracticeWorld.Features.Dungeons.EnteredToday(one, 31080))));
+    }
 }

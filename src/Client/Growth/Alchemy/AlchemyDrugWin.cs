@@ -6,7 +6,7 @@ public abstract class AlchemyDrugWin : Window
     ScrollerController m_Recipes;
     AlchemyMaterialCell[] m_Materials = [];
     ItemCell m_Elixir;
-    Label m_Name, m_About, m_Eaten, m_Time, m_Yield, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
+    Label m_Name, m_About, m_Eaten, m_Room, m_Time, m_Yield, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
     SlideBar m_EatenBar, m_StoveBar, m_TimeBar;
     TreeObject m_NumberLine, m_Fire, m_Brewing, m_Terms, m_Needs;
     Label m_NeedScroll, m_NeedStove, m_NeedRoots;
@@ -103,6 +103,7 @@ public abstract class AlchemyDrugWin : Window
         m_EatenBar.SetActive(counts);
         m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
+        m_Room.Text = !counts ? "" : Model.RoomFor(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room) : Language.Get("Alchemy_NoRoom");
         m_Time.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
         m_Yield.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2
             ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";

@@ -79,8 +79,8 @@ public partial class AlchemyModel
     }
 
     bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < outgrown.GetValueOrDefault(recipe, int.MaxValue)
-        && HasRoom(AlchemyConfig.Get(recipe)!.AlchemItemID) && IsAlchemyEnoughMaterial(recipe, out _);
+        && RoomFor(AlchemyConfig.Get(recipe)!.AlchemItemID) > 0 && IsAlchemyEnoughMaterial(recipe, out _);
 
-    /// <summary>He could still eat one more than he has with him.</summary>
-    bool HasRoom(int item) => !limits.TryGetValue(item, out var limit) || limit.GetUseLimit() - limit.eatTimes > Held(item);
+    /// <summary>How many he could still eat beside those that he has with him.</summary>
+    public int RoomFor(int item) => limits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - Held(item)) : int.MaxValue;
 }

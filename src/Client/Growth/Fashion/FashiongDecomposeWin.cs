@@ -44,8 +44,8 @@ public class FashiongDecomposeWin : Window
         }
         UpdateGetExp();
         m_Empty.SetActive(Patterns.decomposeItemGuids.Count == 0);
-        decomposeBtn.SetActive(Patterns.decomposeItemGuids.Count > 0);
         bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
+        decomposeBtn.SetActive(grows && Patterns.decomposeItemGuids.Count > 0);
         wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
         upgradeExpText.Write(grows ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}" : Language.Get("FashionDress105"));
     }

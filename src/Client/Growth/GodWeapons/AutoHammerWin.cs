@@ -7,7 +7,8 @@ public class AutoHammerWin : Window
 
     Label? m_Level, m_TargetLevel, m_Cost;
     LongPressButton? m_Reduce, m_Add;
-    PressButton? m_Confirm, m_Cancel, m_Close;
+    PressButton? m_Confirm, m_Cancel, m_Close, m_OpenNumkeyboard;
+    NumKeyBoard? m_NumKeyBoard;
     int targetLevel, minLevel = 1, maxLevel = 1, cost;
 
     public static int selectGodWeaponType { get; set; } = 1;
@@ -22,6 +23,13 @@ public class AutoHammerWin : Window
         m_Confirm.AddListener(Confirm);
         m_Cancel.AddListener(CloseClick);
         m_Close.AddListener(CloseClick);
+        m_OpenNumkeyboard.AddListener(() => m_NumKeyBoard.SetActive(true));
+        m_NumKeyBoard.Live()?.onValueChange.Add(() => Show(Math.Min(Typed, maxLevel)));
+        m_NumKeyBoard.Live()?.onConfirm.Add(isSure =>
+        {
+            m_NumKeyBoard.SetActive(false);
+            Aim(isSure ? Typed : targetLevel);
+        });
 
         void Bind(LongPressButton? button, int way)
         {
@@ -30,18 +38,24 @@ public class AutoHammerWin : Window
         }
     }
 
+    int Typed => int.TryParse(m_NumKeyBoard!.Value, out int level) ? level : maxLevel;
+
     /// <summary>The next level that teaches something is proposed.</summary>
     protected override void OnPreOpen()
     {
         int level = Model.GetGodWeaponInfo(selectGodWeaponType)?.level ?? 0;
         (minLevel, maxLevel) = (level + 1, GodWeaponConfig.GetConfigs(selectGodWeaponType)?.Max(static row => row.Lv) ?? level + 1);
+        m_NumKeyBoard.SetActive(false);
         m_Level.Write($"{MagicianWin.NameOf(selectGodWeaponType)}, {Language.Get("GodWeaponLevel", level)}");
         Aim(Model.TryGetDisplaySkillLevels(selectGodWeaponType).Find(one => one > level) is > 0 and var teaches ? teaches : minLevel);
     }
 
-    void Aim(int level)
+    void Aim(int level) => Show(Math.Clamp(level, minLevel, maxLevel));
+
+    /// <summary>While a number is typed it may still be too low.</summary>
+    void Show(int level)
     {
-        targetLevel = Math.Clamp(level, minLevel, maxLevel);
+        targetLevel = level;
         m_TargetLevel.Write(Language.Get("MagicWin_10", targetLevel));
         if (!Model.TryGetAutoHammerCost(selectGodWeaponType, out var price) || price.exp <= 0) return;
         cost = Math.Max(1, (MagicianWin.Lacks(selectGodWeaponType, targetLevel) + price.exp - 1) / price.exp) * price.cost;
@@ -50,6 +64,12 @@ public class AutoHammerWin : Window
 
     void Confirm()
     {
+        if (targetLevel < minLevel)
+        {
+            // Nobody pays a price that he has not seen.
+            Aim(targetLevel);
+            return;
+        }
         if (PlayerDatas.Instance.baseData.diamond < (ulong)cost) { WindowCenter.Instance.Open("RechargeTipWin"); return; }
         Model.autoHammerLevel = targetLevel;
         Signals.RaiseEach(onConfirm, true);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vexal.UI;
 
 /// <summary>How the chosen pet lives: he himself, what he has learned and will learn, what all pets give together, and what one can do for him.</summary>
@@ -6,7 +8,7 @@ public class PetAttributeMethods : Component
     const int PetAttack = 24, MinBite = 77, MaxBite = 78, Chirp = 19;
 
     TexturePicture? _rawImage;
-    Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, m_SkillName, m_SkillText, m_Cost, petAutoTrainText, m_Played_Text, FullAttTip;
+    Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, attackSpeed, m_SkillName, m_SkillText, m_Cost, petAutoTrainText, m_Played_Text, FullAttTip;
     IntensifySmoothSlider? _ExpSlider;
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
@@ -148,8 +150,12 @@ public class PetAttributeMethods : Component
         m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
         var own = Model._DicPetBack;
         allAttackText.Write($"{own.Sum(static one => PetModel.AttackOf(one.Key, one.Value.PetClass)) + (int)Gains.GetAllPetAddAttack()}");
+        attackSpeed.Write(own.Count > 0 ? Pace : "0");
         allFightText.Write($"{own.Sum(static one => PowerOf(one.Key, one.Value.PetClass))}");
     }
+
+    /// <summary>How fast the hero strikes, and his pets with him.</summary>
+    internal static string Pace => Math.Round(UIHelper.GetPropertyValue(PropertyType.ATKSPEED) / 100.0, 1).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>What a pet of that class is worth.</summary>
     internal static int PowerOf(int pet, int rank)

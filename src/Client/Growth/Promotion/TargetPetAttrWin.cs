@@ -20,7 +20,10 @@ public class TargetPetAttrWin : Window
     {
         if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var own)) return;
         Fill(row.Name, own.PetClass, own.PetClass >= row.MaxRank, rank =>
-            [("Companion_Class", rank), ("AttackPower_Z", PetModel.AttackOf(id, rank)), ("Companion_Power", PetAttributeMethods.PowerOf(id, rank))]);
+        [
+            ("Companion_Class", $"{rank}"), ("AttackPower_Z", $"{PetModel.AttackOf(id, rank)}"),
+            ("RolePropertyName_ATKSPEED", PetAttributeMethods.Pace), ("Companion_Power", $"{PetAttributeMethods.PowerOf(id, rank)}"),
+        ]);
     }
 
     void ShowMount(MountModel mounts, int id)
@@ -30,11 +33,16 @@ public class TargetPetAttrWin : Window
         {
             int[] values = HorseUpConfig.GetHorseIDAndLV(id, level)?.AttrValue ?? [];
             int health = values.ElementAtOrDefault(0), attack = values.ElementAtOrDefault(1);
-            return [("Companion_Class", level), ("Companion_Health", health), ("AttackPower_Z", attack), ("Companion_Power", UIHelper.GetFightPower(new() { [6] = health, [7] = attack }))];
+            (string, string)[] facts =
+            [
+                ("Companion_Class", $"{level}"), ("Companion_Health", $"{health}"), ("AttackPower_Z", $"{attack}"),
+                ("Companion_Power", $"{UIHelper.GetFightPower(new() { [6] = health, [7] = attack })}"),
+            ];
+            return values is [_, _, var pace, ..] ? [.. facts, ("PopUpNum_MoveSpeed", $"{pace}")] : facts;
         });
     }
 
-    void Fill(string name, int rank, bool isLast, Func<int, (string Key, int Value)[]> factsOf)
+    void Fill(string name, int rank, bool isLast, Func<int, (string Key, string Value)[]> factsOf)
     {
         m_Property_Text.Write(name);
         m_Full.SetActive(isLast);
@@ -52,10 +60,10 @@ public class CompareFact : Component
 {
     Label? m_Name, m_Now, m_Next;
 
-    internal void Show(string name, int now, int? next)
+    internal void Show(string name, string now, string? next)
     {
         m_Name.Write(name);
-        m_Now.Write($"{now}");
-        m_Next.Write(next is { } value ? $"{value}" : "");
+        m_Now.Write(now);
+        m_Next.Write(next ?? "", UIHelper.GetUIColor(next == now ? TextColType.White : TextColType.Green, true));
     }
 }

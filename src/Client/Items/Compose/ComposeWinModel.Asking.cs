@@ -28,7 +28,7 @@ public partial class ComposeWinModel
         var made = ItemConfig.Get(recipe.makeID[0])?.ItemName;
         if (times > 1) return Language.Get("Compose107", times, made);
         if (picks.Picked.Min(SelectEquipModel.RemainingOf) is { } left) return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
-        return picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingMaterialItemID) is { Count: > 0 }) ? Language.Get("Compose108")
+        return picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..]) ? Language.Get("Compose108")
             : null;
     }
 

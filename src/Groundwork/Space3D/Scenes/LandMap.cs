@@ -20,6 +20,7 @@ public static class LandMap
             asset.Grow();
             if (asset.Drawn is not { } land) return;
             var picture = Paint(land, area);
+            land.Picture?.LetGo();
             MainThread.Post(() => ready(drawn[scene] = new($"map of {scene}", picture)));
         });
     }

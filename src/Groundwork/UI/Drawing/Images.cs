@@ -23,7 +23,7 @@ public class Texture : LiveObject
     internal SKShader? Shade(int level)
     {
         var image = Image;
-        if (!ReferenceEquals(image, whole)) { levels.Clear(); whole = image; }
+        if (!ReferenceEquals(image, whole)) { DropLevels(); whole = image; }
         if (image is null) return null;
         AddLevels(levels, image, level);
         return levels[level].Shader;
@@ -35,14 +35,28 @@ public class Texture : LiveObject
     /// </summary>
     internal void LetGo()
     {
-        foreach (var (image, shader) in levels) { shader.Dispose(); image.Dispose(); }
-        levels.Clear();
+        DropLevels();
         Image?.Dispose();
         Image = whole = null;
     }
 
+    /// <summary>The collector sees small objects where there are millions of points, and would let them lie.</summary>
+    void DropLevels()
+    {
+        for (int i = 0; i < levels.Count; i++)
+        {
+            levels[i].Shader.Dispose();
+            if (i > 0) levels[i].Image.Dispose();
+        }
+        levels.Clear();
+    }
+
     /// <summary>Takes over an image whose levels were made on another thread.</summary>
-    private protected void Take(SKImage image, List<(SKImage, SKShader)> made) => (whole, levels) = (image, made);
+    private protected void Take(SKImage image, List<(SKImage, SKShader)> made)
+    {
+        DropLevels();
+        (whole, levels) = (image, made);
+    }
 
     private protected void AddLevels(List<(SKImage Image, SKShader Shader)> to, SKImage image, int last)
     {

@@ -123,9 +123,15 @@ public class BetweenPlacesTests
         Assert.Equal(0, Noise());
     });
 
-    /// <summary>He is let in for nothing because somebody has called him. Then he thinks only of himself.</summary>
-    [Fact]
-    public void AHelperWhoForgetsWhyHeCameGetsNoVisitForNothing() => Fresh.Run(static () =>
+    /// <summary>
+    /// He is let in for nothing because somebody has called him, or has paid before. Then he thinks only of himself, helps to the end, or goes home early.
+    /// </summary>
+    [Theory]
+    [InlineData(false, "forgets", 1, 0, 0)]
+    [InlineData(false, "goes", 1, 0, 0)]
+    [InlineData(true, "forgets", 1, 1, 1)]
+    [InlineData(true, "stays", 1, 0, 0)]
+    public void WhoIsCalledToTheJarStrikesForTheOther(bool pays, string then, int anns, int bens, int visits) => Fresh.Run(() =>
     {
         const int line = 2, emptyJar = 7021;
         using var world = new Counter(level: 62);
@@ -138,20 +144,27 @@ public class BetweenPlacesTests
         void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
         Enter(ann);
+        if (pays) Enter(ben);
         Pass(4);
         uint jar = Told(world, () => world.Heard.OfType<H0406_tagNPCAppear>().Last(static one => one.NPCID == 14252).ObjID);
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = jar, NPCID = 14252 });
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
-        Enter(ben);
-        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
-        world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
+        if (!pays) Enter(ben);
+        Assert.Equal(pays ? 1 : 0, Halls.EnteredToday(ben, MapIds.JarHall));
+        Pass(1);
+        if (then == "forgets") world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
+        Pass(1);
         world.Do(() =>
         {
             var beasts = world.Get<Beasts>();
             foreach (var hero in (Hero[])[ann, ben]) { beasts.Wake(hero, 200); beasts.Help(hero, beasts.Find(jar)!, 0, 1); }
-            beasts.FellAround(ben);
         });
-        Assert.Equal((1, 0), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar)));
+        if (then == "goes") world.Ask(new C0310_tagCExitFB(), ben);
+        Pass(6);
+        bool counts = Told(world, () => world.Heard.OfType<HB415_tagMCBossHurtValueRankInfo>().Last().HurtValueList.Any(one => one.HurtID == ben.ID));
+        Assert.Equal(bens > 0, counts);
+        world.Do(() => world.Get<Beasts>().FellAround(ann));
+        Assert.Equal((anns, bens, visits), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar), Halls.EnteredToday(ben, MapIds.JarHall)));
     });
 
     /// <summary>The same behind a door: whoever has paid for the meeting picks first.</summary>

@@ -27,23 +27,41 @@ public class GreatBeastTests
         }
     });
 
-    /// <summary>The first fight in each den is free; then two a day.</summary>
-    [Fact]
-    public void ADenIsFreeUntilItsBeastHasFallenOnce() => Fresh.Run(static () =>
+    /// <summary>The first fight in each den is free; then two a day. Each beast leaves something.</summary>
+    [Theory]
+    [InlineData(0, 86040)]
+    [InlineData(1, 14101)]
+    public void ADenIsFreeUntilItsBeastHasFallenOnce(int line, int beast) => Fresh.Run(() =>
     {
-        const int line = 1, letter = 14101;
         using var world = new Counter(level: 60);
         int Enter()
         {
-            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.PersonalBoss, FuncLineID = line });
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.PersonalBoss, FuncLineID = (ushort)line });
             return world.Last<HB216_tagMCStartCustomSceneResult>()!.Result;
         }
         void Leave() => world.Ask(new CA233_tagCMClientExitCustomScene());
         for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
         Enter();
-        world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, letter));
+        world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, beast));
+        Assert.NotEmpty(RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
         Leave();
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
+    });
+
+    /// <summary>The hero's client plays them: they stand where it wants them, not where his body waits on the map.</summary>
+    [Fact]
+    public void WhoWaitsInADenStandsInIt() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        uint number = 900;
+        foreach (var row in PersonalBossConfig.GetValues())
+        {
+            var at = new Vector3(10, 0, 12);
+            PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, at, 0, 0);
+            Meadow.Show(++number, row.NPCID);
+            var boss = Assert.IsType<GA_NpcClientFightBoss>(GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(number)));
+            Assert.Equal((at.X, at.Z), (boss.Pos.X, boss.Pos.Z));
+        }
     });
 
     [Theory]

@@ -1,6 +1,7 @@
 using Client.Tests.World;
 using PracticeWorld.Features;
 using Vexal.UI;
+using Halls = PracticeWorld.Features.Dungeons;
 
 namespace Client.Tests.Dungeons.Bosses;
 
@@ -35,6 +36,41 @@ public class JarTests
         Assert.Contains(EmptyJar, second);
         Assert.NotEmpty(Play(rank: 2));
         Assert.Empty(Play(rank: 1));
+    });
+
+    /// <summary>Two a day, one after another, also while he is away. His client can count them, and tomorrow it begins anew.</summary>
+    [Fact]
+    public void VisitsComeBackByThemselves() => Fresh.Run(static () =>
+    {
+        const int hour = 3600;
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        using var world = new Counter(level: 50);
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        bool Enters()
+        {
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.JarHall, FuncLineID = 1 });
+            bool opens = world.Last<HB216_tagMCStartCustomSceneResult>()!.Result == 1;
+            world.Ask(new CA233_tagCMClientExitCustomScene());
+            return opens;
+        }
+        (int Back, bool More) After(int seconds)
+        {
+            world.Clock.Move(seconds);
+            world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+            if (world.Last<HB209_tagMCFBCntRegainRemainTime>() is { } told) dungeons.UpdateCountRemaintime(told);
+            return (dungeons.GetCoverCountYet(MapIds.JarHall), dungeons.TryGetCountRemainTime(MapIds.JarHall, out _));
+        }
+        Assert.Equal((0, false), After(hour));
+        Assert.Equal([true, true, true, false], [Enters(), Enters(), Enters(), Enters()]);
+        Assert.Equal((0, true), After(1));
+        Assert.Equal((1, true), After(hour));
+        Assert.Equal((2, false), After(hour * 5));
+        Assert.Equal([true, true, false], [Enters(), Enters(), Enters()]);
+        Assert.Equal((2, false), After(hour));
+        world.Clock.Move(24 * hour);
+        world.Do(() => world.Get<Halls>().Dawns(world.Hero));
+        Assert.Equal((0, false), After(1));
     });
 
     [Fact]

@@ -94,6 +94,9 @@ public abstract class OneLevelWin : Window
     {
         base.OnActived();
         if (m_Group.Live() is not { } tabs) return;
+        // A tab that is not seen has left the group, and could not be chosen.
+        var bar = Owner.Find("Pivot/Container_Functions");
+        if (bar is not null) bar.Active = true;
         int usable = tabs.Usable(functionOrder);
         // Whoever asked for a locked one hears why he stands elsewhere.
         if (usable != functionOrder && functionOrder > 0) tabs.TriggerByOrder(functionOrder);
@@ -101,7 +104,7 @@ public abstract class OneLevelWin : Window
         tabs.TriggerByOrder(functionOrder);
         tabs.GotoOrder(functionOrder);
         // A single tab is no choice: its window takes the whole room.
-        if (Owner.Find("Pivot/Container_Functions") is { } bar) bar.Active = WindowConfig.GetWindowFunctionInfos(Name) is { Count: > 1 };
+        if (bar is not null) bar.Active = WindowConfig.GetWindowFunctionInfos(Name) is { Count: > 1 };
         bool several = tabs.unLockedCount > 1;
         m_Left.SetActive(several);
         m_Right.SetActive(several);

@@ -1,0 +1,132 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>What stores and campaigns of the practice world sell and give, to whom and how often. It is a Monday at noon.</summary>
+public class OfferRuleTests
+{
+    const int Day = 24 * 3600, Ore = 3021, LetterGift = 3012, AnswerLetters = 8004, ComeBy = 8001;
+
+    static bool Buys(Counter world, int good)
+    {
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
+        return world.Last<HA811_tagMCShoppingResult>() is not null;
+    }
+
+    static void Pocket(Counter world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, amount));
+    static void Take(Counter world, int task) =>
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct, DataExStr = $"{task}" });
+
+    [Fact]
+    public void StoresSellInTheirTime() => Trial.Hold(
+        new("a good waits for its level", 39, static world =>
+        {
+            const int fromForty = 8040;
+            Pocket(world, Money.BoundDiamonds);
+            bool early = Buys(world, fromForty);
+            world.Hero.Level = 40;
+            return (early, Buys(world, fromForty));
+        }, (false, true)),
+        new("what is sold once a week comes back on Monday", 40, static world =>
+        {
+            const int once = 8040;
+            Pocket(world, Money.BoundDiamonds);
+            bool BuysAfter(int days) { world.Clock.Move(days * Day); return Buys(world, once); }
+            return (BuysAfter(0), BuysAfter(1), BuysAfter(5), BuysAfter(1));
+        }, (true, false, false, true)),
+        new("a bargain ends", 30, static world =>
+        {
+            const int bargain = 9300;
+            Pocket(world, Money.Diamonds);
+            world.Do(() => world.Get<Shop>().AtLogin(world.Hero));
+            world.Clock.Move(7200);
+            return Buys(world, bargain);
+        }, false),
+        new("the pedlar wants more for the fourth tray, and diamonds only for the whistles that lack", 30, static world =>
+        {
+            const int whistle = 2160;
+            Pocket(world, Money.Diamonds, 100);
+            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Bags>().Give(world.Hero, whistle, 4));
+            for (int i = 0; i < 4; i++) world.Ask(new CA232_tagCMRefreshMysticalShop());
+            return (Bags.Count(world.Hero, whistle), before - Purse.Of(world.Hero, Money.Diamonds));
+        }, (0, 10u)));
+
+    [Fact]
+    public void CampaignsGiveWhatWasEarnedOnce() => Trial.Hold(
+        new("a task of the day is paid when it is done, and not again on Monday", 40, static world =>
+        {
+            var days = world.Get<EveryDay>();
+            int Gifts() => Bags.Count(world.Hero, LetterGift);
+            int before = Gifts();
+            world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 9));
+            Take(world, AnswerLetters);
+            int early = Gifts() - before;
+            world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter));
+            foreach (int task in (int[])[AnswerLetters, ComeBy]) Take(world, task);
+            world.Do(() => days.AtLogin(world.Hero));
+            Take(world, ComeBy);
+            world.Clock.Move(7 * Day);
+            world.Do(() => { world.Heard.Clear(); days.AtLogin(world.Hero); });
+            return (early, Gifts() - before, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count());
+        }, (0, 1, 0)),
+        new("a step is climbed once", 60, static world =>
+        {
+            int before = Bags.Count(world.Hero, Ore);
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1); world.Get<Steps>().Bought(world.Hero, new(), 600); });
+            for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 18, DataExStr = "1" });
+            return Bags.Count(world.Hero, Ore) - before;
+        }, 10),
+        new("a campaign is for those of its level", 29, static world =>
+        {
+            bool IsOn() => world.Get<Campaigns>().IsOn(Operation.AccumulateRecharge, world.Hero);
+            bool young = IsOn();
+            world.Hero.Level = 30;
+            return (young, IsOn());
+        }, (false, true)),
+        new("a rush that is sold out begins anew", 60, static world =>
+        {
+            const int rushed = 9320;
+            bool BuysWhenItIsOn()
+            {
+                world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
+                return Buys(world, rushed);
+            }
+            Pocket(world, Money.Diamonds);
+            world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
+            world.Do(() => world.Get<Rush>().Sell(Rules<StoreConfig>.Get(rushed)!, Campaigns.Stock));
+            bool soldOut = BuysWhenItIsOn();
+            world.Clock.Move(7 * Day);
+            return (soldOut, BuysWhenItIsOn());
+        }, (false, true)),
+        new("a prize is won once a day", 60, static world =>
+        {
+            var (prizes, product) = (world.Get<Prizes>(), Rules<CTGConfig>.Get(1)!);
+            int Had() { int? had = null; world.Do(() => had = prizes.Take(world.Hero, product)); return had ?? -1; }
+            world.Do(() => world.Get<Campaigns>().Set(Operation.MultiRecharge, 2));
+            var today = (Had(), Had());
+            world.Clock.Move(Day);
+            return (today, Had());
+        }, ((60, 0), 60)));
+
+    [Fact]
+    public void ADayAsAGuestOfHonour() => Trial.Hold(
+        new Trial("a card lends its privileges for a day, and no second one is wasted", 30, static world =>
+        {
+            const int card = 985, wishes = 13;
+            world.Do(() => world.Get<Bags>().Give(world.Hero, card, 2));
+            void Use()
+            {
+                if (Bags.Of(world.Hero, PackType.Item).FirstOrDefault(static one => one.Value?.Item == card) is { Value: not null } one)
+                    world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)one.Key, UseCnt = 1 });
+            }
+            int before = Honour.Privilege(world.Hero, wishes);
+            Use();
+            Use();
+            int lent = Honour.Privilege(world.Hero, wishes);
+            world.Clock.Move(Day);
+            return (Bags.Count(world.Hero, card), lent > before, Honour.Privilege(world.Hero, wishes) == before);
+        }, (1, true, true)));
+}

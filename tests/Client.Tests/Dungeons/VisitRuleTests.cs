@@ -1,0 +1,94 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+using Halls = PracticeWorld.Features.Dungeons;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>Who may go up, in and on in the practice world, how often, and what it gives. Nobody walks: the fights are won where they begin.</summary>
+public class VisitRuleTests
+{
+    /// <summary>He stands in the first hall of this world at once, and whoever comes falls.</summary>
+    static void Fight(Counter world, int map, double waits = 6)
+    {
+        world.Do(() =>
+        {
+            var door = Place.Born((ushort)Halls.Row(map, 0)!.MapID);
+            (world.Hero.InWorld, world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = (true, door.Map, 1, door.CellX, door.CellY);
+            world.Get<Halls>().Arrives(world.Hero);
+        });
+        for (int i = 0; i < 4; i++)
+        {
+            world.Clock.Move(i == 0 ? waits : 0.1);
+            world.Do(static () => { });
+            world.Do(() => world.Get<Beasts>().FellAround(world.Hero));
+        }
+    }
+
+    /// <summary>As high as he may at that level; what the floors teach him is forgotten.</summary>
+    static int Climb(Counter world, int floors, ushort level)
+    {
+        world.Hero.Level = level;
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SkyTower });
+        for (int floor = Halls.HighestFloor(world.Hero) + 1; floor <= floors; floor++)
+        {
+            Fight(world, MapIds.SkyTower, 0);
+            world.Hero.Level = level;
+            world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)floor });
+            Fight(world, MapIds.SkyTower);
+        }
+        return Halls.HighestFloor(world.Hero);
+    }
+
+    [Fact]
+    public void TheTower() => Trial.Hold(
+        new("each floor waits for its level", 57, static world => (Climb(world, 3, 58), Climb(world, 3, 59)), (1, 2)),
+        new("gifts for all are for the old, and given once", 99, static world =>
+        {
+            const int mat = 2301;
+            int Gifts(ushort level)
+            {
+                world.Hero.Level = level;
+                world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 31, DataEx = 5 });
+                return Bags.Count(world.Hero, mat);
+            }
+            Climb(world, 5, 80);
+            return (Gifts(99), Gifts(100), Gifts(100));
+        }, (0, 1, 1)));
+
+    [Fact]
+    public void Visits() => Trial.Hold(
+        new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
+        {
+            const int grove = MapIds.TurningGrove, shadow = 2161;
+            world.Do(() => { world.Get<Purse>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().Give(world.Hero, shadow); });
+            for (int i = 0; i < 4; i++) world.Ask(new CA575_tagCMBuyEnterCount { FBID = grove });
+            world.Do(() => { world.Heard.Clear(); world.Get<Halls>().AtLogin(world.Hero); });
+            int bought = world.Last<HA3BD_tagMCBuyEnterInfo>()!.FBInfo.Single(static one => one.FBID == grove).BuyCount;
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = grove });
+            return (bought, Bags.Count(world.Hero, shadow));
+        }, (2, 1)),
+        new("thanks are worth something up to a measure of the day", 60, static world =>
+        {
+            uint before = Purse.Of(world.Hero, Money.Thanks);
+            foreach (var (note, beast) in ((string, int)[])[("note-warden", 13016), ("note-lantern", 13027), ("note-kiln", 13033)])
+            {
+                world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
+                world.Do(() => world.Get<Helping>().Felled(world.Hero, beast));
+            }
+            return Purse.Of(world.Hero, Money.Thanks) - before;
+        }, 30u),
+        new("twice the things of a jar take two visits", 200, static world =>
+        {
+            world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Honour>().FullDay(world.Hero); });
+            int line = Rules<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
+            int Visits(byte twice)
+            {
+                int before = Halls.EnteredToday(world.Hero, MapIds.JarHall);
+                world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = twice });
+                world.Do(() => world.Get<Jars>().Admits(world.Hero, line));
+                return Halls.EnteredToday(world.Hero, MapIds.JarHall) - before;
+            }
+            return (Visits(0), Visits(1));
+        }, (1, 2)));
+}

@@ -1,0 +1,63 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+/// <summary>Whatever grows takes what it can use, and no more.</summary>
+public class FeedingTests
+{
+    const int Down = 3808, Flint = 6061, Oar = 1, Ruby = 3201, Better = 3202, Herb = 3020;
+
+    static byte PlaceOf(Hero hero, int item) => (byte)Store.Of(hero, PackType.Item).First(one => one.Value.Item == item).Key;
+
+    static void Fill(Counter world) => world.Do(() =>
+    {
+        while (world.Get<Store>().Give(world.Hero, Herb, Rules<ItemConfig>.Get(Herb)!.PackCount)) { }
+    });
+
+    [Fact]
+    public void WingsLeaveWhatTheyDoNotNeed() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(120);
+        world.Do(() => world.Get<Store>().Give(world.Hero, Down, 90));
+        world.Ask(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [PlaceOf(world.Hero, Down)] });
+        int left = Store.Count(world.Hero, Down);
+        Assert.InRange(left, 1, 89);
+        world.Ask(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [PlaceOf(world.Hero, Down)] });
+        Assert.Equal(left, Store.Count(world.Hero, Down));
+    });
+
+    [Fact]
+    public void AToolTakesNoBlowAfterItsLastLevel() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(120);
+        int Strike()
+        {
+            world.Do(() => world.Get<Store>().Give(world.Hero, Flint, byte.MaxValue - Store.Count(world.Hero, Flint)));
+            world.Ask(new CA555_tagCMGodWeaponPlus { WeaponType = Oar, ItemID = Flint, ItemCount = byte.MaxValue });
+            return byte.MaxValue - Store.Count(world.Hero, Flint);
+        }
+        int taken = byte.MaxValue;
+        while (taken == byte.MaxValue) taken = Strike();
+        Assert.InRange(taken, 1, byte.MaxValue - 1);
+        Assert.Equal(0, Strike());
+    });
+
+    [Fact]
+    public void AFullBagLosesNoGem() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(120);
+        byte staff = (byte)Rules<EquipPlaceMapConfig>.All.First(static row => row is { LV: 3, EquipPlace: 1 }).PackIndex;
+        world.Do(() => world.Get<Store>().Give(world.Hero, Ruby));
+        world.Ask(new CA304_tagCMEquipEnchase { EquipIndex = staff, StoneIndex = PlaceOf(world.Hero, Ruby) });
+        Fill(world);
+        world.Ask(new CA305_tagCMEquipStonePick { EquipIndex = staff });
+        Assert.Equal("BagFull", world.Last<H0212_tagNotifyCode>()?.Msg);
+        Assert.Null(world.Last<HA3BC_tagMCStoneInfo>());
+        // One gem takes the place of another, whatever the bag says.
+        world.Do(() => { Store.TakeFrom(world.Hero, PackType.Item, 0, Store.Of(world.Hero, PackType.Item)[0].Count); world.Get<Store>().Give(world.Hero, Better); });
+        world.Ask(new CA304_tagCMEquipEnchase { EquipIndex = staff, StoneIndex = PlaceOf(world.Hero, Better) });
+        Assert.Equal(1, Store.Count(world.Hero, Ruby));
+    });
+}

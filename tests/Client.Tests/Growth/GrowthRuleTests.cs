@@ -1,0 +1,185 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+/// <summary>What the practice world asks of a hero who grows: of his mounts, pets, wings and treasures, his realm and his stoves.</summary>
+public class GrowthRuleTests
+{
+    static byte Put(Counter world, int item, int count = 1, string data = "")
+    {
+        world.Do(() => world.Get<Bags>().Give(world.Hero, item, count, like: data == "" ? null : new() { Item = item, Data = data }));
+        return (byte)Bags.Of(world.Hero, PackType.Item).Last(one => one.Value.Item == item).Key;
+    }
+
+    static int Held(Counter world, int item) => Bags.Count(world.Hero, item);
+    static uint Diamonds(Counter world) => Purse.Of(world.Hero, Money.Diamonds);
+
+    static void Wear(Counter world, int item, Hero? hero = null) => world.Do(() =>
+        Bags.Of(hero ?? world.Hero, PackType.Equip)[Bags.PlaceOf(Rules<ItemConfig>.Get(item)!)] = new() { Item = item });
+
+    [Fact]
+    public void MountsAndPets() => Trial.Hold(
+        new("he rides what he has called, and calls it once", 30, static world =>
+        {
+            const int shed = 7, key = 6003;
+            int? Rides(byte skin)
+            {
+                world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = skin });
+                return PracticeWorld.Features.Rides.Ridden(world.Hero)?.HorseID;
+            }
+            int? before = Rides(shed);
+            Put(world, key, 2);
+            for (int i = 0; i < 2; i++) world.Ask(new CA501_tagPlayerActivateHorse { HorseID = shed });
+            return (before == Rides(shed), Rides(shed), Held(world, key));
+        }, (false, (int?)7, 1)),
+        new("apples that lack are bought when he says so, and no others", 60, static world =>
+        {
+            const int apple = 3531;
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 1000));
+            Put(world, apple, 3);
+            world.Ask(new CA527_tagCMHorseUp { UseItemCnt = 4 });
+            int kept = Held(world, apple);
+            uint before = Diamonds(world);
+            world.Ask(new CA527_tagCMHorseUp { UseItemCnt = 4, IsAutoBuy = 1 });
+            return (kept, Held(world, apple), before - Diamonds(world));
+        }, (3, 0, 1u)),
+        new("each pet hatches once", 30, static world =>
+        {
+            const int wick = 84004, lantern = 6006;
+            Put(world, lantern, 2);
+            for (int i = 0; i < 2; i++) world.Ask(new CA702_tagCMActivatePet { PetNPCID = wick });
+            return (Bags.Of(world.Hero, PackType.PetPack).Values.Count(static one => one.Item == wick), Held(world, lantern));
+        }, (1, 1)),
+        new("ten treats of a kind are enough", 30, static world =>
+        {
+            int treat = Rules<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30 && Rules<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
+            world.Hero.Keep<Treats.Eaten>().Counts.Clear();
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = Put(world, treat, 12), UseCnt = 12 });
+            return Held(world, treat);
+        }, 2));
+
+    [Fact]
+    public void WingsAndTreasures() => Trial.Hold(
+        new("wings that are full eat nothing, and older ones bring what they have eaten", 60, static world =>
+        {
+            const int wings = 1822, older = 1821, feather = 3807, full = 700;
+            string data = "";
+            int Eats(int eaten, params byte[] food)
+            {
+                world.Do(() => Bags.Of(world.Hero, PackType.Equip)[0] = new() { Item = wings, Data = $"{{'42':[{eaten}]}}" });
+                world.Ask(new CA32E_tagCMWingUp { WingIndexList = food });
+                data = Bags.Of(world.Hero, PackType.Equip)[0].Data;
+                return ConfigParse.Analysis(data)![42][0];
+            }
+            Eats(full, Put(world, feather, 5));
+            return (Held(world, feather), Eats(0, Put(world, older, data: "{'42':[400]}")) >= 475);
+        }, (5, true)),
+        new("a treasure rewards each piece once, and asks for no better one than it says", 62, static world =>
+        {
+            const int blade = 31, worn = 11301, stone = 3231;
+            void Ask() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 6, DataEx = blade });
+            int before = Held(world, stone);
+            world.Do(() => Bags.Of(world.Hero, PackType.Equip).Clear());
+            Ask();
+            int naked = Held(world, stone) - before;
+            Wear(world, worn);
+            for (int i = 0; i < 2; i++) Ask();
+            return (naked, Held(world, stone) - before);
+        }, (0, 5)),
+        new("whoever wears what treasures advise owns them all", 170, static world =>
+        {
+            foreach (var hero in new[] { world.Hero, world.Add("Ben", 170, job: 2) })
+                foreach (var asked in Rules<TreasureFindHostConfig>.All)
+                {
+                    foreach (var item in RecordReading.Parse(asked.AdviceIds)[$"{hero.Job}"]!) Wear(world, (int)item, hero);
+                    world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 6, DataEx = (uint)asked.ID }, hero);
+                    world.Ask(new CA50E_tagCMOpenMagicWeapon { MWID = (uint)asked.MagicWeaponID }, hero);
+                }
+            return string.Join(' ', Rules<TreasureFindHostConfig>.All.Select(static row => row.MagicWeaponID).Distinct()
+                .Where(treasure => world.World.Accounts.Heroes.Any(hero => !PracticeWorld.Features.Treasures.Has(hero, treasure))));
+        }, ""),
+        new("a lodger opens when it is his turn", 90, static world =>
+        {
+            const int ninthCup = 201, bottledNoon = 11;
+            int early = PracticeWorld.Features.Treasures.LodgerOf(world.Hero, bottledNoon);
+            world.Do(() => world.Get<PracticeWorld.Features.Treasures>().Win(world.Hero, ninthCup));
+            return (early, PracticeWorld.Features.Treasures.LodgerOf(world.Hero, bottledNoon) > 0);
+        }, (0, true)));
+
+    [Fact]
+    public void RealmsAndRoots() => Trial.Hold(
+        new("a realm asks for its gear", 50, static world =>
+        {
+            int Rises()
+            {
+                world.Ask(new CA523_tagCMRealmLVUp());
+                return PracticeWorld.Features.Realms.Of(world.Hero);
+            }
+            world.Do(() => { world.Get<Realms>().Become(world.Hero, 5); Bags.Of(world.Hero, PackType.Equip).Clear(); });
+            int naked = Rises();
+            for (int piece = 11401; piece <= 11408; piece++) Wear(world, piece);
+            return (naked, Rises());
+        }, (5, 6)),
+        new("each guardian is a fight of its own", 110, static world =>
+        {
+            world.Do(() =>
+            {
+                var realms = world.Get<Realms>();
+                realms.Become(world.Hero, 6);
+                realms.Beat(world.Hero);
+                realms.Become(world.Hero, 9);
+            });
+            return PracticeWorld.Features.Realms.GuardOf(world.Hero);
+        }, 8022),
+        new("a pool is emptied once", 50, static world =>
+        {
+            world.Do(() => world.Get<Realms>().Become(world.Hero, 5));
+            world.Clock.Move(600);
+            bool Pays() { world.Ask(new CA521_tagCMTakeOutRealmExp()); return world.Last<HA327_tagMCRealmExpInfo>() is not null; }
+            return (Pays(), Pays());
+        }, (true, false)),
+        new("nobody gives more points than he has, and taking them back has its price", 120, static world =>
+        {
+            const int hourglass = 8011, first = 201;
+            bool Gives(uint points)
+            {
+                world.Ask(new CB206_tagCMAddPoint { PointAttrIDList = [first], PointValueList = [points] });
+                return world.Last<HB107_tagMCRolePointInfo>() is not null;
+            }
+            bool TakesBack() { world.Ask(new CB207_tagCMResetAttrPoint()); return world.Last<HB107_tagMCRolePointInfo>() is not null; }
+            world.Do(() => world.Get<Roots>().AtLogin(world.Hero));
+            uint free = world.Heard.OfType<H0418_tagObjInfoRefresh>().Last(static one => one.RefreshType == (byte)PlayerDataType.FreePoint).Value;
+            var given = (Gives(free + 1), Gives(free), TakesBack());
+            Put(world, hourglass);
+            return (given, TakesBack(), Held(world, hourglass));
+        }, ((false, true, false), true, 0)));
+
+    [Fact]
+    public void Stoves() => Trial.Hold(
+        new("one brew at a time, each batch in its own", 100, static world =>
+        {
+            const int breath = 8101, pepper = 8102, takes = 300;
+            bool Asks(int recipe, AlchemyModel.Wish wish, int batches = 1)
+            {
+                world.Ask(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish });
+                return world.Last<HA3BF_tagMCPlayerStoveMsg>() is not null;
+            }
+            foreach (int thing in (int[])[8301, 8302, 8203, 8202, 8207]) Put(world, thing, 20);
+            foreach (int recipe in (int[])[breath, pepper]) Asks(recipe, AlchemyModel.Wish.Learn);
+            var begun = (Asks(breath, AlchemyModel.Wish.Start, 2), Asks(pepper, AlchemyModel.Wish.Start));
+            bool TakesAfter(double seconds) { world.Clock.Move(seconds); return Asks(breath, AlchemyModel.Wish.Take); }
+            return (begun, TakesAfter(takes), TakesAfter(takes));
+        }, ((true, false), false, true)),
+        new("a recipe waits for the stove, a spoon for the last elixir", 120, static world =>
+        {
+            const int oldOak = 8107, scroll = 8307, breath = 8101, spoon = 8021;
+            Put(world, scroll);
+            Put(world, spoon);
+            world.Ask(new CA576_tagCMPlayerRefine { AlchemyID = oldOak });
+            world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = breath });
+            return (Held(world, scroll), Held(world, spoon));
+        }, (1, 1)));
+}

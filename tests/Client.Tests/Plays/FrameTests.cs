@@ -1,0 +1,22 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class FrameTests
+{
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    /// <summary>Its one tab is no choice and is not shown, and still it is what opens the page.</summary>
+    [Fact]
+    public void AFrameWithOnePageHasItEveryTime() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(20);
+        for (int time = 0; time < 2; time++)
+        {
+            Windows.Open("MailFrameWin");
+            Assert.True(player.Sees(static () => Windows.IsOpen("MailWin"), 5), $"The {time + 1}. time");
+            Windows.Close("MailFrameWin");
+            Assert.True(player.Sees(static () => !Windows.IsOpen("MailWin"), 5));
+        }
+    });
+}

@@ -1,0 +1,148 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Social;
+
+/// <summary>What the practice world allows heroes among each other, and what it doesn't.</summary>
+public class CompanyRuleTests
+{
+    const int Horn = 9101, Diamond = 2101, Draught = 3003, Grove = 31080;
+
+    static int Heard<T>(Counter world) where T : GameNetPackBasic => world.Heard.OfType<T>().Count();
+
+    static void Befriend(Counter world, Hero who)
+    {
+        world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = who.ID });
+        world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, who);
+    }
+
+    static void Found(Counter world, ushort from = 15, ushort to = 100) =>
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = Grove, ReqMinLV = from, ReqMaxLV = to });
+
+    static Hero Joins(Counter world, string name, ushort level = 30)
+    {
+        var hero = world.Add(name, level);
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = hero.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, hero);
+        return hero;
+    }
+
+    static int Members(Counter world) => world.Get<Teams>().Of(world.Hero.ID)?.Members.Count ?? 0;
+
+    [Fact]
+    public void FriendsAndTalk() => Trial.Hold(
+        new("a full list of friends takes nobody", 30, static world =>
+        {
+            var (most, list) = (int.Parse(Rules<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Keep<Friends.Known>().Groups.At(GroupType.Friend));
+            for (uint i = 1; i < most; i++) list[90000 + i] = i;
+            var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
+            Befriend(world, ben);
+            Befriend(world, cy);
+            return (list.ContainsKey(ben.ID), list.ContainsKey(cy.ID));
+        }, (true, false)),
+        new("who is not heard does not ask for friendship either", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CB304_tagCGAddBlackList { TagID = world.Hero.ID }, ben);
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
+            return Heard<HB303_tagGCFriendAskIfJoin>(world);
+        }, 0),
+        new("a guild talks among itself, also later", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+            world.Ask(new C0203_tagCTalkBang { Content = "Soup!" });
+            int heard = Heard<H0203_tagTalkBang>(world);
+            world.Do(() => { world.Heard.Clear(); world.Get<Talks>().AtLogin(ben); });
+            return (heard, Heard<HB311_tagGCTalkCache>(world));
+        }, (1, 0)),
+        new("one horn carries one line", 30, static world =>
+        {
+            world.Do(() => world.Get<Bags>().Give(world.Hero, Horn, 2));
+            byte place = (byte)Bags.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Horn).Key;
+            world.Ask(new CA217_tagCMPYSpeaker { ItemIndex = place, Text = "Hear!" });
+            return (Heard<HA9A3_tagGCPYSpeakerContent>(world), Bags.Count(world.Hero, Horn));
+        }, (1, 1)),
+        new("a bubble comes with its level", 40, static world =>
+        {
+            foreach (byte bubble in (byte[])[3, 4]) world.Ask(new CA230_tagCMSetChatBubbleBox { BubbleBoxType = bubble });
+            return Talks.About(world.Hero)[4..6];
+        }, "03"));
+
+    [Fact]
+    public void TeamsOfFour() => Trial.Hold(
+        new("nobody is the fifth", 30, static world =>
+        {
+            Found(world);
+            foreach (var name in (string[])["Ben", "Cy", "Di", "Eve"]) Joins(world, name);
+            return Members(world);
+        }, 4),
+        new("who is too old is not let in", 30, static world =>
+        {
+            Found(world, 15, 50);
+            foreach (ushort level in (ushort[])[50, 51]) world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, world.Add($"At{level}", level));
+            return (Heard<HB907_tagGCRequestJoinTeam>(world), world.Last<H0212_tagNotifyCode>()?.Msg);
+        }, (0, "Team_OtherLevels")),
+        new("only the captain calls strangers", 30, static world =>
+        {
+            Found(world);
+            var ben = Joins(world, "Ben");
+            world.Add("Cy");
+            world.Ask(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = 1, InviteCnt = 3 }, ben);
+            int called = Heard<HB901_tagGCInviteJoinTeamInfo>(world);
+            world.Ask(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = 1, InviteCnt = 3 });
+            return (called, Heard<HB901_tagGCInviteJoinTeamInfo>(world));
+        }, (0, 1)),
+        new("nobody goes in when one of them may not", 30, static world =>
+        {
+            Found(world, 1);
+            var ben = Joins(world, "Ben", 5);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Grove });
+            world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+            return PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove);
+        }, 0));
+
+    [Fact]
+    public void LettersAndLists() => Trial.Hold(
+        new("money of a letter comes once", 30, static world =>
+        {
+            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Post>().Send(world.Hero, "Welcome", [new(Diamond, 70)]));
+            var letter = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList[0].GUID;
+            for (int i = 0; i < 2; i++) world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter });
+            return Purse.Of(world.Hero, Money.Diamonds) - before;
+        }, 70u),
+        new("a full box throws away only what is empty", 30, static world =>
+        {
+            world.Do(() =>
+            {
+                for (int i = 0; i < 120; i++) world.Get<Post>().Send(world.Hero, "Welcome", i is 3 or 60 ? null : [new(Draught)]);
+            });
+            return (world.Hero.Keep<Post.Box>().Letters.Count, Heard<HA9AA_tagGCDelCompensationResult>(world));
+        }, (118, 2)),
+        new("who has most of it stands first, among his like", 30, static world =>
+        {
+            foreach (var (name, level, job) in ((string, ushort, byte)[])[("Ben", 200, 2), ("Cy", 300, 1)]) world.Add(name, level, job);
+            H1001_tagBillboard.tagBillboardList[] List(RankType list)
+            {
+                world.Ask(new C1001_tagCWatchBillboard { Type = (byte)list });
+                return world.Last<H1001_tagBillboard>()!.Billboard;
+            }
+            return (List(RankType.Level)[0].Name1, List(RankType.Job2FightPower)[0].Name1);
+        }, ("Cy", "Ben")));
+
+    /// <summary>The two switches of a team travel as two digits of one value.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void BothSidesReadTheSwitchesOfATeamAlike(byte invited, byte joining) => Fresh.Run(() =>
+    {
+        using var world = new Counter();
+        world.Ask(new CB904_tagCMChangeTeamCheckState { InviteCheck = invited, JoinReqCheck = joining });
+        PlayerDatas.Instance.baseData.teamAutoOperateFlag = world.Last<H0418_tagObjInfoRefresh>()!.Value;
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        Assert.Equal((invited == 0, joining == 0), (team.autoAcceptInvitation, team.autoAcceptApplication));
+    });
+}

@@ -1,0 +1,122 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Social;
+
+/// <summary>What a guild of the practice world costs, holds and gives.</summary>
+public class GuildLimitTests
+{
+    const uint OpenGate = 501;
+    const int HookBoard = 9201;
+
+    static House Of(Counter world) => world.Get<Guilds>().Of(world.Hero)!;
+    static void Found(Counter world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+    static bool Joins(Counter world, Hero who, uint guild)
+    {
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild }, who);
+        return world.Get<Guilds>().Of(who) is not null;
+    }
+
+    static uint Tokens(Counter world) => Purse.Of(world.Hero, Money.GuildTokens);
+
+    [Fact]
+    public void OfficesAndPlaces() => Trial.Hold(
+        new("who looks after the door throws out nobody of his own office", 30, static world =>
+        {
+            Found(world);
+            Hero[] others = [world.Add("Ben"), world.Add("Cy"), world.Add("Di")];
+            foreach (var one in others) Joins(world, one, Of(world).Id);
+            foreach (var one in others[..2]) Of(world).Of(one.ID)!.Duty = House.Deputy;
+            foreach (var one in others[1..]) world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = one.ID }, others[0]);
+            return string.Join(' ', Of(world).Members.Select(one => world.World.Accounts.Heroes.First(hero => hero.ID == one.Id).Name));
+        }, "Ann Ben Cy"),
+        new("a full guild takes nobody", 30, static world =>
+        {
+            Found(world);
+            for (uint i = 2; i < Of(world).Row.memberCnt; i++) Of(world).Members.Add(new() { Id = 90000 + i, Name = "Reed" });
+            return (Joins(world, world.Add("Ben"), Of(world).Id), Joins(world, world.Add("Cy"), Of(world).Id));
+        }, (true, false)),
+        new("into a guild that looks at people one comes by an invitation", 30, static world =>
+        {
+            Found(world);
+            Of(world).TakesAll = false;
+            var ben = world.Add("Ben");
+            void Answer() => world.Ask(new C0F08_tagAskJoinFamilyReply { TagPlayerID = world.Hero.ID, IsOK = 1 }, ben);
+            Answer();
+            int before = Of(world).Members.Count;
+            world.Ask(new C0F05_tagCAddFamilyPlayer { TagID = ben.ID });
+            Answer();
+            return (before, Of(world).Members.Count);
+        }, (1, 2)),
+        new("the key goes on after two weeks without its keeper", 30, static world =>
+        {
+            Found(world);
+            var ben = world.Add("Ben");
+            Joins(world, ben, Of(world).Id);
+            (world.Hero.InWorld, Of(world).Of(world.Hero.ID)!.Left) = (false, Clocks.Device);
+            bool Leads(int days)
+            {
+                world.Clock.Move(days * 24 * 3600);
+                world.Do(() => world.Get<Guilds>().AtLogin(ben));
+                return Of(world).Of(ben.ID)!.Duty == House.Leader;
+            }
+            return (Leads(13), Leads(1));
+        }, (false, true)));
+
+    [Fact]
+    public void FundsFoodAndPay() => Trial.Hold(
+        new("the next level costs its funds", 30, static world =>
+        {
+            Found(world);
+            Of(world).Funds = 1000;
+            for (int i = 0; i < 2; i++) world.Ask(new CA407_tagCGFamilyLVUp());
+            return ((int)Of(world).Level, Of(world).Funds);
+        }, (2, 400u)),
+        new("errands bring so much a week and no more", 30, static world =>
+        {
+            Found(world);
+            for (int i = 0; i < 3; i++) world.Do(() => world.Get<Guilds>().Earn(world.Hero, 600));
+            return Of(world).Funds;
+        }, 4200u),
+        new("the Landlord comes as often as the guild is large", 30, static world =>
+        {
+            Found(world);
+            (Of(world).Level, Of(world).Food) = (2, 90);
+            for (int i = 0; i < 2; i++)
+            {
+                world.Ask(new CA405_tagCGOpenFamilyBossFB());
+                world.Do(() => world.Get<Guilds>().DinnerEnds(Of(world)));
+            }
+            return (Of(world).Dinners, Of(world).Food);
+        }, (1, 60u)),
+        new("a salary comes every day", 30, static world =>
+        {
+            Joins(world, world.Hero, OpenGate);
+            for (int i = 0; i < 4; i++)
+            {
+                world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 4 });
+                if (i == 1) world.Clock.Move(24 * 3600);
+            }
+            return Tokens(world);
+        }, 40u),
+        new("each level of an art has its price, and each art its age", 30, static world =>
+        {
+            Joins(world, world.Hero, OpenGate);
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.GuildCredit, 100));
+            foreach (uint art in (uint[])[1, 1, 3]) world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = art });
+            return Purse.Of(world.Hero, Money.GuildCredit);
+        }, 70u),
+        new("a ring of errands pays once", 60, static world =>
+        {
+            Joins(world, world.Hero, OpenGate);
+            var errands = world.Get<Errands>();
+            world.Do(() => { world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); errands.Speaks(world.Hero, HookBoard); });
+            world.Ask(new C0802_tagCNPCAnswer { Answer = "OK" });
+            for (int i = 0; i < 10; i++)
+                world.Do(() => errands.PayOff(world.Hero, (int)world.Heard.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));
+            uint before = Tokens(world);
+            for (int i = 0; i < 2; i++) world.Ask(new CA221_tagCMGetRunTaskEndAward { Type = 12 });
+            return Tokens(world) - before;
+        }, 40u));
+}

@@ -1,0 +1,96 @@
+using Client.Tests.Items;
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public class RedPointTests
+{
+    const uint Ben = 8, Cy = 9;
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static bool Shines(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
+
+    /// <summary>What calls the player, how he answers, and what may come afterwards without calling him again.</summary>
+    sealed record Call(string What, Func<bool> Shines, Action Comes, Action Answered, Action? Later = null);
+
+    static HA9A1_tagGCQueryCompensationResult Letter() => new() { PackList = [new() { GUID = "one", CreateTime = "2026-12-24 1:2:3", Text = "Mei<$_$>Hi<$_$>Ho", Gold = 5 }] };
+    static HB902_tagGCTeamMemberInfo Team(uint captain) => new()
+    {
+        TeamID = 3, MemberList = [.. new[] { Meadow.Ann, Ben }.Select(id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = "N", MemberLV = (byte)(id == captain ? 2 : 1) })],
+    };
+    static HA333_tagMCDailyActivityInfoList Day(uint points, uint taken = 0) => new() { CurValue = points, AwardRecord = taken };
+    static void Brews(DateTime since) => Meadow.Tell(new HA3BF_tagMCPlayerStoveMsg
+    {
+        StoveLV = 1, InfoList = [new() { AlchemyID = 8101, AlchemyTimes = 1, StartTime = (uint)(since - TimeUtility.OriginalTime).TotalSeconds }],
+    });
+
+    static readonly Call[] calls =
+    [
+        new("somebody asks for friendship", static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
+            static () => Meadow.Tell(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }), static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
+        new("a friend has written", static () => Shines(Of<FriendsModel>().GetFriendRedPointId(GroupType.RecentContact, (int)Ben)),
+            static () =>
+            {
+                Meadow.Tell(new H0206_tagTalkMi { PlayerID = Ben, SrcName = "Ben", ToPlayerID = Meadow.Ann, ToName = "Ann", Content = "psst", Extras = "" });
+                Meadow.Tell(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Ben });
+            },
+            static () => Of<FriendsModel>().RemoveFriendRed(GroupType.RecentContact, (int)Ben),
+            static () => Meadow.Tell(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Cy })),
+        new("somebody knocks at his team, and then another leads it", static () => Of<TeamModel>().applicationRedpoint.state != RedPointState.None,
+            static () => { Meadow.Tell(Team(Meadow.Ann)); Meadow.Tell(new HB907_tagGCRequestJoinTeam { PlayerID = Cy, Name = "Cy" }); }, static () => Meadow.Tell(Team(Ben))),
+        new("a letter lies there, and is thrown away", static () => MainRedDot.Instance.redpointMailFunc.state != RedPointState.None,
+            static () => Meadow.Tell(Letter()), static () => Meadow.Tell(new HA9AA_tagGCDelCompensationResult { GUID = "one", Result = 1 })),
+        new("the guild has a gift", static () => MainRedDot.Instance.fairyLivenRedPoint.state != RedPointState.None,
+            static () =>
+            {
+                Meadow.Tell(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = "Larks", FamilyLV = 1, Member = [new() { PlayerID = Meadow.Ann }] });
+                Meadow.Tell(new HA316_tagMCFamilyActivityInfo { InfoList = [.. UnionLivenConfig.GetValues().Select(static row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = 100 })] });
+            },
+            static () => Meadow.Tell(new HA316_tagMCFamilyActivityInfo { AwardRecord = 31 })),
+        new("a guest of honour can buy his gift", static () => Of<VipModel>().IsVipGiftRedpoint() != 0,
+            static () => { (Meadow.Data.baseData.VIPLv, Meadow.Data.baseData.diamond) = (1, 500); Meadow.Tell(new HA605_tagMCVIPAwardMsg()); },
+            static () => Meadow.Tell(new HA605_tagMCVIPAwardMsg { AwardMsg = 1 << 1 })),
+        new("all that he has bought brings something", static () => Shines(333),
+            static () => { Meadow.Data.baseData.coinPointTotal = 600; Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord()); },
+            static () => Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
+        new("the stove is done", static () => Shines(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
+            static () => Brews(TimeUtility.ServerNow.AddHours(-1)), static () => Brews(TimeUtility.ServerNow)),
+        new("another gift of the day is near, until midnight", static () => Of<DailyQuestModel>().LivenessRewardRedPoint.state != RedPointState.None,
+            static () => Meadow.Tell(Day(30)), static () => Meadow.Tell(Day(0))),
+        new("he could climb on, and has seen it", static () => Of<SkyTowerModel>().redpoint02.state != RedPointState.None,
+            static () => { Meadow.Data.baseData.FightPoint = 9_000_000; Of<SkyTowerModel>().UpateRedpoint(); },
+            static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => Meadow.Tell(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
+        new("a treasure has seen his blade", static () => Of<TreasureFindHostModel>().GetFindTreasureInfos(305).Exists(Of<TreasureFindHostModel>().IsClaimable),
+            static () => Bag.Put(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip),
+            static () => Meadow.Tell(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
+        new("his pool is full, and he has seen it", static () => Shines(11402),
+            static () => { Meadow.Data.baseData.realmLevel = 5; Meadow.Tell(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
+            static () => Of<RealmModel>().SeenPool(), static () => Of<RealmModel>().OnMapInitOk()),
+    ];
+
+    /// <summary>A red point calls as long as there is something to do, and not a moment longer.</summary>
+    [Fact]
+    public void NothingShinesForEver() => Fresh.Run(static () =>
+    {
+        Bag.Begin(120);
+        ModelCenter.Instance.Init();
+        Meadow.Tell(new HA302_tagMCFuncOpenStateList
+        {
+            FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
+        });
+        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>()]) model.OnPlayerLoginOk();
+        Of<FriendsModel>().OnAfterPlayerDataInitialize();
+        string Told(Call call)
+        {
+            bool before = call.Shines();
+            call.Comes();
+            bool comes = call.Shines();
+            call.Answered();
+            bool goes = !call.Shines();
+            call.Later?.Invoke();
+            return $"{before} {comes} {goes} {call.Shines()}";
+        }
+        Assert.Equal("", string.Join('\n', calls.Select(call => (call.What, Told: Told(call))).Where(static one => one.Told != "False True True False")));
+    });
+}

@@ -1,0 +1,49 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.World;
+
+public class MidnightTests
+{
+    /// <summary>What goes on by itself: clients count time down, wounds close, letters come one by one, and deeds are noticed later.</summary>
+    static readonly HashSet<Type> others =
+    [
+        typeof(HAA08_tagMCFirstGoldTime), typeof(HA806_tagMCMysticalShopTimeInfo), typeof(HA9A1_tagGCQueryCompensationResult),
+        typeof(HA340_tagMCSuccessInfoList), typeof(HA709_tagObjInfoListRefresh),
+    ];
+
+    static string Bytes(GameNetPackBasic record)
+    {
+        record.WriteToBytes();
+        return $"{record.GetType().Name} {Convert.ToHexString(record.ToPlainBytes())}";
+    }
+
+    /// <summary>Whoever is awake at midnight hears what he would hear if he came in a moment later: no count of yesterday stays with him.</summary>
+    [Fact]
+    public void WhoStaysAwakeHearsWhatALoginWouldTell()
+    {
+        const int breakfast = 1128;
+        using var world = new Counter(150);
+        HashSet<string> Hear(Action<Feature> tell)
+        {
+            world.Do(() => { world.Heard.Clear(); world.World.ForAll(tell); });
+            return [.. world.Heard.Where(static record => !others.Contains(record.GetType())).Select(Bytes)];
+        }
+        world.Do(() =>
+        {
+            foreach (var deed in Enum.GetValues<Deed>()) world.World.Did(world.Hero, deed, 30);
+            world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, breakfast);
+        });
+        world.Ask(new CA323_tagCMUseItems
+        {
+            ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == breakfast).Key, UseCnt = 1,
+        });
+        // Some things come with a login, and titles are noticed a little later.
+        Hear(feature => feature.AtLogin(world.Hero));
+        for (int i = 0; i < 3; i++) { world.Clock.Move(60); world.Do(static () => { }); }
+        var evening = Hear(feature => feature.AtLogin(world.Hero));
+        world.Clock.Move(24 * 3600);
+        var midnight = Hear(feature => feature.Dawns(world.Hero));
+        Assert.Empty(Hear(feature => feature.AtLogin(world.Hero)).Except(evening).Except(midnight));
+    }
+}
