@@ -47,7 +47,11 @@ for (var left = args; left.Length > 0;)
             return 2;
     }
 
-if (StoreRoots.CanKeep()) LogBook.KeepIn(Path.Combine(StoreRoots.Persistent, "game.log"));
+if (StoreRoots.CanKeep())
+{
+    LogBook.KeepIn(Path.Combine(StoreRoots.Persistent, "game.log"));
+    CrashReport.KeepIn(Path.Combine(StoreRoots.Persistent, "crash.txt"));
+}
 else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
 using var practice = server is null ? new PracticeServer { Prologue = true } : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);

@@ -4,6 +4,9 @@ namespace PracticeWorld;
 public sealed class Strength
 {
     public const int Health = 6, Attack = 7, Defence = 8, Aim = 9, Dodge = 10, AgainstBeasts = 67;
+    /// <summary>In hundredths of a percent: what skills do more, what dodge and attack grow by, what hard blows do more.</summary>
+    public const int SkillDamage = 18, DodgeShare = 45, AttackShare = 51, HardDamage = 70;
+    const int Whole = 10000;
 
     readonly Dictionary<int, int> values = [];
 
@@ -14,6 +17,15 @@ public sealed class Strength
     }
 
     public void Add(int property, int value) => this[property] += value;
+
+    public float ShareOf(int property) => this[property] / (float)Whole;
+
+    /// <summary>All has been added: now its shares of itself.</summary>
+    internal void Grow()
+    {
+        Add(Attack, (int)(this[Attack] * ShareOf(AttackShare)));
+        Add(Dodge, (int)(this[Dodge] * ShareOf(DodgeShare)));
+    }
 
     /// <summary>One number for how strong somebody is: as much as a hero's own body of that kind is worth.</summary>
     public uint Power => (uint)Math.Max(0, (this[Health] / 2 + this[Attack] * 10 + this[Defence] * 20) / 3);

@@ -32,6 +32,21 @@ public class DeviceTests
         Assert.True(whole);
     });
 
+    [Fact]
+    public void AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt() => Fresh.Run(static () =>
+    {
+        var file = Path.Combine(StoreRoots.Persistent, "crash.txt");
+        CrashReport.KeepIn(file);
+        Assert.Null(CrashReport.Last);
+        try { _ = int.Parse("Ann's password"); }
+        catch (FormatException failure) { CrashReport.Write(file, new InvalidOperationException("/home/ann", failure)); }
+        CrashReport.KeepIn(file);
+        Assert.Contains("FormatException", CrashReport.Last);
+        Assert.Contains(nameof(AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt), CrashReport.Last);
+        Assert.DoesNotContain("Ann's", CrashReport.Last);
+        Assert.DoesNotContain("/", CrashReport.Last);
+    });
+
     [Theory]
     [InlineData("https://example.org/a?b=$(x) y", "https://example.org/a?b=$(x)%20y")]
     [InlineData("file:///etc/passwd", null)]

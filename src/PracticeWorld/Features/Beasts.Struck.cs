@@ -94,6 +94,7 @@ sealed partial class Beasts
     {
         var form = Forms.Of(hero, skill);
         float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
+        if (skill.FuncType != Skills.CommonBlow) share *= 1 + Life.StrengthOf(hero).ShareOf(Strength.SkillDamage);
         if (hit.Length > 0) share *= World.Get<Forms>().Mark(hero, skill);
         int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
         Hurt[] foes = [.. World.Get<Quarrels>().Struck(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];

@@ -279,6 +279,7 @@ sealed partial class Dungeons : Feature
         World.Get<Tailors>().Won(hero, map);
         if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
         if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);
+        if (map == MapIds.Trial) World.Did(hero, Deed.TookLesson, what: map);
         if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, plan.Line + 1);
         if (grade == BestGrade) World.Did(hero, Deed.WonBest);
     }

@@ -40,10 +40,9 @@ public sealed class Finds : Feature
     /// <summary>Whoever had room and left them there did not want them.</summary>
     void SendAfter(uint owner, IEnumerable<Find> finds)
     {
-        const int inALetter = 5;
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.InWorld && World.Get<Packs>().HasRoom(hero)) return;
         var things = finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)));
-        foreach (var some in things.Chunk(inALetter)) World.Get<Post>().Send(hero, "BagFull", some);
+        World.Get<Post>().Send(hero, "BagFull", things);
     }
 
     void Remove(ushort id, Find find)

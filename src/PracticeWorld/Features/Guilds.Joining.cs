@@ -112,8 +112,9 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA602_tagCGRequesJoinFamily wish)
     {
-        if (!IsFree(hero) || Book.Houses.Find(one => one.Id == wish.AddFamilyID) is not { HasRoom: true } house) return;
-        if (house.TakesAll) Join(hero, house); else Knock(hero, house);
+        if (!IsFree(hero) || Book.Houses.Find(one => one.Id == wish.AddFamilyID) is not { } house) return;
+        if (!house.HasRoom) Notice(hero, "Guild_Full");
+        else if (house.TakesAll) Join(hero, house); else Knock(hero, house);
     }
 
     void Knock(Hero hero, House house)

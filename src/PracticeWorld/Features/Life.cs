@@ -38,6 +38,7 @@ public sealed class Life : Feature
         int power = (int)Power(hero.Level);
         var sum = new Strength { [Strength.Health] = power * 2, [Strength.Attack] = power / 10, [Strength.Defence] = power / 20, [Strength.Aim] = 100, [Strength.Dodge] = 20 };
         World.ForAll(feature => feature.Strengthen(hero, sum));
+        sum.Grow();
         return sum;
     }
 
@@ -62,7 +63,7 @@ public sealed class Life : Feature
         Tell(hero, (PlayerDataType.MaxHP, (uint)sum[Strength.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
             (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
-            (PlayerDataType.FightPower, sum.Power));
+            (PlayerDataType.SkillAtkRate, (uint)sum[Strength.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         World.Get<Portraits>().Tell(hero, sum.Power);
     }
 
@@ -118,7 +119,7 @@ public sealed class Life : Feature
         hard = Chance.Int(0, 8) == 0;
         var strength = StrengthOf(hero);
         int whole = strength[Strength.Attack] + (atBeast ? strength[Strength.AgainstBeasts] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
-        return (uint)Math.Max(1, hard ? attack * 2 : attack);
+        return (uint)Math.Max(1, hard ? attack * (2 + strength.ShareOf(Strength.HardDamage)) : attack);
     }
 
     /// <summary>What is left of a blow against the hero: his defence takes some off, his guards a share, and a twentieth always comes through.</summary>

@@ -15,6 +15,9 @@ public sealed class Post : Feature
     const byte Done = 1, Refused = 0;
     /// <summary>The box is large, but it has a floor; the oldest letters that hold nothing any more make room.</summary>
     const int Most = 100;
+    /// <summary>So many things are seen in a letter.</summary>
+    const int Holds = 5;
+    const string FellBeside = "BagFull";
 
     internal sealed class Letter
     {
@@ -41,10 +44,24 @@ public sealed class Post : Feature
     public override void AtLogin(Hero hero) { if (hero.Keep<Box>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
 
     /// <summary>All that he has earned: into his bag, and by letter what does not fit there.</summary>
-    public void Hand(Hero hero, IEnumerable<Gift> things, string template = "BagFull")
+    public void Hand(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
     {
         var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().Give(hero, one.Item, one.Count)).ToArray();
-        if (rest.Length > 0) Send(hero, template, rest);
+        if (rest.Length == 0 || template == FellBeside && JoinsLast(hero, rest)) return;
+        Send(hero, template, rest);
+        if (template == FellBeside) News.Tell(hero, "Post_Follows");
+    }
+
+    /// <summary>What falls beside a bag that stays full rides in one letter, as long as that has room.</summary>
+    static bool JoinsLast(Hero hero, Gift[] things)
+    {
+        if (hero.Keep<Box>().Letters.FindLast(static one => one.HoldsSomething && one.Text.Contains($">{FellBeside}<")) is not { } last) return false;
+        Stack[] all = [.. last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things).GroupBy(static one => one.Item)
+            .SelectMany(static same => InStacks(new(same.Key, same.Sum(static one => one.Count))))];
+        if (all.Length > Holds) return false;
+        (last.Things, last.Read) = ([.. all], false);
+        Tell(hero, [last]);
+        return true;
     }
 
     public void Hand(Hero hero, int item, int count = 1) => Hand(hero, [new(item, count)]);
@@ -72,10 +89,9 @@ public sealed class Post : Feature
 
     void Put(Hero hero, Letter letter, IEnumerable<Gift>? things)
     {
-        foreach (var thing in things ?? [])
-            if (!AsMoney(letter, thing)) letter.Things.AddRange(InStacks(thing));
-        // One letter holds as many things as its count can tell.
-        foreach (var part in letter.Things.Count <= byte.MaxValue ? [letter] : letter.Things.Chunk(byte.MaxValue).Select(some => new Letter { Text = letter.Text, Things = [.. some] }))
+        Stack[][] parts = [.. (things ?? []).Where(thing => !AsMoney(letter, thing)).SelectMany(InStacks).Chunk(Holds)];
+        letter.Things = [.. parts.FirstOrDefault() ?? []];
+        foreach (var part in parts.Skip(1).Select(some => new Letter { Text = letter.Text, Things = [.. some] }).Prepend(letter))
         {
             hero.Keep<Box>().Letters.Add(part);
             Tell(hero, [part]);

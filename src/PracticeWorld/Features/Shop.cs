@@ -74,6 +74,7 @@ sealed partial class Shop : Feature
         {
             // He has seen old counts.
             Tell(hero, [good]);
+            if (World.Get<Rush>().Left(good) < wish.BuyCount) News.Tell(hero, "TwoRivers_Late");
             return;
         }
         long price = good.PriceOf(wish.BuyCount);

@@ -65,7 +65,11 @@ sealed partial class Teams
     void Answer(Hero hero, C0903_tagCTeamReq answer)
     {
         if (!asked.Remove((answer.PlayerID, hero.ID))) return;
-        if (answer.Type == Yes && Of(answer.PlayerID) is { } team) { if (!Join(team, hero.ID)) News.Tell(hero, "Team_NoRoom"); }
+        if (answer.Type == Yes)
+        {
+            if (Of(answer.PlayerID) is not { } team) News.Tell(hero, "Team_Gone");
+            else if (!Join(team, hero.ID)) News.Tell(hero, "Team_NoRoom");
+        }
         else if (People.HeroHere(answer.PlayerID) is { } host) News.Tell(host, "Team_NotNow", hero.Name);
     }
 
@@ -102,7 +106,10 @@ sealed partial class Teams
     void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
     {
         if (!asked.Remove((answer.PlayerID, hero.ID)) || Of(hero) is not { } team || team.Leader != hero.ID) return;
-        if (answer.Type == Yes) Join(team, answer.PlayerID);
+        if (answer.Type == Yes)
+        {
+            if (!Join(team, answer.PlayerID)) News.Tell(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+        }
         else if (People.HeroHere(answer.PlayerID) is { } guest) News.Tell(guest, "Team_NotNow", hero.Name);
     }
 

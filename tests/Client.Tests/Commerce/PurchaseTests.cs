@@ -156,6 +156,24 @@ public class PurchaseTests
         Assert.Equal((3, 0), Claims());
     });
 
+    /// <summary>What the pass gives for a deed comes beside the common reward, not with another one.</summary>
+    [Fact]
+    public void ThePassPaysItsOwn() => Fresh.Run(static () =>
+    {
+        const int pupsChest = 3311;
+        using var world = new Counter(60);
+        uint before = PracticeWorld.Features.Purse.Of(world.Hero, Money.Copper);
+        (int, uint) Claim(byte pass)
+        {
+            for (int i = 0; i < 2; i++) world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 7005, IsPassport = pass });
+            return (Store.Count(world.Hero, pupsChest), PracticeWorld.Features.Purse.Of(world.Hero, Money.Copper) - before);
+        }
+        world.Do(() => world.Get<Deeds>().AtLogin(world.Hero));
+        Assert.Equal((0, 0u), Claim(pass: 1));
+        Buy(world, "practice_117", "30");
+        Assert.Equal([(1, 0u), (1, 300u)], [Claim(pass: 1), Claim(pass: 0)]);
+    });
+
     /// <summary>From the press to the thing in the bag, with everything between: the hint, the refusal, the payment that fails.</summary>
     [Fact]
     public void APurchaseIsPractised() => Fresh.Run(static () =>

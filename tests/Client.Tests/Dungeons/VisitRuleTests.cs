@@ -8,13 +8,13 @@ namespace Client.Tests.Dungeons;
 /// <summary>Who may go up, in and on in the practice world, how often, and what it gives. Nobody walks: the fights are won where they begin.</summary>
 public class VisitRuleTests
 {
-    /// <summary>He stands in the first hall of this world at once, and whoever comes falls.</summary>
-    static void Fight(Counter world, int map, double waits = 6)
+    /// <summary>He stands in that hall at once (they are counted from 1), and whoever comes falls.</summary>
+    static void Fight(Counter world, int map, double waits = 6, int hall = 1)
     {
         world.Do(() =>
         {
             var door = Place.Born((ushort)Halls.Row(map, 0)!.MapID);
-            (world.Hero.InWorld, world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = (true, door.Map, 1, door.CellX, door.CellY);
+            (world.Hero.InWorld, world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = (true, door.Map, hall, door.CellX, door.CellY);
             world.Get<Halls>().Arrives(world.Hero);
         });
         for (int i = 0; i < 4; i++)
@@ -58,6 +58,26 @@ public class VisitRuleTests
 
     [Fact]
     public void Visits() => Trial.Hold(
+        new("a house greets a guest with a gift, once", 100, static world =>
+        {
+            const int chest = 3304;
+            int Win(int hall)
+            {
+                world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.StackedHouse });
+                for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.StackedHouse, hall: hall);
+                world.Ask(new C0310_tagCExitFB());
+                world.Hero.Hall = 0;
+                return Halls.EnteredToday(world.Hero, MapIds.StackedHouse) * 10 + Bags.Count(world.Hero, chest);
+            }
+            return (Win(1), Win(2));
+        }, (11, 21)),
+        new("a lesson is a deed", 100, static world =>
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
+            for (int wave = 0; wave < 8; wave++) Fight(world, MapIds.Trial);
+            world.Do(() => { world.Heard.Clear(); world.Get<Deeds>().AtLogin(world.Hero); });
+            return world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
+        }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
         {
             const int grove = MapIds.TurningGrove, shadow = 2161;
@@ -76,6 +96,16 @@ public class VisitRuleTests
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
                 world.Do(() => world.Get<Helping>().Felled(world.Hero, beast));
             }
+            // Somebody of his guild calls as well.
+            const int stool = 14001;
+            var ben = world.Add("Ben", 60);
+            foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
+            (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 148, 175);
+            world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().Arrives(ben); });
+            world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
+            world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });
+            world.Do(() => world.Get<Helping>().Felled(world.Hero, stool));
+            if (world.Last<HB008_tagGCAssistOver>() is null) return "he has not helped";
             return Purse.Of(world.Hero, Money.Thanks) - before;
         }, 30u),
         new("twice the things of a jar take two visits", 200, static world =>

@@ -26,8 +26,10 @@ public class GemTests
         int grid = ModelCenter.Instance.GetModel<PackModel>().GetItemByID(PackType.Item, 3201, true)!.gridIndex, worn = EquipPlaceMapConfig.GetServerPlace(3, 1);
         GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)worn, StoneIndex = (byte)grid });
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
-        gems.SendGemLevelUp(3, 1, 0, 0);
+        // A second press pays for nothing that the player has not read.
+        for (int press = 0; press < 2; press++) gems.SendGemLevelUp(3, 1, 0, 0);
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
+        Assert.False(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem != 3202, 1));
         GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)worn });
         Assert.True(player.Sees(() => !gems.TryGetEquipGem(3, 1, 0, out _) && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3202, true) == 1));
     });

@@ -60,4 +60,19 @@ public class FeedingTests
         world.Ask(new CA304_tagCMEquipEnchase { EquipIndex = staff, StoneIndex = PlaceOf(world.Hero, Better) });
         Assert.Equal(1, Store.Count(world.Hero, Ruby));
     });
+
+    // Roots and wings give shares: they are worth something in a fight, and the hero's page tells them.
+    [Fact]
+    public void SharesCount() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(120);
+        world.Do(() => world.Get<Life>().Tell(world.Hero));
+        var told = world.Last<HA709_tagObjInfoListRefresh>()!;
+        int wings = (int)told.RefreshType.First(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
+        Assert.Equal(world.Get<Life>().StrengthOf(world.Hero)[Strength.SkillDamage], wings);
+        Assert.True(wings > 0);
+        var strength = new Strength { [Strength.Attack] = 1000, [Strength.AttackShare] = 250 };
+        strength.Grow();
+        Assert.Equal(1025, strength[Strength.Attack]);
+    });
 }

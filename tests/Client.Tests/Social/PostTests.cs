@@ -31,6 +31,31 @@ public class PostTests
         Assert.Equal((0, 250), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, Draught)));
     });
 
+    // Five things are seen in a letter, so no letter holds more; and a full bag does not fill the box with one letter for each thing.
+    [Fact]
+    public void ALetterHoldsWhatItShows() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Post>());
+        string Letters() => string.Join(' ', world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static told => told.PackList)
+            .GroupBy(static one => one.GUID).Select(static same => $"{same.Last().Items.Length}:{same.Last().Items.Sum(static one => one.Count)}+{same.Last().Silver}"));
+        world.Do(() =>
+        {
+            world.Heard.Clear();
+            post.Send(hero, "Welcome", [new(Blade, 7), new(Copper, 70)]);
+        });
+        Assert.Equal("5:5+70 2:2+0", Letters());
+        world.Do(() =>
+        {
+            while (packs.Give(hero, Blade)) { }
+            world.Heard.Clear();
+            for (int i = 0; i < 20; i++) post.Hand(hero, Draught);
+            post.Hand(hero, Blade, 4);
+            post.Hand(hero, Blade);
+        });
+        Assert.Equal("5:24+0 1:1+0", Letters());
+    });
+
     [Fact]
     public void AClaimIsGivenOnceAndADailyOneOnceADay() => Fresh.Run(static () =>
     {

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests;
 
 public class TalkTests
@@ -40,6 +42,13 @@ public class TalkTests
             new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
         PackageRegedit.Distribute(new HB311_tagGCTalkCache { InfoList = [Earlier(1), Earlier(2), Earlier(3)] });
         Assert.Equal(("earlier 1", "earlier 2"), (world[^1].content, chat.GetChatInfo(ChatInfoType.Fairy)!.Single().content));
+        // Whom he does not want to hear he hears nowhere, but in his guild.
+        PackageRegedit.Distribute(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.Balcklist, PlayerID = 2 });
+        PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "again", Extras = "" });
+        PackageRegedit.Distribute(new H0207_tagTalkArea { PlayerID = 2, SrcName = "Ben", Content = "again", Extras = "" });
+        PackageRegedit.Distribute(new H0203_tagTalkBang { PlayerID = 2, Name = "Ben", Content = "again", Extras = "" });
+        Assert.Equal(["earlier 1", "near", "again"],
+            ((ChatInfoType[])[ChatInfoType.World, ChatInfoType.Area, ChatInfoType.Fairy]).Select(channel => chat.GetChatInfo(channel)![^1].content));
     });
 
     /// <summary>Whatever somebody's program sends as his words: it is read as words, quickly, and does nothing else.</summary>

@@ -75,6 +75,15 @@ public class JumpTests
         Assert.Equal("0: ", After(Center.Close<BridgeWin>));
     });
 
+    // A question that was asked over the hero's page leads to another tab of that page.
+    [Fact]
+    public void WhatIsOpenAlreadyIsSeen() => Fresh.Run(static () =>
+    {
+        Start();
+        JumpWindows.targets[JumpUIType.RoleFunc1] = (nameof(GardenWin), null);
+        Assert.Equal("0: Garden", After(() => Go(JumpUIType.RoleFunc1, 1)));
+    });
+
     [Fact]
     public void WhoeverIsTakenElsewhereDoesNotComeBack() => Fresh.Run(static () =>
     {

@@ -7,6 +7,8 @@ namespace Client.Tests.UI;
 public class RedPointTests
 {
     const uint Ben = 8, Cy = 9;
+    const int Deed = 7005;
+    static ItemCompoundConfig Ticket => Of<ComposeWinModel>().RecipesOf(ComposeWinModel.Tickets, 1, 0)[0];
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool Shines(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
@@ -54,6 +56,12 @@ public class RedPointTests
         new("all that he has bought brings something", static () => Shines(333),
             static () => { Meadow.Data.baseData.coinPointTotal = 600; Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord()); },
             static () => Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
+        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(Deed, out var deed) && deed is { Reached: true, completed: false },
+            static () => Meadow.Tell(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
+            static () => Meadow.Tell(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = Deed / 31, Record = 1u << Deed % 31 }] })),
+        new("he can make a ticket", static () => Shines(Of<ComposeWinModel>().PointOf(ComposeWinModel.Tickets, 1)),
+            static () => { foreach (var (place, item) in Ticket.itemID.Index()) Bag.Put(30 + place, item, Ticket.itemCount[place]); },
+            static () => { for (int i = 0; i < Ticket.itemID.Length; i++) Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
         new("the stove is done", static () => Shines(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
             static () => Brews(TimeUtility.ServerNow.AddHours(-1)), static () => Brews(TimeUtility.ServerNow)),
         new("another gift of the day is near, until midnight", static () => Of<DailyQuestModel>().LivenessRewardRedPoint.state != RedPointState.None,
@@ -79,7 +87,7 @@ public class RedPointTests
         {
             FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
         });
-        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>()]) model.OnPlayerLoginOk();
+        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>()]) model.OnPlayerLoginOk();
         Of<FriendsModel>().OnAfterPlayerDataInitialize();
         string Told(Call call)
         {

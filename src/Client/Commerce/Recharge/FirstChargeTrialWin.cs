@@ -26,6 +26,12 @@ public class FirstChargeTrialWin : Window
         if (m_RawWeapon.Live() is { } stage) UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, default, 1, stage);
     }
 
+    public override void CloseClick()
+    {
+        QuietOffers.Seen(FirstTimeRechargeModel.Trial);
+        base.CloseClick();
+    }
+
     protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
 }
 

@@ -98,11 +98,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public static void TryOutSend() => GameNetSystem.Instance.SendInfo(new CA511_tagCMTryFirstGoldItem());
 
-    /// <summary>Whether it opens now. Once closed it stays away until the next day.</summary>
+    /// <summary>Whether it opens now. Once the player has closed it, it stays away until the next day.</summary>
     public bool OpenFirstChargeTrialWin()
     {
         if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || !QuietOffers.MayOpen(Trial)) return false;
-        QuietOffers.Seen(Trial);
         Windows.Open(Trial);
         return true;
     }
@@ -160,7 +159,13 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         if (window.Name == "ChatWin" || !Windows.IsOpen<MainInterfaceWin>() && Windows.ExistAnyFullScreenOrMaskWin()) CloseCard();
     }
 
-    void OnWindowCloses(Window window) { if (window is MainInterfaceWin) CloseCard(); }
+    /// <summary>Something greater has come: offers lie under nothing and over nothing. They come back with the world.</summary>
+    void OnWindowCloses(Window window)
+    {
+        if (window is not MainInterfaceWin) return;
+        CloseCard();
+        Windows.CloseImmediately(Trial);
+    }
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV && Hero.LV <= LastLevel && Hero.LV % LevelStep == 0) IsShowOnce = false; }
 }

@@ -36,6 +36,9 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>A better gem than before: level, place and hole.</summary>
     public event Action<int, int, int>? equipGemLevelUp;
 
+    const float Patience = 2;
+    float answersUntil;
+
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
     public List<int> cacheEquipSets => field ??= Sets.GetAllEquipSets();
@@ -142,6 +145,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public void ReceivePackage(HA3BC_tagMCStoneInfo record)
     {
+        answersUntil = 0;
         foreach (var told in record.InfoList ?? [])
         {
             if (EquipPlaceMapConfig.Get(told.EquipPlace) is not { } row) continue;
@@ -166,8 +170,14 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void SendGemIn(int level, int place, int hole, int grid) =>
         Ask(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = OnTheWire(hole) });
     public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = OnTheWire(hole) });
-    public void SendGemLevelUp(int level, int place, int hole, int way) =>
+
+    /// <summary>The next level costs more than the one that the player has read: nothing is asked twice before the answer.</summary>
+    public void SendGemLevelUp(int level, int place, int hole, int way)
+    {
+        if (Clocks.Real < answersUntil) return;
+        answersUntil = Clocks.Real + Patience;
         Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = OnTheWire(hole), UpWay = (byte)way });
+    }
 
     internal static byte OnTheWire(int hole) => (byte)(hole == VipHole ? VipHoleOnTheWire : hole);
 }

@@ -70,8 +70,14 @@ public class EquipGemSelectWin : Window
         if (cell.type == ScrollerDataType.Normal) OnInlayGem(itemGuids[cell.index]);
         CloseImmediately();
         if (cell.type == ScrollerDataType.Header) LevelUpGem();
-        if (cell.type == ScrollerDataType.Tail) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc3);
+        if (cell.type == ScrollerDataType.Tail) LeadToStore(cell.index);
         if (cell.type == ScrollerDataType.Extra1 && GetItemWaysConfig.Get(cell.index / TypesInIndex) is { } way) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
+    }
+
+    static void LeadToStore(int type)
+    {
+        int gem = Model.TryGetGemType(type, out var kind) ? kind.shopItemId : 0;
+        WindowJumpMgr.Instance.WindowJumpTo(StoreDoors.To(gem) ?? JumpUIType.StoreFunc3);
     }
 
     static void LevelUpGem()

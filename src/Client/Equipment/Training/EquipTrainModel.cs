@@ -48,7 +48,13 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
     }
 
-    public void OnBeforePlayerDataInitialize() { foreach (var set in equipTrains.Values) set.Reset(); }
+    public void OnBeforePlayerDataInitialize()
+    {
+        foreach (var set in equipTrains.Values) set.Reset();
+        // Whatever was asked before the line broke has no answer any more.
+        (autoTrain, operateType.dirty) = (false, true);
+    }
+
     public void OnAfterPlayerDataInitialize() => redpointDirty = true;
 
     EquipTrain? Of(Int2 position) => equipTrains.GetValueOrDefault(position.x)?.equipTrains.GetValueOrDefault(position.y);

@@ -73,11 +73,12 @@ public abstract class AlchemyDrugWin : Window
         bool knows = Model.IsGraspRecipe(row.ID);
         int state = Model.GetStoveState(row.ID);
         batches = Math.Min(batches, Most);
-        var materials = Model.MaterialsOf(row.ID);
+        // What lacks comes first: there the hint for newcomers points.
+        Item[] materials = [.. Model.MaterialsOf(row.ID).OrderBy(static one => AlchemyModel.Held(one.id) >= one.count)];
         for (int i = 0; i < m_Materials.Length; i++)
         {
-            m_Materials[i].SetActive(i < materials.Count && state == AlchemyModel.Idle);
-            if (i < materials.Count) m_Materials[i].Display(materials[i].id, materials[i].count * batches);
+            m_Materials[i].SetActive(i < materials.Length && state == AlchemyModel.Idle);
+            if (i < materials.Length) m_Materials[i].Display(materials[i].id, materials[i].count * batches);
         }
         DrawElixir(row, elixir);
         DrawStove(row, state);

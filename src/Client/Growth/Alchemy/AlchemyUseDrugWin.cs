@@ -58,9 +58,10 @@ public class AlchemyUseDrugCell : CellView
         m_Item.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Gives.Text = row.Description;
-        m_UseCount.Text = SoFar(row, limit.eatTimes, most);
-        m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 1;
-        bool byItem = limit.CanUpgradeByItem(out var raise);
+        m_UseCount.Text = most > 0 ? SoFar(row, limit.eatTimes, most) : Language.Get("Alchemy_TooEarly");
+        m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 0;
+        // Nobody takes a second helping of what his realm doesn't bear yet.
+        bool byItem = limit.CanUpgradeByItem(out var raise) && most > 0;
         m_Func.SetActive(state is AlchemyModel.CanEat or AlchemyModel.CanRaise);
         m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
             : Language.Get(byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
@@ -69,7 +70,7 @@ public class AlchemyUseDrugCell : CellView
             AlchemyModel.CanRaise when byItem =>
                 Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.Held(Model.OverLimitItem), raise.Cost),
             AlchemyModel.CanRaise => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
-            AlchemyModel.LacksIt => Language.Get(most == 0 ? "Alchemy_NextRealm" : "Alchemy_NoneHeld", limit.GetNextUpgradeRealm()),
+            AlchemyModel.LacksIt => Language.Get("Alchemy_NoneHeld"),
             AlchemyModel.HadAll => Language.Get("Alchemy_HadAll"),
             _ => "",
         };

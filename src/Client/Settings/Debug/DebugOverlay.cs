@@ -70,13 +70,14 @@ public class DebugController : Component
     FPS? m_Fps;
     DebugVersionShow? m_DebugVersion;
     TickBox? m_ToggleFPS, m_ToggleVersion;
-    PressButton? m_Line, m_Commands, m_Order;
+    PressButton? m_Line, m_Commands, m_Order, m_Crash;
 
     protected override void OnCreated()
     {
         m_Line.AddListener(OpenGM);
         m_Commands.AddListener(OpenGMCommond);
         m_Order.AddListener(SendSpecialCTG);
+        m_Crash.AddListener(PrintLastCrashLog);
     }
 
     protected override void OnEnabled()
@@ -99,6 +100,9 @@ public class DebugController : Component
         foreach (int order in vip.GetCTGConfigs(VersionConfig.Get().appId))
             if (CTGConfig.Get(order) is { PayType: Special }) { vip.CTG(order); return; }
     }
+
+    /// <summary>How the last game ended, if it did not end by itself.</summary>
+    public void PrintLastCrashLog() { if (CrashReport.Last is { } report) DebugEx.LogFormat("崩溃日志:{0}", report); }
 }
 
 /// <summary>A line that is written anew twice a second.</summary>

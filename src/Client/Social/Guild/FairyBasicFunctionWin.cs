@@ -34,6 +34,8 @@ public class FairyBasicFunctionWin : Window
             Windows.Open<ExchangeActiveTokenWin>();
         });
         m_SalaryGetBtn.AddListener(static () => { if (!Model.fairySalaryGet) Model.SendGetFairySalary(); });
+        WhileOpen(Work, nameof(UnionTaskModel.RefreshLivenScoreEvent), ShowToday);
+        WhileOpen(typeof(TaskModel), nameof(TaskModel.FairyTaskEvent), ShowToday);
     }
 
     static void OpenStore()

@@ -45,6 +45,7 @@ public class FairyCreateWin : Window
     {
         if (Hero.LV < Model.createFairyLv) ServerTipDetails.DisplayNormalTip(Language.Get("L1005"));
         else if (m_NameInput.Text.Length == 0) ServerTipDetails.DisplayNormalTip(Language.Get("L1015"));
+        else if (FairyModel.IsTooLong(m_NameInput.Text)) ServerTipDetails.DisplayNormalTip(Language.Get("CreateRole_NameLimit"));
         else if (!Model.CheckFairyNameLimit(m_NameInput.Text, out _)) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeUnlegal");
         else if (!IsFree && Hero.bindDiamond < Model.createFairyCost)
         {

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class FairyModel
 {
     const int ByLevel = 1, ByDuty = 2, ByContribution = 3, ByPresence = 4;
-    const int NoName = 0, ForbiddenName = 1, Rename = 2;
+    const int NoName = 0, ForbiddenName = 1, Rename = 2, MostBytes = 33;
 
     public int sortType { get; set; } = ByPresence;
     /// <summary>The smallest first.</summary>
@@ -59,6 +59,9 @@ public partial class FairyModel
 
     /// <summary>2 here, 1 away, 0 away since a known time.</summary>
     static uint Presence(PlayerFairyData.FairyMember member) => 2 - Math.Min(member.Exattr2, 2);
+
+    /// <summary>Letters of some scripts take more room than the server has for a name.</summary>
+    internal static bool IsTooLong(string name) => GameNetPackBasic.StrEncoding.GetByteCount(name) > MostBytes;
 
     public bool CheckFairyNameLimit(string name, out int errorCode)
     {

@@ -34,6 +34,7 @@ public class FamilyChangeNameWin : Window
         var name = m_FairyNameInput.Text;
         if (Guild.mine is not { FamilyLV: Leader }) Notice("FamilyNameChangeOnluZhu");
         else if (name == guild.FamilyName) Notice("FamilyNameChangeNo");
+        else if (FairyModel.IsTooLong(name)) ServerTipDetails.DisplayNormalTip(Language.Get("CreateRole_NameLimit"));
         else if (!Model.CheckFairyNameLimit(name, out int error)) Model.ShowFairyNameErrorTip(error);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FamilyNameChangeTipInfo", guild.FamilyName, name),
             yes => { if (yes) Rename(name); });

@@ -14,7 +14,14 @@ public class ElderGodAreaWin : HousedBeastsWin
     protected override BeastListModel List => Gods;
     static int Left => Dungeons.GetTotalTimes(MapIds.ElderGods) - Dungeons.GetEnterTimes(MapIds.ElderGods);
 
-    protected override void OnPreOpen() => m_Times.Write(Language.Get("Dungeon_LeavingTimes", Left));
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), (int _) => ShowTimes());
+    }
+
+    protected override void OnPreOpen() => ShowTimes();
+    void ShowTimes() => m_Times.Write(Language.Get("Dungeon_LeavingTimes", Left));
 
     protected override void OnActived()
     {

@@ -21,7 +21,7 @@ public class SkillExpertBehaviour : Component
         (skillId, isUnlock) = (skill, level > 0);
         if (SkillConfig.Get(skill) is not { } row) return;
         m_Icon.SetSprite(PlayerDatas.Instance.baseData.LV < GetLimitLV() ? "UnKnowIcon" : row.IconName);
-        m_SkillName.Write(isUnlock ? $"{row.SkillName} {NameOf(level)}" : row.SkillName);
+        m_SkillName.Write(isUnlock ? $"{row.SkillName}\n{NameOf(level)}" : row.SkillName);
         m_ReikiBottom.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
         bool used = Model.TryGetExpertSkill(Model.selectSkill, out int chosen) && chosen == skill;
         ActiveEffect.Live()?.Stop();

@@ -30,6 +30,7 @@ public partial class WindowJumpMgr
         {
             there.functionOrder = functionOrder;
             there.ChildActive();
+            Center.CloseBefore(there);
             return;
         }
         phases.Add(new(windowName, (Way)type, [.. Center.GetAll().Where(ComesBack)]));

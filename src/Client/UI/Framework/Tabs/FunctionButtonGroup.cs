@@ -38,8 +38,8 @@ public class FunctionButtonGroup : Component
     public void ChangeHorizontal(bool move) { if (m_ScrollRect.Live() is { } view && !view.Vertical) view.Horizontal = move; }
     public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
 
-    /// <summary>The tab itself, or the first that the hero may use while it is locked.</summary>
-    internal int Usable(int order) => functionButtons.GetValueOrDefault(order) is not { state: TitleBtnState.Locked } ? order
+    /// <summary>The tab itself, or the first that the hero may use while it is locked or not there.</summary>
+    internal int Usable(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order
         : functionButtons.Values.FirstOrDefault(static button => button.state != TitleBtnState.Locked)?.order ?? order;
 
     public void TriggerByOrder(int targetOrder) { if (functionButtons.TryGetValue(targetOrder, out var button)) button.Invoke(true); }

@@ -22,6 +22,10 @@ public partial class WindowCenter
         CloseWhere(static window => window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
     }
 
+    /// <summary>The player wants to see a window that is open already: what he has opened over it goes.</summary>
+    internal void CloseBefore(Window window) =>
+        CloseWhere(other => other != window && other.windowInfo is { windowType: > WindowType.Base and < WindowType.Tip } && IsBefore(other, window));
+
     void CloseWhere(Func<Window, bool> wanted)
     {
         foreach (var name in Enumerable.Reverse(windows.Keys).ToArray())
