@@ -115,17 +115,20 @@ public sealed class PracticeServer : IDisposable
         listener.Start();
         _ = Task.Run(async () =>
         {
-            try
-            {
-                while (true)
+            while (!stopped)
+                try
                 {
                     var socket = await listener.AcceptSocketAsync().ConfigureAwait(false);
                     socket.NoDelay = true;
                     Post(() => Welcome(socket, type));
                 }
-            }
-            catch (Exception) when (stopped) { /* the listener was closed under it */ }
-            catch (Exception failure) { LogBook.Exception(failure, "Practice world: listening"); }
+                catch (Exception) when (stopped) { /* the listener was closed under it */ }
+                catch (Exception failure)
+                {
+                    // Somebody hung up at the door, or too many files are open: the next one is let in all the same.
+                    LogBook.Exception(failure, "Practice world: listening");
+                    await Task.Delay(100).ConfigureAwait(false);
+                }
         });
     }
 

@@ -76,4 +76,31 @@ public class WindowPictureTests
         window.Frame(1 / 60.0);
         Assert.All(shown, static image => Assert.Equal(0, image.Handle));
     });
+
+    /// <summary>A window that is shut in the frame in which it opens forgets the picture behind it.</summary>
+    [Fact]
+    public void Forgotten_pictures_of_the_graphics_card_are_given_back_in_a_frame() => Fresh.Run(static () =>
+    {
+        SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        using var window = new WindowHost(width: 300, height: 200);
+        var viewer = new TreeObject("Viewer").Add<Viewer>();
+        var images = Forget(window, viewer);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Assert.All(images, static one => Assert.True(one.TryGetTarget(out var image) && image.Handle != 0));
+        window.Frame(1 / 60.0);
+        window.Frame(1 / 60.0);
+        Assert.All(images, static one => Assert.True(!one.TryGetTarget(out var image) || image.Handle == 0));
+    });
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    static WeakReference<SKImage>[] Forget(WindowHost window, Viewer viewer)
+    {
+        var (view, copy) = (new ViewTexture("view", 40, 40), new ScreenCopy());
+        viewer.Target = view;
+        window.Frame(1 / 60.0);
+        copy.Take(blur: 1);
+        viewer.Target = null;
+        return [new(view.Image!, trackResurrection: true), new(copy.Image!, trackResurrection: true)];
+    }
 }

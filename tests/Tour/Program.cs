@@ -97,6 +97,7 @@ void Take(string line)
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;
         case "browse": new Browser(play, Until, Show).Walk(rest); break;
+        case "evening" when rest.Split(' ').Select(int.Parse).ToArray() is [var seed, var rounds]: new Evening(window, world, play.Host.Clock, seed).Play(rounds); break;
         case "newcomer": world.Prologue = true; break;
         case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;

@@ -89,7 +89,10 @@ sealed unsafe class SharedContext : IDisposable
     {
         skia.ResetContext();
         int top = target!.Height - (int)part.Top;
-        return surface!.Snapshot(new((int)part.X, top, (int)part.X + (int)part.Width, top + (int)part.Height));
+        var seen = surface!.Snapshot(new((int)part.X, top, (int)part.X + (int)part.Width, top + (int)part.Height));
+        // Else it is taken with the next frame, when there is only the world on the screen and no interface yet.
+        skia.Flush();
+        return seen;
     }
 
     internal SKImage Capture(Extent? part)

@@ -6,12 +6,12 @@ namespace Groundwork;
 /// A picture that a camera draws into and the interface shows. Without OpenGL it is one flat colour; what would be seen is
 /// told by <see cref="Shown"/> either way.
 /// </summary>
-public sealed class ViewTexture : Texture
+public sealed class ViewTexture : CardTexture
 {
     internal static readonly List<ViewTexture> Dropped = [];
     internal object? Drawn;
 
-    public ViewTexture(string name, int width, int height) : base(name, null) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+    public ViewTexture(string name, int width, int height) : base(name) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
 
     public override int Width { get; }
     public override int Height { get; }
@@ -45,6 +45,8 @@ public sealed class ViewTexture : Texture
     {
         if (Gone) return;
         Gone = true;
-        if (Drawn is not null) Dropped.Add(this);
+        if (Drawn is not null) Dropped.Add(this); else LetGo();
     }
+
+    private protected override void GiveBack() => Drop();
 }

@@ -147,7 +147,7 @@ sealed partial class Guilds
                 .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
                 PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
-                PlayeFightPower = Life.Power(one.hero.Level),
+                PlayeFightPower = World.Get<Life>().StrengthOf(one.hero).Power,
                 RequestTime = Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
             })],
         });

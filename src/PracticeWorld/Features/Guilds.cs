@@ -154,7 +154,8 @@ sealed partial class Guilds : Feature
     }
 
     IEnumerable<House> Listed => Book.Houses.OrderByDescending(PowerOf);
-    long PowerOf(House house) => house.Members.Sum(one => (long)Life.Power(About(one).Level));
+    long PowerOf(House house) => house.Members.Sum(one =>
+        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<Life>().StrengthOf(hero).Power : Life.Power(About(one).Level)));
 
     void SendList(Hero hero, House[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {

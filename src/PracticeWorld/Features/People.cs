@@ -40,6 +40,9 @@ sealed class People : Feature
         return null;
     }
 
+    /// <summary>With all that a hero wears and has learned, as he reads it himself.</summary>
+    internal uint PowerOf(Somebody who) => who.Hero is { } hero ? World.Get<Life>().StrengthOf(hero).Power : who.Power;
+
     /// <summary>None when he is away, or nobody plays him.</summary>
     internal Hero? HeroHere(uint id) => World.Present.FirstOrDefault(hero => hero.ID == id);
 

@@ -8,9 +8,9 @@ sealed class Rankings : Feature
     /// <summary>What somebody has of it; none for who is not in that list.</summary>
     long? Worth(RankType list, Somebody who) => list switch
     {
-        RankType.FightPower => who.Power,
-        RankType.Job1FightPower => who.Job == 1 ? who.Power : null,
-        RankType.Job2FightPower => who.Job == 2 ? who.Power : null,
+        RankType.FightPower => World.Get<People>().PowerOf(who),
+        RankType.Job1FightPower => who.Job == 1 ? World.Get<People>().PowerOf(who) : null,
+        RankType.Job2FightPower => who.Job == 2 ? World.Get<People>().PowerOf(who) : null,
         RankType.Level => who.Level,
         RankType.Realm => who.Realm,
         RankType.Pet => Ranked(who, World.Get<Portraits>().PowerOfPets),

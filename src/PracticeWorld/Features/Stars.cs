@@ -29,7 +29,10 @@ sealed class Stars : Feature
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return;
         int now = Of(hero, place, piece);
         if (now >= Most(piece.Row) || RowOf(piece.Row, now + 1) is not { } row) return;
-        int[] used = [.. (wish.CostEquipIndex ?? []).Select(static grid => (int)grid).Distinct().Where(grid => Packs.Of(hero, PackType.Item).TryGetValue(grid, out var one) && Fits(hero, one.Row, row))];
+        // What lies there now may be something else than what the player has chosen.
+        int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
+            .Where(chosen => Packs.Of(hero, PackType.Item).TryGetValue(chosen.Grid, out var one) && one.Item == chosen.Item && Fits(hero, one.Row, row))
+            .Select(static chosen => chosen.Grid)];
         int rate = row.CostEquipCnt == 0 ? Sure : used.Sum(grid => RateOf(Packs.Of(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
         if (rate >= NearlySure) rate = Sure;
         int lacking = Math.Max(0, row.CostItemDict.y - Packs.Count(hero, row.CostItemDict.x));

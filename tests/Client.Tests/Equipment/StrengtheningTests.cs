@@ -75,6 +75,13 @@ public class StarTests
         stars.DoStarUpgrade();
         player.Sees(static () => false, 0.5);
         Assert.Equal(3, stars.GetStarLevel(place));
+        // The last piece is sold meanwhile.
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        int last = (int)packs.GetItemByGuid(stars.normalMaterials[0])!.itemId;
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
+        Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, last, true) == 0));
+        stars.OnBag(last);
+        Assert.Equal((0, 0), (stars.normalMaterials.Count, stars.starUpgradeProbability.value));
     });
 }
 

@@ -33,6 +33,18 @@ public class RankingTests
         Assert.Equal(stands, world.Last<H1001_tagBillboard>()!.Billboard.Any(row => row.ID == world.Hero.ID && row.CmpValue > 0));
     }
 
+    /// <summary>What he wears and has learned lifts him in the list, too.</summary>
+    [Fact]
+    public void HeIsAsStrongInTheListAsInTheWorld()
+    {
+        using var world = new Counter(level: 40);
+        world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.FightPower });
+        uint strength = 0;
+        world.Do(() => strength = world.Get<PracticeWorld.Features.Life>().StrengthOf(world.Hero).Power);
+        Assert.Equal(strength, world.Last<H1001_tagBillboard>()!.Billboard.Single(row => row.ID == world.Hero.ID).CmpValue);
+        Assert.True(strength > PracticeWorld.Features.Life.Power(40));
+    }
+
     /// <summary>Above the last floor of a tower the next tower begins.</summary>
     [Fact]
     public void OnlyTheLastFloorIsAllTheWayUp() => Fresh.Run(static () =>

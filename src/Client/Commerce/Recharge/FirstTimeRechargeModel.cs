@@ -164,6 +164,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         if (window is not MainInterfaceWin) return;
         CloseCard();
+        if (!Windows.IsOpen(Trial)) return;
+        waits = true;
         Windows.CloseImmediately(Trial);
     }
 

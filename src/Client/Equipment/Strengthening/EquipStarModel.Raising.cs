@@ -154,6 +154,15 @@ public partial class EquipStarModel
         CalculateStarUpgradeProbability(Selected);
     }
 
+    /// <summary>While he chooses, the bag changes: what was chosen may have gone another way, and what lacked may have come.</summary>
+    public void OnBag(int item)
+    {
+        int before = normalMaterials.Count;
+        for (int i = before - 1; i >= 0; i--)
+            if (Packs.GetItemByGuid(normalMaterials[i])?.packType != PackType.Item) normalMaterials.RemoveAt(i);
+        if (normalMaterials.Count != before || item == specialMaterial.value) CalculateStarUpgradeProbability(Selected);
+    }
+
     /// <summary>What the lacking things would cost: known here when the rest is certain, else the server knows.</summary>
     public void QueryAutoBuy()
     {

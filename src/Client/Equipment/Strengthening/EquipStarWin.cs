@@ -27,6 +27,8 @@ public partial class EquipStarWin : Window
         m_StarUpgrade.AddListener(StarUpgrade);
         m_Preview.AddListener(static () => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().Preview(Position));
         m_Auto.Live()?.SetListener(OnAuto);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+            (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBag(item); }));
         if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }
 

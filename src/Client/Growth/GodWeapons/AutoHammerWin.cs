@@ -9,7 +9,7 @@ public class AutoHammerWin : Window
     LongPressButton? m_Reduce, m_Add;
     PressButton? m_Confirm, m_Cancel, m_Close, m_OpenNumkeyboard;
     NumKeyBoard? m_NumKeyBoard;
-    int targetLevel, minLevel = 1, maxLevel = 1, cost;
+    int targetLevel, before, minLevel = 1, maxLevel = 1, cost;
 
     public static int selectGodWeaponType { get; set; } = 1;
     public static event Action<bool>? onConfirm;
@@ -23,12 +23,16 @@ public class AutoHammerWin : Window
         m_Confirm.AddListener(Confirm);
         m_Cancel.AddListener(CloseClick);
         m_Close.AddListener(CloseClick);
-        m_OpenNumkeyboard.AddListener(() => m_NumKeyBoard.SetActive(true));
+        m_OpenNumkeyboard.AddListener(() =>
+        {
+            before = targetLevel;
+            m_NumKeyBoard.SetActive(true);
+        });
         m_NumKeyBoard.Live()?.onValueChange.Add(() => Show(Math.Min(Typed, maxLevel)));
         m_NumKeyBoard.Live()?.onConfirm.Add(isSure =>
         {
             m_NumKeyBoard.SetActive(false);
-            Aim(isSure ? Typed : targetLevel);
+            Aim(isSure ? Typed : before);
         });
 
         void Bind(LongPressButton? button, int way)

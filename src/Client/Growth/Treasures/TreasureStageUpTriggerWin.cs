@@ -38,6 +38,8 @@ public class TreasureStageUpTriggerWin : Window
     protected override void OnAfterClose()
     {
         Model.treasureStageUpShow = false;
+        if (m_Picture.Live() is { } picture) picture.Texture = null;
+        CameraUtility.StopShotCut(screenShotCut);
         screenShotCut = null;
     }
 }

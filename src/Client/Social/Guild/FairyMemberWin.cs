@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class FairyMemberWin : Window
 {
     const int ByPresence = 4;
+    const string RedLetters = "RedBagTipsWin";
 
     Label textFairyName, textFairyLv, textFairyMemberCnt, textFairyLeader, textFairyContribute, textFairyNotify;
     ScrollerController m_MemberControl;
@@ -22,7 +23,7 @@ public class FairyMemberWin : Window
         openChangeBtn.AddListener(EditNotice);
         applyListBtn.AddListener(static () =>
             { if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) WindowCenter.Instance.Open<FairyRequestWin>(); else Tip("L1019"); });
-        moneyPacketBtn.AddListener(static () => HudDoor.Lead("RedBagTipsWin"));
+        moneyPacketBtn.AddListener(static () => HudDoor.Lead(RedLetters));
         foreach (var (button, column) in ((PressButton, int)[])[(lvBtn, 1), (jobBtn, 2), (contriBtn, 3), (timeBtn, ByPresence)])
             button.AddListener(() =>
             {
@@ -55,6 +56,7 @@ public class FairyMemberWin : Window
         textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : guild.Broadcast;
         acceptCheck.SetActive(guild.AcceptJoin == 1);
         ShowMembers(guild);
+        moneyPacketBtn.SetActive(UILoader.HasWindow(RedLetters));
         openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));
     }
 

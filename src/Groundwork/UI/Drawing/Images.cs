@@ -29,10 +29,7 @@ public class Texture : LiveObject
         return levels[level].Shader;
     }
 
-    /// <summary>
-    /// Gives the image back at once. One that lies with the graphics card can't wait for the collector: that works on a thread
-    /// of its own, and would change the card's books while a frame is drawn from them.
-    /// </summary>
+    /// <summary>Gives the image back at once.</summary>
     internal void LetGo()
     {
         DropLevels();
@@ -63,16 +60,19 @@ public class Texture : LiveObject
         while (to.Count <= last)
         {
             var one = to.Count == 0 ? image : Half(to[^1].Image);
-            to.Add((one, one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(one))));
+            var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(one));
+            if (OnCard) GC.SuppressFinalize(shader);
+            to.Add((one, shader));
         }
     }
 
     internal virtual bool IsSmooth => true;
+    internal virtual bool OnCard => false;
 
     /// <param name="share">Share of the texture's area that lies on one pixel.</param>
     internal virtual int LevelFor(float share)
     {
-        if (Image is not { IsTextureBacked: false } image) return 0;
+        if (OnCard || Image is not { } image) return 0;
         float texels = MathF.Sqrt(share * image.Width * image.Height);
         return texels < 1.6f ? 0 : Math.Min((int)MathF.Log2(texels / .8f), (int)MathF.Log2(Math.Min(image.Width, image.Height)));
     }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>A picture of the finished screen, for windows that stand before what was there. Taken at the end of a frame, again and again if need be.</summary>
-public sealed class ScreenCopy() : Texture("Screen", null)
+public sealed class ScreenCopy() : CardTexture("Screen")
 {
     /// <summary>A blurred copy needs few pixels, and stretching them is half of the blur.</summary>
     const int Coarse = 4;

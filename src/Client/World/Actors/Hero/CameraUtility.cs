@@ -35,6 +35,8 @@ public static partial class CameraUtility
             yield return Waits.EndOfFrame;
             var copy = RequireTexture2D();
             copy.Take(blur: blur ? BlurReach : 0);
+            // It has one already when it was shut and opened again within a frame.
+            StopShotCut(shown);
             if (shown.Live() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
             else RecycleTexture2D(copy);
             if (onlySceneCamera && CameraManager.uiCamera.Live() is { } hidden) hidden.Enabled = true;

@@ -1,0 +1,21 @@
+using Client.Tests.Plays;
+using Vexal.UI;
+
+namespace Client.Tests.Commerce;
+
+public class OfferTests
+{
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    /// <summary>It lies above all that a player opens, and would stay there.</summary>
+    [Fact]
+    public void TheWeaponOnLoanMakesRoomForWhateverComes() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(60);
+        Windows.Open(FirstTimeRechargeModel.Trial);
+        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 5));
+        Windows.Open("MailFrameWin");
+        Assert.True(player.Sees(static () => !Windows.IsOpen(FirstTimeRechargeModel.Trial) && Windows.IsOpen("MailFrameWin"), 5));
+        Assert.False(QuietOffers.WasSeen(FirstTimeRechargeModel.Trial));
+    });
+}

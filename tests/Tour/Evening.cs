@@ -1,0 +1,188 @@
+using System.Diagnostics;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+/// <summary>
+/// Plays for as long as an evening lasts, and draws every frame of it: windows, journeys, fights, a dungeon, broken lines, other heroes, other
+/// sizes, in an order that the seed decides. After each round all stands as it did before, and he tells what has grown.
+/// </summary>
+sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, int seed)
+{
+    const double Step = 1 / 15.0;
+    const ushort Home = 10010, Grove = 31080;
+
+    static readonly ushort[] maps = [10010, 10020, 10030, 10040, 10050, 10060];
+    static readonly string[] accounts = ["ann", "ben", "cao", "dai"];
+    static readonly string[] windows = [.. typeof(Window).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua", StringComparison.Ordinal))
+        .Select(static type => type.Name).Where(static name => !IsOfStart(Layouts.FileOf(name) ?? "")).Order(StringComparer.Ordinal)];
+
+    readonly Random chance = new(seed);
+    readonly Growth growth = new(world);
+    string account = accounts[0];
+    string[] standing = [];
+    int frames;
+
+    static WindowCenter Center => WindowCenter.Instance;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static ushort Map => (ushort)PlayerDatas.Instance.baseData.MapID;
+    static bool Stands => Center.IsOpen<MainInterfaceWin>() && !Center.IsOpen<LoadingWin>() && !StageLoad.Instance.isLoading
+        && PlayerDatas.Instance.hero is not null;
+    static IEnumerable<string> Open => Center.GetAll().Where(Center.IsOpen);
+
+    static bool IsOfStart(string layout) => layout.Split('/') is ["ui", "login" or "launch", ..];
+
+    public void Play(int rounds)
+    {
+        window.Rests = false;
+        LogBook.ToConsole = false;
+        LogBook.Listen(static (message, trace, kind) =>
+        {
+            if (kind is not LogKind.Log) Console.WriteLine($"  {kind}: {message}\n{(kind is LogKind.Exception ? trace : "")}");
+        });
+        Wait(static () => Stepper.Find("m_EnterGame") is not null, 120);
+        LogIn();
+        Rest();
+        standing = [.. Open];
+        Action[] all = [LookAround, Travel, Fight, WinNothing, LoseLine, ComeAsAnother, Stretch];
+        for (int round = 1; round <= rounds; round++)
+        {
+            chance.Shuffle(all);
+            foreach (var act in all) act();
+            Rest();
+            Tell(round);
+        }
+    }
+
+    void Tell(int round)
+    {
+        using var process = Process.GetCurrentProcess();
+        var before = process.TotalProcessorTime;
+        for (int i = 0; i < 60; i++) Frame();
+        process.Refresh();
+        double work = (process.TotalProcessorTime - before).TotalMilliseconds / 60;
+        for (int i = 0; i < 2; i++) { GC.Collect(); GC.WaitForPendingFinalizers(); Frame(); }
+        process.Refresh();
+        long objects = GC.GetTotalMemory(false) >> 20, all = process.WorkingSet64 >> 20;
+        Console.WriteLine($"round {round}: {frames} frames, {work:0} ms of work each, {objects} MB of objects, {all} MB in all");
+        foreach (var one in growth.Look()) Console.WriteLine($"  {one}");
+    }
+
+    /// <summary>As at the beginning: the same place, nothing open.</summary>
+    void Rest()
+    {
+        if (Map != Home) Go(Home);
+        Clear();
+        Pass(3);
+    }
+
+    void LogIn()
+    {
+        world.Do(() => world.Accounts.Of(account).Hero ??= new()
+        {
+            ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, Began = 120, MapID = Home, X = 150, Y = 134,
+        });
+        ModelCenter.Instance.GetModel<LoginModel>().AccountLogin(account, PracticeServer.Address, 0, world.Port);
+        Wait(static () => Stepper.Find("m_Begin") is not null, 30);
+        Pass(1);
+        Stepper.Find("m_Begin")!.Get<PressButton>()!.OnClick(new());
+        Wait(static () => Stands, 60);
+    }
+
+    void ComeAsAnother()
+    {
+        GameNetSystem.Instance.LoginOut();
+        Wait(static () => Stepper.Find("m_EnterGame") is not null, 60);
+        account = accounts[chance.Next(accounts.Length)];
+        Pass(1);
+        LogIn();
+    }
+
+    void LoseLine()
+    {
+        Faults.Drop(world);
+        Pass(1);
+        Wait(static () => Stands && GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected, 60);
+    }
+
+    void LookAround()
+    {
+        for (int i = 0; i < 25; i++)
+        {
+            var name = windows[chance.Next(windows.Length)];
+            var around = Array.Find(WindowConfig.Get().windows, one => one.orderTables.Any(tab => tab.window == name));
+            if (around is null) Center.Open(name); else Center.Open(around.parent, false, around.orderTables.First(tab => tab.window == name).order);
+            Pass(0.6);
+            Clear();
+        }
+    }
+
+    void Clear()
+    {
+        foreach (var one in Open.Except(standing).Where(static one => one != nameof(MainInterfaceWin)).ToArray()) Center.Close(one);
+        if (!Center.IsOpen<MainInterfaceWin>()) Center.Open<MainInterfaceWin>();
+        Pass(0.2);
+    }
+
+    void Travel() { for (int i = 0; i < 3; i++) Go(maps[chance.Next(maps.Length)]); }
+
+    void Go(ushort map)
+    {
+        world.Do(() => world.Get<Login>().Travel(world.Accounts.Of(account).Hero!, new(map, 150, 134)));
+        Pass(0.5);
+        Wait(static () => Stands, 60);
+        Pass(1);
+    }
+
+    void Fight()
+    {
+        PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
+        Pass(15);
+        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
+    }
+
+    void WinNothing()
+    {
+        Dungeons.SingleChallenge(Grove, 0);
+        Wait(static () => Stands && Map == Grove, 30);
+        Pass(6);
+        Dungeons.ExitCurrentDungeon();
+        Wait(static () => Stands && Map != Grove, 30);
+    }
+
+    void Stretch()
+    {
+        window.Size = (chance.Next(700, 1500), chance.Next(400, 900));
+        Pass(0.5);
+    }
+
+    void Frame()
+    {
+        clock.Move(Step);
+        window.Frame(Step);
+        frames++;
+    }
+
+    void Pass(double seconds) => Until(static () => false, seconds);
+
+    void Wait(Func<bool> so, double seconds)
+    {
+        if (Until(so, seconds)) return;
+        var where = $"on {Map}, {GameNetSystem.Instance.netState}, with {string.Join(' ', Open)}";
+        throw new InvalidOperationException($"Stuck after {frames} frames {where}");
+    }
+
+    bool Until(Func<bool> so, double seconds)
+    {
+        for (double left = seconds; !so(); left -= Step)
+        {
+            if (left <= 0) return false;
+            Frame();
+            world.Do(static () => { });
+            // Scenes grow beside the game, in true time.
+            Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(Step * 1000) : 1);
+        }
+        return true;
+    }
+}
