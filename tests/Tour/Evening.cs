@@ -145,7 +145,8 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
     void WinNothing()
     {
         Dungeons.SingleChallenge(Grove, 0);
-        Wait(static () => Stands && Map == Grove, 30);
+        // Nobody may go in as often as he likes.
+        if (!Until(static () => Stands && Map == Grove, 10)) return;
         Pass(6);
         Dungeons.ExitCurrentDungeon();
         Wait(static () => Stands && Map != Grove, 30);
