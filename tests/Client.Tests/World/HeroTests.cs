@@ -60,7 +60,7 @@ public class HeroTests
 
     sealed class Eyes : HeroAI_NormalAuto
     {
-        public uint Sees() { OnEnter(); return (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf; }
+        public uint Sees(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); return (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf; }
     }
 
     // Whoever is sent to hunt boars does not end among wolves: he waits for the next boar, and strikes only wolves that stand beside him.
@@ -79,6 +79,18 @@ public class HeroTests
         Meadow.Show(Meadow.Wolf + 2, Boar)!.Pos = new(boar, 0, 0);
         hero.Behaviour.StartHandupAI(prey);
         Assert.Equal(chosen, new Eyes().Sees());
+    });
+
+    // Whoever fights around his place stays there in the country; in a dungeon he would wait for nobody.
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void InADungeonHeGoesToWhoeverIsLeft(bool inDungeon, uint chosen) => Fresh.Run(() =>
+    {
+        Begin().Pos = default;
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
+        Wolf(1, 30);
+        Assert.Equal(chosen, new Eyes().Sees(inDungeon));
     });
 
     [Fact]

@@ -14,7 +14,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     float m_LastUseSkillTime, m_PauseStartTime, m_PauseResumeTime;
     int[]? m_HandUpSkill;
     DungeonModel? m_DungeonModel;
-    bool m_IsDungeon;
+    protected bool m_IsDungeon;
     /// <summary>Where the player has sent him, as long as he is not there.</summary>
     Vector3? m_TargetPos;
 
@@ -225,7 +225,15 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     {
         var (middle, range) = StaysHere ? (m_LockPos, Leash) : (Hero!.Pos, m_HandupRange);
         return Hero!.aiHandler.Prey is > 0 and int prey ? DecideAttackTarget(middle, range, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight
-            : DecideAttackTarget(middle, range, -1);
+            : DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
+    }
+
+    /// <summary>In a dungeon nobody comes again to where he stands: he goes on to whoever is left.</summary>
+    GActorFight? GoOn(GA_Hero hero)
+    {
+        var next = DecideAttackTarget(hero.Pos, m_HandupRange, -1);
+        if (next is not null) m_LockPos = next.Pos;
+        return next;
     }
 
     protected override bool OnUpdate()
