@@ -16,11 +16,13 @@ public partial class HeadUpSkillName : Component
     {
         if (Clocks.Game - lastTime is >= 0 and < Between) return;
         if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
+        var place = CameraUtility.ConvertToUIPosition(eye, position);
+        if (Overheads.IsUnderPanel(place)) return;
         var template = UILoader.LoadPrefab(Layout);
         if (GameObjectPoolManager.Instance.RequestGameObject(template) is not { } made || made.Get<HeadUpSkillName>() is not { } name) return;
         lastTime = Clocks.Game;
         made.At.SetParent(sheet.At, false);
-        (made.At.Position, made.At.Scale) = (CameraUtility.ConvertToUIPosition(eye, position), Vector3.One);
+        (made.At.Position, made.At.Scale) = (place, Vector3.One);
         made.At.LocalPosition = made.At.LocalPosition with { Z = 0 };
         made.Active = true;
         name.Show(skill.SkillName, () => GameObjectPoolManager.Instance.ReleaseGameObject(template, made));
