@@ -9,7 +9,11 @@ sealed partial class PackRules
     private static partial Regex Marks();
 
     /// <summary>"{name}" in the pack is a part of the file's path, or a numbered column of the table.</summary>
-    internal sealed record Rule(string Pack, string Files, string? Only = null);
+    internal sealed record Rule(string Pack, string Files, string? Only = null)
+    {
+        /// <summary>Kept, because every asset that is asked for goes through all rules.</summary>
+        internal Regex Packs { get; } = Pattern(Pack);
+    }
     internal sealed record Named(string Kind, string Pack, string Asset, string Table);
 
     internal readonly List<Rule> Rules = [];
@@ -47,7 +51,7 @@ sealed partial class PackRules
     {
         foreach (var rule in Rules)
         {
-            if (rule.Files == "look" || Pattern(rule.Pack).Match(pack) is not { Success: true } match) continue;
+            if (rule.Files == "look" || rule.Packs.Match(pack) is not { Success: true } match) continue;
             var wanted = Pattern(rule.Files, name => Regex.Escape(match.Groups[name].Value));
             int star = rule.Files.IndexOfAny(['*', '{']);
             var folder = rule.Files[..(rule.Files.LastIndexOf('/', star < 0 ? rule.Files.Length - 1 : star) + 1)];
@@ -55,8 +59,8 @@ sealed partial class PackRules
         }
     }
 
-    internal bool Knows(string pack) => Rules.Exists(rule => Pattern(rule.Pack).IsMatch(pack)) || named.Value.ContainsKey(pack);
-    internal bool HoldsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && Pattern(rule.Pack).IsMatch(pack));
+    internal bool Knows(string pack) => Rules.Exists(rule => rule.Packs.IsMatch(pack)) || named.Value.ContainsKey(pack);
+    internal bool HoldsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && rule.Packs.IsMatch(pack));
 
     /// <summary>The kind of an asset that a table or the code names in a pack; "*" stands for every name.</summary>
     internal string? KindOf(string pack, string asset) => NamedIn(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
