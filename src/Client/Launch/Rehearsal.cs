@@ -1,0 +1,35 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>
+/// Shows once, in a corner and too small to be seen, what windows are made of: a figure, and the blurred screen behind them. A
+/// driver prepares each kind of drawing at its first use, and the player's first windows would wait for that.
+/// </summary>
+static class Rehearsal
+{
+    const string AnyFigure = "Zs";
+    const int Frames = 3;
+
+    public static void Begin()
+    {
+        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.Live() is { } sheet) VexalGame.Instance.StartRoutine(Play(sheet.At));
+    }
+
+    static IEnumerator Play(Placement sheet)
+    {
+        var corner = new TreeObject("Rehearsal", sheet);
+        var pictures = new[] { Add<TexturePicture>(corner), Add<TexturePicture>(corner) };
+        CameraUtility.ScreenShotCut(pictures[0], null, onlySceneCamera: false, blur: true);
+        CameraUtility.ScreenShotCut(pictures[1], null, onlySceneCamera: false, blur: false);
+        Add<ModelView>(corner).Show(AnyFigure);
+        for (int i = 0; i < Frames; i++) yield return null;
+        foreach (var picture in pictures) CameraUtility.StopShotCut(picture);
+        corner.Destroy();
+    }
+
+    static T Add<T>(TreeObject corner) where T : TexturePicture, new() => new TreeObject("Part", corner.At).Add<T>(static one =>
+    {
+        (one.Box.AnchorMin, one.Box.AnchorMax) = (default, default);
+        (one.Box.SizeDelta, one.TakesHits) = (new(2, 2), false);
+    });
+}
