@@ -71,17 +71,21 @@ if (headless is { } duration)
     return 0;
 }
 
+WindowHost window;
 try
 {
-    using var window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
-    LogBook.ToConsole = false;
-    using var closing = end.Token.Register(FrameLoop.End);
-    new TreeObject("Launch").Add<Launch>();
-    window.Run();
-    return 0;
+    window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
 }
 catch (InvalidOperationException noWindow)
 {
     Console.Error.WriteLine($"{noWindow.Message}. Without a display, --headless runs the game all the same.");
     return 1;
 }
+using (window)
+{
+    LogBook.ToConsole = false;
+    using var closing = end.Token.Register(FrameLoop.End);
+    new TreeObject("Launch").Add<Launch>();
+    window.Run();
+}
+return 0;

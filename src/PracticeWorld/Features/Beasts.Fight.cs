@@ -82,11 +82,18 @@ sealed partial class Beasts
         };
     }
 
+    /// <summary>Nobody who hunts them stands about for long.</summary>
+    bool IsLastOfPack(Beast beast)
+    {
+        var pack = all.Where(one => one.Home == beast.Home && one.Kind == beast.Kind).ToArray();
+        return pack.Length > 1 && !Array.Exists(pack, static one => one.Alive);
+    }
+
     void Fall(Beast beast, Hero last, int skill)
     {
         var (hero, others) = World.Get<DamageRanks>().Settle(beast, last);
         var great = World.Get<GreatBeasts>();
-        double rest = great.RestOf(beast.Kind.NPCID, hero, Rest);
+        double rest = great.RestOf(beast.Kind.NPCID, hero, IsLastOfPack(beast) ? Soon : Rest);
         beast.Returns = Clocks.ExactReal + rest;
         beast.Coming = null;
         Statuses.Forget(beast.ID);

@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 sealed partial class Beasts : Feature
 {
     const uint FirstId = 3_000_000;
-    const double Rest = 20;
+    const double Rest = 20, Soon = 4;
 
     /// <summary>A kind of beast, the middle of its haunt and how many live there.</summary>
     static readonly (int Kind, Place Middle, int Count)[] haunts =

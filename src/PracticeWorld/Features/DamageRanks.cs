@@ -39,7 +39,7 @@ sealed class DamageRanks : Feature
     /// <param name="helper">Somebody whom nobody plays and who strikes for the hero; 0 for himself.</param>
     internal void Note(Hero hero, Beasts.Beast beast, uint damage, uint helper)
     {
-        if (!IsShared(beast.Kind.NPCID) || damage == 0) return;
+        if (!IsShared(beast.Kind.NPCID) || GreatBeasts.IsGuest(beast.Kind.NPCID, beast.Home) || damage == 0) return;
         var fight = fights.TryGetValue(beast, out var known) ? known : fights[beast] = new();
         uint by = World.Get<Helping>().WhomHelps(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
         fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;

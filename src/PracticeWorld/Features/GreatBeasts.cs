@@ -58,7 +58,7 @@ sealed class GreatBeasts : Feature
     /// <param name="hurt">What he has done to it himself, where that was counted.</param>
     internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
-        if (!IsOne(kind)) return;
+        if (!IsOne(kind) || IsGuest(kind, at)) return;
         if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind);
         else if (hero.Today<Day>() is var day) day.Fell(Paying + day.More);
         Write(kind, hero.Name, hurt ?? Rules<NPCConfig>.Get(kind)!.DHP, rest);
@@ -66,6 +66,9 @@ sealed class GreatBeasts : Feature
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
         Give(hero, kind);
     }
+
+    /// <summary>In some dungeons one of its kind lives; the one out in the country hears nothing of that.</summary>
+    internal static bool IsGuest(int kind, Place at) => at.Hall != 0 && IsOfWorld(kind);
 
     /// <summary>It sleeps from now on, and everybody hears who it was.</summary>
     internal void Write(int kind, string by, long hurt, double rest)

@@ -37,7 +37,20 @@ sealed class TreasureSelectWinShow : TreasureShow
 
 sealed class TreasureBaseWinShow : TreasureShow { public override void Open(string window) => Look(102); }
 sealed class HumanTreasureWinShow : TreasureShow { public override void Open(string window) { Wins(101); Look(101); } }
-sealed class DemonTreasureWinShow : TreasureShow { public override void Open(string window) => Look(201); }
+
+/// <summary>The hero is still too weak for it.</summary>
+sealed class DemonTreasureWinShow : TreasureShow
+{
+    public override void Open(string window) => Look(201);
+
+    public override void Ready()
+    {
+        (PlayerDatas.Instance.baseData.FightPoint, PlayerDatas.Instance.extersion.DEF) = (30000, 900);
+        WindowCenter.Instance.CloseImmediately(nameof(DemonTreasureWin));
+        WindowCenter.Instance.Open<DemonTreasureWin>();
+    }
+}
+
 sealed class FairyTreasureWinShow : TreasureShow { public override void Open(string window) => Look(303); }
 
 sealed class HumanTreasureSkillDetailWinShow : TreasureShow

@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 
 public class HeroTests
 {
-    const int Leaf = 12000, Safe = (int)MapArea.E_Type.Safe, Den = 3000;
+    const int Leaf = 12000, Safe = (int)MapArea.E_Type.Safe, Den = 3000, Boar = 10111;
 
     static GA_Hero Begin()
     {
@@ -56,6 +56,41 @@ public class HeroTests
         Meadow.Play.Run(3);
         StickAxes.TellTouched();
         Assert.Equal((heard, E_HeroAIType.None), (hero.calculAutoFightTime, hero.aiHandler.currentType));
+    });
+
+    sealed class Eyes : HeroAI_NormalAuto
+    {
+        public uint Sees(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); return (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf; }
+    }
+
+    // Whoever is sent to hunt boars does not end among wolves: he waits for the next boar, and strikes only wolves that stand beside him.
+    [Theory]
+    [InlineData(0, 7, 9, 1, true)]
+    [InlineData(Boar, 7, 9, 2, true)]
+    [InlineData(Boar, 7, 20, 0, true)]
+    [InlineData(Boar, 7, 20, 2, false)]
+    [InlineData(Boar, 3, 80, 1, false)]
+    public void HeHuntsWhatHeWasSentFor(int prey, float wolf, float boar, uint chosen, bool staysHere) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = staysHere };
+        hero.Pos = default;
+        Wolf(1, wolf);
+        Meadow.Show(Meadow.Wolf + 2, Boar)!.Pos = new(boar, 0, 0);
+        hero.Behaviour.StartHandupAI(prey);
+        Assert.Equal(chosen, new Eyes().Sees());
+    });
+
+    // Whoever fights around his place stays there in the country; in a dungeon he would wait for nobody.
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void InADungeonHeGoesToWhoeverIsLeft(bool inDungeon, uint chosen) => Fresh.Run(() =>
+    {
+        Begin().Pos = default;
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
+        Wolf(1, 30);
+        Assert.Equal(chosen, new Eyes().Sees(inDungeon));
     });
 
     [Fact]

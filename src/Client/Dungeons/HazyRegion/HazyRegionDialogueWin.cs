@@ -30,7 +30,7 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        timer += Clocks.Step;
+        if (IsHeard) timer += Clocks.Step;
         if (timer >= Patience) GoOn(); else DisplayTimer();
     }
 

@@ -15,7 +15,9 @@ public class PowerAddWin : Window
     int Finalvalue, Default, Value, Length;
     double waited;
 
-    static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() ? WindowType.TreasureLevelUp : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
+    /// <summary>Whoever talks is read below the middle, where the gain stands over the world.</summary>
+    static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() || !TaskModel.IsOPenAutoResolve() ? WindowType.TreasureLevelUp
+        : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
 
     protected override void OnPreOpen()
     {
@@ -23,6 +25,11 @@ public class PowerAddWin : Window
         Length = $"{Finalvalue}".Length;
         (Default, Value, waited) = (0, Length - 1, 0);
         Write();
+        Stand();
+    }
+
+    void Stand()
+    {
         if (m_Places.ElementAtOrDefault((int)Opener).Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
     }
 
@@ -32,6 +39,7 @@ public class PowerAddWin : Window
     protected override void LateUpdate()
     {
         waited += Clocks.Step;
+        Stand();
         if (Value < 0)
         {
             if (waited >= StaySpeed) CloseClick();

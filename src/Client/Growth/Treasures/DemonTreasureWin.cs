@@ -7,6 +7,7 @@ public class DemonTreasureWin : TreasurePageWin
     Label? m_Boss, m_Gives, m_Power, m_Defense, m_Note, m_FightPower;
     PropertyBehaviour?[] m_Properties = [];
     PressButton? m_Challenge, m_Advice;
+    PressButton?[] m_Ways = [];
     Box? m_Sum;
     int selected;
 
@@ -60,8 +61,24 @@ public class DemonTreasureWin : TreasurePageWin
         m_Defense.Write(UIHelper.AppendColor(safe ? TextColType.Green : TextColType.Red, $"{lodger.defense}", true));
         bool next = selected == dungeon.currentLevel + 1, may = Model.TryGetTreasure(dungeon.treasureId, out var treasure) && treasure.state != TreasureState.Locked;
         m_Challenge.SetActive(next && may);
-        m_Advice.SetActive(next && !strong && !safe);
+        m_Advice.SetActive(next && may && !strong && !safe);
+        ShowWays(dungeon.treasureId, next && may && !strong);
         m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? WhyClosed(treasure?.Row) : next ? "" : Language.Get("Treasure_NotYourTurn"));
+    }
+
+    /// <summary>What makes most of a difference before this treasure's lodgers.</summary>
+    void ShowWays(int treasure, bool shown)
+    {
+        int[] ways = DemonRecommondPropertyConfig.Get(treasure)?.RecommendWay ?? [];
+        for (int i = 0; i < m_Ways.Length; i++)
+        {
+            var way = shown && i < ways.Length ? RoleStrongerConfig.Get(ways[i]) : null;
+            bool open = way is not null && (way.funcId == 0 || FuncOpen.Instance.IsFuncOpen(way.funcId));
+            m_Ways[i].SetActive(open);
+            if (!open || m_Ways[i].Live() is not { } link) continue;
+            link.Owner.AllBelow<Label>().FirstOrDefault().Write(way!.Name);
+            link.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenUI));
+        }
     }
 
     static string WhyClosed(TreasureConfig? row) => row is null ? ""

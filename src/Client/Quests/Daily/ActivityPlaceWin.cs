@@ -11,6 +11,7 @@ public class ActivityPlaceWin : Window
     TreeObject m_SearchContainer;
     TexturePicture m_Hero;
     ScrollerController m_Rewards;
+    ExperienceHYXL m_NewExperience;
     Label m_MainText, m_SearchCount, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute;
 
     int OneTimes, useActivity, maxCnt, ButtonModel;
@@ -67,7 +68,14 @@ public class ActivityPlaceWin : Window
     }
 
     static void QueryExp() => GameNetSystem.Instance.SendInfo(new CB029_tagCMActivityPlaceQuery());
-    static void OnExperience(int source, int billions, int units) { if (source == FromSearch) QueryExp(); }
+
+    void OnExperience(int source, int billions, int units)
+    {
+        if (source != FromSearch) return;
+        QueryExp();
+        m_NewExperience.Begin(billions * 100_000_000L + units);
+    }
+
     void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.LV) ShowPerMinute(); }
 
     static string Large(uint points, uint exp) => UIHelper.ReplaceLargeNum(points * 100_000_000ul + exp);

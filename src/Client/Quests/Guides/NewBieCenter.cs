@@ -156,7 +156,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             tasks.AutomaticTripToTask(tasks.currentMission);
             return;
         }
-        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.StartHandupAI();
+        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
         if (MapTransferUtility.Instance.NpcID == 0 && HeroAIRecorder.moveToNPCRecord is not 0 and var npc)
             MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
         HeroAIRecorder.ClearRecord();

@@ -64,7 +64,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     {
         if (!IsShown || HasEnded()) return;
         if (IsPressedOn) { GoOn(); return; }
-        timer += Clocks.Step;
+        if (IsHeard) timer += Clocks.Step;
         if (timer >= Patience)
         {
             GoOn();

@@ -54,7 +54,7 @@ public partial class NormalDialogueWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        timer += Clocks.Step;
+        if (IsHeard) timer += Clocks.Step;
         if (timer >= Patience || IsPressedOn) { GoOn(); return; }
         DisplayTimer();
         if (!IsLeft()) return;

@@ -21,8 +21,11 @@ public abstract class TalkWin : Window
 
     protected override void OnActived() => since = Clocks.Real;
 
+    /// <summary>No question stands before him: meanwhile nothing is said or answered by itself.</summary>
+    protected bool IsHeard => Windows.HearsKeys(this);
+
     /// <summary>Space, Enter or a press beside the window: he has read it.</summary>
-    protected bool IsPressedOn => Clocks.Real - since > FirstWord && Windows.HearsKeys(this)
+    protected bool IsPressedOn => Clocks.Real - since > FirstWord && IsHeard
         && (Input.Down(Key.Space) || Input.Down(Key.Enter) || Input.ButtonDown() && !Pointer.OverInterface);
 
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
@@ -48,11 +51,12 @@ public abstract class TalkWin : Window
         return true;
     }
 
-    /// <summary>The hero has walked away.</summary>
+    /// <summary>The hero has walked away, or fallen.</summary>
     protected static bool IsLeft()
     {
         float far = GeneralDefine.FarawayNpcDist;
-        return PlayerDatas.Instance.hero is { LockTarget: { } partner } hero && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) > far * far;
+        return PlayerDatas.Instance.hero is { } hero
+            && (hero.ActorInfo.serverDie || hero.LockTarget is { } partner && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) > far * far);
     }
 
     protected void End()

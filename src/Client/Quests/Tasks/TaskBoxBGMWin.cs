@@ -21,6 +21,8 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <summary>The seconds that stand there.</summary>
     int told;
     bool answered;
+    /// <summary>He has been told that his bag is full; once is enough while he is away.</summary>
+    bool warned;
 
     static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
 
@@ -38,7 +40,7 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void OnPreOpen()
     {
-        (LatencyTime, triesAt, answered) = (0, 0, false);
+        (LatencyTime, triesAt, answered, warned) = (0, 0, false, false);
         told = -1;
         _TextTaskName.Text = _TextTaskDescription.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
@@ -110,7 +112,7 @@ public partial class TaskBoxBGMWin : TalkWin
         bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = runs;
-        if (!runs) return;
+        if (!runs || !IsHeard) return;
         LatencyTime += Clocks.Step;
         int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != told) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", told = left);
@@ -128,7 +130,8 @@ public partial class TaskBoxBGMWin : TalkWin
         if (answered) return;
         if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < 1)
         {
-            ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
+            if (!byItself || !warned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
+            warned = true;
             if (byItself) return;
             // He has read it, and wants to get on with it.
             Closee();

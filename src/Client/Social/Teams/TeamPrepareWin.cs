@@ -53,7 +53,7 @@ public class TeamPrepareWin : Window
 
     static void GoOn()
     {
-        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.StartHandupAI();
+        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
         if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.LeadToNPC(HeroAIRecorder.moveToNPCRecord, 0);
     }
 

@@ -12,6 +12,9 @@ public abstract class RisingGains : Component
 
     protected abstract Queue<string> Waiting { get; }
 
+    protected static void AddExperience(Queue<string> waiting, long gained) =>
+        Add(waiting, Language.Get("ExperienceGet_Text", UIHelper.ReplaceLargeNum((ulong)Math.Max(0, gained))));
+
     protected static void Add(Queue<string> waiting, string gain)
     {
         if (waiting.Count >= Most) waiting.Dequeue();
@@ -50,8 +53,18 @@ public partial class ExperienceGetBehaviour : RisingGains
     public static void Init() => PlayerMainDate.Event_Experience += static (source, billions, units) =>
     {
         if (source == ActivityPlace && WindowCenter.Instance.IsOpen("ActivityPlaceWin")) return;
-        Add(waiting, Language.Get("ExperienceGet_Text", UIHelper.ReplaceLargeNum((ulong)Math.Max(0, billions * 100_000_000L + units))));
+        AddExperience(waiting, billions * 100_000_000L + units);
     };
+}
+
+/// <summary>Experience that somebody finds for the hero while the player looks on.</summary>
+public class ExperienceHYXL : RisingGains
+{
+    readonly Queue<string> waiting = [];
+
+    protected override Queue<string> Waiting => waiting;
+
+    public void Begin(long experience) => AddExperience(waiting, experience);
 }
 
 /// <summary>Skill points that the hero has gained.</summary>

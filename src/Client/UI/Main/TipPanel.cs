@@ -10,6 +10,7 @@ public static class TipPanel
     /// <summary>Asked in this order; the first that has something to show ends the round.</summary>
     public static readonly List<Func<bool>> Steps = [AskForAge, OfferTheRest];
     static bool hasAskedForAge;
+    static Routine? waiting;
 
     public static void Initialize()
     {
@@ -25,8 +26,9 @@ public static class TipPanel
 
     static void Soon(float seconds)
     {
-        VexalGame.Instance.StopRoutine(nameof(Wait));
-        VexalGame.Instance.StartRoutine(Wait(seconds));
+        // By itself, not by its name: others let the game wait too, the hero for his next quest.
+        VexalGame.Instance.StopRoutine(waiting);
+        waiting = VexalGame.Instance.StartRoutine(Wait(seconds));
     }
 
     static IEnumerator Wait(float seconds)

@@ -166,7 +166,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         hero.LockTarget = null;
         bool openMap = DungeonStage.CurrentMapType == MapType.OpenCountry;
         if (openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn)) return;
-        if (life.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.StartHandupAI(); }
+        if (life.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.ResumeHandupAI(); }
         else if (life.Type == AtSafePlace && !openMap)
         {
             if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { hero.Behaviour.StartHandupAI(); return; }

@@ -27,6 +27,21 @@ public class GreatBeastTests
         }
     });
 
+    /// <summary>One of its kind keeps a court: when that one falls, the one out on the terraces is as awake as before.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)]
+    public void OnlyTheOneInTheCountrySleeps(int hall, bool sleeps) => Fresh.Run(() =>
+    {
+        const int mouth = 13034;
+        using var world = new Counter(level: 70);
+        (world.Hero.MapID, world.Hero.Hall) = (MapIds.RedTerraces, hall);
+        world.Do(() => world.Get<Beasts>().Put(mouth, PracticeWorld.Place.Of(world.Hero)));
+        world.Do(() => world.Get<Beasts>().FellAround(world.Hero));
+        Assert.NotNull(world.Last<H0608_tagNPCDie>());
+        world.Do(() => Assert.Equal(sleeps, world.Get<GreatBeasts>().SleepsOn(mouth) > 0));
+    });
+
     /// <summary>The first fight in each den is free; then two a day. Each beast leaves something.</summary>
     [Theory]
     [InlineData(0, 86040)]

@@ -101,14 +101,18 @@ public partial class HeroBehaviour(GA_Hero hero)
     public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
 
     /// <summary>He fights by himself from now on, in the way that suits the map.</summary>
-    public void StartHandupAI()
+    /// <param name="prey">The kind that he was sent to hunt; 0 for all.</param>
+    public void StartHandupAI(int prey = 0)
     {
         if (!MayBegin()) return;
         MapTransferUtility.Instance.Clear();
         if (RefusesInPeace() || !PreFightMission.Instance.IsFinished()) return;
-        Mode = WayOfMap();
+        (Mode, hero.aiHandler.Prey) = (WayOfMap(), prey);
         Signals.RaiseEach(OnStartHandupAI);
     }
+
+    /// <summary>After something that has interrupted him.</summary>
+    public void ResumeHandupAI() => StartHandupAI(hero.aiHandler.Prey);
 
     static E_HeroAIType WayOfMap()
     {

@@ -105,7 +105,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         PutAway();
         if (serverNotify) GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)NpcID, EndType = 0 });
         bool fights = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || EndOf(actorShowModel);
-        if (fights && Data.hero is { ActorInfo.serverDie: false } hero && FightsAgain) hero.Behaviour.StartHandupAI();
+        if (fights && Data.hero is { ActorInfo.serverDie: false } hero && FightsAgain) hero.Behaviour.ResumeHandupAI();
         foreach (var moment in moments) TimeMgr.Instance.UnRegister(moment);
         Signals.RaiseEach(bossShowCompletedEvent);
     }

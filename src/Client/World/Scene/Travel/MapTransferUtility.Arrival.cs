@@ -21,7 +21,7 @@ public partial class MapTransferUtility
             hero.MoveToPosition(place, keep, true);
             Signals.RaiseEach(s_OnHeroStartMoveToNPC);
         }
-        else if (type == E_NpcType.Fight) hero.Behaviour.StartHandupAI();
+        else if (type == E_NpcType.Fight) Hunt(hero, npcID);
         else if (type != E_NpcType.Collect) { if (npc is not null) Meet(hero, npc, row); }
         else if (npc is GA_NpcCollect { NpcConfig: { } find } thing)
         {
@@ -30,6 +30,13 @@ public partial class MapTransferUtility
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, find.NPCID, thing.ServerInstID);
             Face(hero, thing);
         }
+    }
+
+    /// <summary>A great beast that he has passed on his way is not what he came for.</summary>
+    static void Hunt(GA_Hero hero, int npcID)
+    {
+        if (hero.LockTarget is GActorNpcFight { NpcConfig: { } met } && met.NPCID != npcID) hero.LockTarget = hero.SelectTarget = null;
+        hero.Behaviour.StartHandupAI(npcID);
     }
 
     static Vector3 PlaceOf(int npcID, GActor? npc, E_NpcType type, GA_Hero hero)
@@ -67,7 +74,7 @@ public partial class MapTransferUtility
         {
             case E_NpcType.Fight:
                 if (distance >= Square(known ? location.scope : 4) && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, There))) return;
-                hero.Behaviour.StartHandupAI();
+                Hunt(hero, NpcID);
                 Clear();
                 break;
             case E_NpcType.Flag or E_NpcType.Collect:

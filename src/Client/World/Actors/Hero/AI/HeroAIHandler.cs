@@ -36,6 +36,8 @@ public partial class HeroAIHandler
     public E_HeroAIType currentType { get; set; }
     /// <summary>Attacked before all others; 0 for nobody in particular.</summary>
     public int PriorityNpcID { get; set; }
+    /// <summary>The kind for which he was sent here; 0 for whoever lives here.</summary>
+    public int Prey { get; set; }
 
     /// <summary>The hero fights without his player, or is about to.</summary>
     public bool IsAuto() => currentType is > E_HeroAIType.None and < E_HeroAIType.KillUntilDie;

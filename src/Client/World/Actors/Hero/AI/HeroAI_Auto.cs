@@ -14,7 +14,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     float m_LastUseSkillTime, m_PauseStartTime, m_PauseResumeTime;
     int[]? m_HandUpSkill;
     DungeonModel? m_DungeonModel;
-    bool m_IsDungeon;
+    protected bool m_IsDungeon;
     /// <summary>Where the player has sent him, as long as he is not there.</summary>
     Vector3? m_TargetPos;
 
@@ -206,6 +206,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
     /// <summary>How far he looks, and how far he goes from his place when he has one.</summary>
     const float Sight = 50, NarrowSight = 8, Leash = 10;
+    /// <summary>Whoever comes so near while he waits for his prey has to do with him.</summary>
+    const float Beside = 5;
     static readonly int[] narrowMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
     Vector3 m_LockPos;
@@ -219,7 +221,20 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (StaysHere) m_LockPos = hero.Pos;
     }
 
-    protected override GActorFight? SelectTarget() => StaysHere ? DecideAttackTarget(m_LockPos, Leash, -1) : base.SelectTarget();
+    protected override GActorFight? SelectTarget()
+    {
+        var (middle, range) = StaysHere ? (m_LockPos, Leash) : (Hero!.Pos, m_HandupRange);
+        return Hero!.aiHandler.Prey is > 0 and int prey ? DecideAttackTarget(middle, range, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight
+            : DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
+    }
+
+    /// <summary>In a dungeon nobody comes again to where he stands: he goes on to whoever is left.</summary>
+    GActorFight? GoOn(GA_Hero hero)
+    {
+        var next = DecideAttackTarget(hero.Pos, m_HandupRange, -1);
+        if (next is not null) m_LockPos = next.Pos;
+        return next;
+    }
 
     protected override bool OnUpdate()
     {
