@@ -42,6 +42,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         // The player types his name meanwhile.
         CodeAhead.Compile(typeof(LaunchPostProcess).Assembly);
         Skins.DrawAhead();
+        ModelAsset.ReadAhead();
         try
         {
             foreach (var call in order) NamedCalls.Find(call)?.Invoke();

@@ -72,7 +72,7 @@ sealed class FolderContent(string pack) : IPackContent
     }
 
     /// <summary>The layouts that it uses are in it, so that a pack needs no other.</summary>
-    static AssetFile Layout(string name) => new(name, "object", () => System.Text.Encoding.UTF8.GetBytes(Layouts.Text(name)!.ToString(System.Xml.Linq.SaveOptions.DisableFormatting)));
+    static AssetFile Layout(string name) => AssetFile.Of(name, "object", () => Layouts.Text(name)!);
 
     public AssetFile? Find(string name, Type? type)
     {

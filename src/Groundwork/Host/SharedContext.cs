@@ -56,7 +56,7 @@ sealed unsafe class SharedContext : IDisposable
         // Every picture is drawn anew for this size; those for the old one would fill the card.
         skia.PurgeUnlockedResources(false);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, 0x8058));
+        target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, GpuCanvas.Kind));
         surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888) ?? throw new InvalidOperationException("The interface cannot draw into this window");
     }
 
@@ -84,15 +84,19 @@ sealed unsafe class SharedContext : IDisposable
         gl.DeleteSync(drawn);
     }
 
-    /// <summary>What is on the screen, as a picture that stays with the graphics card: nobody waits for its points to come over.</summary>
-    internal SKImage Glance(Extent part)
+    /// <summary>
+    /// A part of the screen in this size, as a picture that stays with the graphics card: nobody waits for its points to come
+    /// over, and one that will be blurred needs little new memory.
+    /// </summary>
+    internal SKImage Glance(Extent part, SKSizeI size)
     {
+        uint texture = GpuCanvas.MakeTexture(gl, size.Width, size.Height), into = GpuCanvas.Over(gl, texture);
+        gl.Disable(EnableCap.ScissorTest);
+        GpuCanvas.Copy(gl, 0, part, into, size.Width, size.Height);
+        gl.DeleteFramebuffer(into);
         skia.ResetContext();
-        int top = target!.Height - (int)part.Top;
-        var seen = surface!.Snapshot(new((int)part.X, top, (int)part.X + (int)part.Width, top + (int)part.Height));
-        // Else it is taken with the next frame, when there is only the world on the screen and no interface yet.
-        skia.Flush();
-        return seen;
+        var backed = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.Kind));
+        return SKImage.FromAdoptedTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Opaque);
     }
 
     internal SKImage Capture(Extent? part)

@@ -107,7 +107,7 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     /// <summary>The finished picture of this frame, or a part of it in pixels from the lower left.</summary>
     public SKImage Capture(Extent? part = null) => context.Capture(part);
-    internal SKImage Glance(Extent part) => context.Glance(part);
+    internal SKImage Glance(Extent part, SKSizeI size) => context.Glance(part, size);
 
     public void SavePicture(string path)
     {

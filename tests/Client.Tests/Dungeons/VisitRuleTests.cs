@@ -19,7 +19,8 @@ public class VisitRuleTests
         });
         for (int i = 0; i < 4; i++)
         {
-            world.Pass(i == 0 ? waits : 0.1);
+            world.Clock.Move(i == 0 ? waits : 0.1);
+            world.Do(static () => { });
             world.Do(() => world.Get<Beasts>().FellAround(world.Hero));
         }
     }

@@ -28,19 +28,51 @@ sealed unsafe class GpuCanvas
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }
 
-    internal void Begin()
+    internal void Begin() => Begin(Width, Height);
+
+    /// <summary>For a picture that needs only so much of it, from the lower left.</summary>
+    internal void Begin(int width, int height)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.Viewport(0, 0, (uint)Width, (uint)Height);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.Scissor(0, 0, (uint)width, (uint)height);
     }
 
-    /// <summary>Covers another picture with this one, stretched where that is larger; 0 = the window's own.</summary>
-    internal void CopyTo(uint other, int width, int height)
+    /// <summary>Covers another picture with so much of this one; 0 = the window's own.</summary>
+    internal void CopyTo(uint other, int width, int height, Extent? part = null) => Copy(gl, frame, part ?? new(0, 0, Width, Height), other, width, height);
+
+    /// <summary>Stretched where the sizes differ.</summary>
+    internal static void Copy(GL gl, uint from, Extent part, uint to, int width, int height)
     {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other);
-        bool same = (width, height) == (Width, Height);
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        var filter = part.Size == new Vector2(width, height) ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        gl.BlitFramebuffer((int)part.X, (int)part.Y, (int)part.Right, (int)part.Top, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
+    }
+
+    /// <summary>As the interface names the points of all pictures here.</summary>
+    internal const uint Kind = (uint)InternalFormat.Rgba8;
+
+    internal static uint MakeTexture(GL gl, int width, int height)
+    {
+        uint texture = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        return texture;
+    }
+
+    /// <summary>What one draws into so that it gets into the texture.</summary>
+    internal static uint Over(GL gl, uint texture)
+    {
+        uint made = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, made);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        return made;
     }
 
     internal void Delete()

@@ -21,6 +21,7 @@ sealed unsafe class WorldPainter
     readonly List<Vector4> records = [];
     readonly uint nothing;
     readonly bool byProcessor;
+    readonly GpuStage stage;
     GpuCanvas? window;
 
     /// <summary>Drawing calls for solids in the last frame.</summary>
@@ -31,6 +32,7 @@ sealed unsafe class WorldPainter
     {
         (this.gl, this.skia, this.byProcessor) = (gl, skia, byProcessor);
         lists = new() { SmallBelow = byProcessor && !DrawSettings.Fine ? 400 : 150 };
+        stage = new(gl, Smooth);
         solids = new(gl, view);
         shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment, "STIFF");
         sky = new(gl, "sky", Shaders.SkyVertex, Shaders.SkyFragment);
@@ -49,18 +51,19 @@ sealed unsafe class WorldPainter
         {
             if (viewer.Flat) continue;
             var target = viewer.Target is { } texture ? Prepare(texture) : null;
-            (target?.Canvas ?? Window()).Begin();
+            if (target is null) Window().Begin(); else stage.Begin(target);
             // The first camera of the window begins a new picture, whatever it says.
             Tint? ground = viewer.Clears == Clears.All ? viewer.Background : target is null && !begun ? Tint.Black : null;
             Clear(ground, viewer.Clears != Clears.Nothing);
             begun |= target is null;
             Draw(viewer);
-            target?.Show();
+            if (target is not null) stage.Show(target);
             if (viewer.Target is { } shown && !shown.Shown.SequenceEqual(lists.Names)) shown.Shown = [.. lists.Names];
         }
         if (begun) window!.CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
+        gl.Scissor(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
         if (!begun) Clear(Tint.Black, true);
         gl.BindVertexArray(0);
     }
@@ -96,7 +99,10 @@ sealed unsafe class WorldPainter
     {
         if (colour is { } tint) gl.ClearColor(tint.R * tint.A, tint.G * tint.A, tint.B * tint.A, tint.A);
         var what = (colour is null ? 0 : ClearBufferMask.ColorBufferBit) | (depth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
-        if (what != 0) gl.Clear(what);
+        if (what == 0) return;
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Clear(what);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     void Draw(Viewer viewer)
@@ -283,7 +289,7 @@ sealed unsafe class WorldPainter
     GpuTarget Prepare(ViewTexture texture)
     {
         if (texture.Drawn is GpuTarget known) return known;
-        var made = new GpuTarget(gl, skia, texture, Smooth);
+        var made = new GpuTarget(gl, skia, texture);
         texture.Drawn = made;
         return made;
     }

@@ -48,8 +48,16 @@ public sealed class ModelAsset : LiveObject
     /// <summary>By the name of its file, in whatever folder below assets/models it stands; none after one error line.</summary>
     public static ModelAsset? Find(string name)
     {
-        // Scenes are built beside the game and ask too.
-        lock (known) return known.TryGetValue(name, out var found) ? found : known[name] = Read(name);
+        // Scenes are built beside the game and ask too; nobody waits while another reads.
+        lock (known) if (known.TryGetValue(name, out var found)) return found;
+        var read = Read(name);
+        lock (known) return known.TryGetValue(name, out var sooner) ? sooner : known[name] = read;
+    }
+
+    /// <summary>Reads all models beside the game, so that no window waits for its figure. A game without a window has nobody who waits.</summary>
+    public static void ReadAhead()
+    {
+        if (WindowHost.Current is not null) Background.Run(() => { foreach (var name in Written) Find(name); });
     }
 
     static ModelAsset? Read(string name)

@@ -13,23 +13,24 @@ public sealed class ScreenCopy() : CardTexture("Screen")
     public void Take(Extent? part = null, float blur = 0)
     {
         var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
-        var whole = WindowHost.Current?.Glance(seen) ?? HeadlessHost.Glance(seen);
+        int coarse = blur <= 0 ? 1 : Coarse;
+        var size = new SKSizeI(Math.Max(1, (int)seen.Width / coarse), Math.Max(1, (int)seen.Height / coarse));
+        var taken = WindowHost.Current?.Glance(seen, size) ?? HeadlessHost.Glance(seen);
         LetGo();
-        Image = blur <= 0 ? whole : Blur(whole, blur * ScreenSpace.ScaleFactor / Coarse);
-        if (!ReferenceEquals(Image, whole)) whole.Dispose();
+        Image = blur <= 0 ? taken : Blur(taken, size, blur * ScreenSpace.ScaleFactor / coarse);
+        if (!ReferenceEquals(Image, taken)) taken.Dispose();
     }
 
     /// <summary>Gives the picture's memory back.</summary>
     public void Clear() => LetGo();
 
-    static SKImage Blur(SKImage whole, float reach)
+    static SKImage Blur(SKImage taken, SKSizeI size, float reach)
     {
-        var size = new SKSizeI(Math.Max(1, whole.Width / Coarse), Math.Max(1, whole.Height / Coarse));
         using var recorder = new SKPictureRecorder();
         using var filter = SKImageFilter.CreateBlur(reach, reach, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { ImageFilter = filter };
         var all = new SKRect(0, 0, size.Width, size.Height);
-        recorder.BeginRecording(all).DrawImage(whole, all, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        recorder.BeginRecording(all).DrawImage(taken, all, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         using var calls = recorder.EndRecording();
         return SKImage.FromPicture(calls, size);
     }

@@ -50,8 +50,14 @@ public partial class WindowCenter
 
     public bool TryGetWindow<T>([NotNullWhen(true)] out T? window) where T : Window
     {
-        TryGetWindow(typeof(T).Name, out var found);
+        TryGetWindow(NameOf<T>.Value, out var found);
         return (window = found as T) is not null;
+    }
+
+    /// <summary>Asked many times a frame, and the runtime builds a type's name anew after each collection.</summary>
+    static class NameOf<T>
+    {
+        internal static readonly string Value = typeof(T).Name;
     }
 
     public bool IsOpen(string name) => Get(name).Live() is { IsShown: true };
