@@ -33,7 +33,7 @@ public class OfferRuleTests
         {
             const int once = 8040;
             Pocket(world, Money.BoundDiamonds);
-            bool BuysAfter(int days) { world.Clock.Move(days * Day); return Buys(world, once); }
+            bool BuysAfter(int days) { world.Pass(days * Day); return Buys(world, once); }
             return (BuysAfter(0), BuysAfter(1), BuysAfter(5), BuysAfter(1));
         }, (true, false, false, true)),
         new("a bargain ends", 30, static world =>
@@ -41,7 +41,7 @@ public class OfferRuleTests
             const int bargain = 9300;
             Pocket(world, Money.Diamonds);
             world.Do(() => world.Get<Shop>().AtLogin(world.Hero));
-            world.Clock.Move(7200);
+            world.Pass(7200);
             return Buys(world, bargain);
         }, false),
         new("the pedlar wants more for the fourth tray, and diamonds only for the whistles that lack", 30, static world =>
@@ -68,7 +68,7 @@ public class OfferRuleTests
             foreach (int task in (int[])[AnswerLetters, ComeBy]) Take(world, task);
             world.Do(() => days.AtLogin(world.Hero));
             Take(world, ComeBy);
-            world.Clock.Move(7 * Day);
+            world.Pass(7 * Day);
             world.Do(() => { world.Heard.Clear(); days.AtLogin(world.Hero); });
             return (early, Gifts() - before, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count());
         }, (0, 1, 0)),
@@ -98,7 +98,7 @@ public class OfferRuleTests
             world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
             world.Do(() => world.Get<Rush>().Sell(Rules<StoreConfig>.Get(rushed)!, Campaigns.Stock));
             bool soldOut = BuysWhenItIsOn();
-            world.Clock.Move(7 * Day);
+            world.Pass(7 * Day);
             return (soldOut, BuysWhenItIsOn());
         }, (false, true)),
         new("a prize is won once a day", 60, static world =>
@@ -107,7 +107,7 @@ public class OfferRuleTests
             int Had() { int? had = null; world.Do(() => had = prizes.Take(world.Hero, product)); return had ?? -1; }
             world.Do(() => world.Get<Campaigns>().Set(Operation.MultiRecharge, 2));
             var today = (Had(), Had());
-            world.Clock.Move(Day);
+            world.Pass(Day);
             return (today, Had());
         }, ((60, 0), 60)));
 
@@ -126,7 +126,7 @@ public class OfferRuleTests
             Use();
             Use();
             int lent = Honour.Privilege(world.Hero, wishes);
-            world.Clock.Move(Day);
+            world.Pass(Day);
             return (Bags.Count(world.Hero, card), lent > before, Honour.Privilege(world.Hero, wishes) == before);
         }, (1, true, true)));
 }

@@ -97,7 +97,7 @@ public class LimitTests
         }
         world.Do(() => { foreach (int meal in (int[])[breakfast, supper]) world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, meal, 5); });
         Assert.Equal([4, 4, 3, 3, 4], [Eat(breakfast, 3), Eat(supper, 1), Eat(breakfast, 1), Eat(breakfast, 1), Eat(supper, 1)]);
-        world.Clock.Move(24 * 3600);
+        world.Pass(24 * 3600);
         Assert.Equal(2, Eat(breakfast, 1));
         Assert.Equal((breakfast, 1), world.Last<HA809_tagMCItemDayUseCntInfo>()!.ItemUseCntList.Select(static one => ((int)one.ItemID, (int)one.UseCnt)).Single());
         Assert.Equal(1u, world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList.Single().ItemAddCnt);

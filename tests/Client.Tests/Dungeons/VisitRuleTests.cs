@@ -19,8 +19,7 @@ public class VisitRuleTests
         });
         for (int i = 0; i < 4; i++)
         {
-            world.Clock.Move(i == 0 ? waits : 0.1);
-            world.Do(static () => { });
+            world.Pass(i == 0 ? waits : 0.1);
             world.Do(() => world.Get<Beasts>().FellAround(world.Hero));
         }
     }

@@ -137,7 +137,7 @@ public class GrowthRuleTests
         new("a pool is emptied once", 50, static world =>
         {
             world.Do(() => world.Get<Realms>().Become(world.Hero, 5));
-            world.Clock.Move(600);
+            world.Pass(600);
             bool Pays() { world.Ask(new CA521_tagCMTakeOutRealmExp()); return world.Last<HA327_tagMCRealmExpInfo>() is not null; }
             return (Pays(), Pays());
         }, (true, false)),
@@ -170,7 +170,7 @@ public class GrowthRuleTests
             foreach (int thing in (int[])[8301, 8302, 8203, 8202, 8207]) Put(world, thing, 20);
             foreach (int recipe in (int[])[breath, pepper]) Asks(recipe, AlchemyModel.Wish.Learn);
             var begun = (Asks(breath, AlchemyModel.Wish.Start, 2), Asks(pepper, AlchemyModel.Wish.Start));
-            bool TakesAfter(double seconds) { world.Clock.Move(seconds); return Asks(breath, AlchemyModel.Wish.Take); }
+            bool TakesAfter(double seconds) { world.Pass(seconds); return Asks(breath, AlchemyModel.Wish.Take); }
             return (begun, TakesAfter(takes), TakesAfter(takes));
         }, ((true, false), false, true)),
         new("a recipe waits for the stove, a spoon for the last elixir", 120, static world =>

@@ -41,6 +41,18 @@ public class SettingsTests
     });
 
     [Fact]
+    public void ANewHeroHearsOfEveryActivity() => Fresh.Run(static () =>
+    {
+        Items.Bag.Begin(level: 1);
+        ModelCenter.Instance.Init();
+        var push = Model<SetPrivateModel>();
+        push.OnPlayerLoginOk();
+        World.Meadow.Tell(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
+        int first = push.hangUpPushlist.Count;
+        Assert.Equal((false, true, true), (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
+    });
+
+    [Fact]
     public void WhatTheWorldRemembersOfHim() => Trial.Hold(
         new("of what he wants to be told, and when", 30, static world =>
         {

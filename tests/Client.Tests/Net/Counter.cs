@@ -37,6 +37,16 @@ sealed class Counter : IDisposable
 
     public T Get<T>() where T : Feature => World.Get<T>();
     public void Do(Action deed) => World.Do(deed);
+    /// <summary>So much time goes by, and everybody has noticed.</summary>
+    public void Pass(double seconds)
+    {
+        if (seconds <= 0) return;
+        using var noticed = new ManualResetEventSlim();
+        World.Do(() => World.Later(seconds, noticed.Set));
+        Clock.Move(seconds);
+        Assert.True(noticed.Wait(60_000), "the world stands still");
+    }
+
     /// <summary>Forgets what was said before, so that <see cref="Last{T}"/> is the answer.</summary>
     public void Ask(GameNetPackBasic request, Hero? hero = null) => World.Do(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
     public T? Last<T>() where T : GameNetPackBasic => Heard.OfType<T>().LastOrDefault();

@@ -145,7 +145,7 @@ public class DayRuleTests
                 return world.Last<HA330_tagMCBuySomething>()!.Infos.Single(static one => one.Type == exp).BuyCnt;
             }
             int today = Wishes();
-            world.Clock.Move(24 * 3600);
+            world.Pass(24 * 3600);
             return (today, Wishes());
         }, (3, 3)));
 }

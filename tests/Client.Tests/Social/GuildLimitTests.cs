@@ -57,7 +57,7 @@ public class GuildLimitTests
             (world.Hero.InWorld, Of(world).Of(world.Hero.ID)!.Left) = (false, Clocks.Device);
             bool Leads(int days)
             {
-                world.Clock.Move(days * 24 * 3600);
+                world.Pass(days * 24 * 3600);
                 world.Do(() => world.Get<Guilds>().AtLogin(ben));
                 return Of(world).Of(ben.ID)!.Duty == House.Leader;
             }
@@ -96,7 +96,7 @@ public class GuildLimitTests
             for (int i = 0; i < 4; i++)
             {
                 world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 4 });
-                if (i == 1) world.Clock.Move(24 * 3600);
+                if (i == 1) world.Pass(24 * 3600);
             }
             return Tokens(world);
         }, 40u),

@@ -22,7 +22,7 @@ public class MidnightTests
     [Fact]
     public void WhoStaysAwakeHearsWhatALoginWouldTell()
     {
-        const int breakfast = 1128;
+        const int breakfast = 1128, stool = 14001, hatCollector = 14152;
         using var world = new Counter(150);
         HashSet<string> Hear(Action<Feature> tell)
         {
@@ -33,16 +33,19 @@ public class MidnightTests
         {
             foreach (var deed in Enum.GetValues<Deed>()) world.World.Did(world.Hero, deed, 30);
             world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, breakfast);
+            foreach (int beast in (int[])[stool, hatCollector]) world.Get<GreatBeasts>().Fell(world.Hero, beast, Place.Of(world.Hero), 10);
         });
         world.Ask(new CA323_tagCMUseItems
         {
             ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == breakfast).Key, UseCnt = 1,
         });
+        foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
+            world.Ask(wish);
         // Some things come with a login, and titles are noticed a little later.
         Hear(feature => feature.AtLogin(world.Hero));
-        for (int i = 0; i < 3; i++) { world.Clock.Move(60); world.Do(static () => { }); }
+        for (int i = 0; i < 3; i++) world.Pass(60);
         var evening = Hear(feature => feature.AtLogin(world.Hero));
-        world.Clock.Move(24 * 3600);
+        world.Pass(24 * 3600);
         var midnight = Hear(feature => feature.Dawns(world.Hero));
         Assert.Empty(Hear(feature => feature.AtLogin(world.Hero)).Except(evening).Except(midnight));
     }
