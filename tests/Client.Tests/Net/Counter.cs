@@ -45,6 +45,8 @@ sealed class Counter : IDisposable
         World.Do(() => World.Later(seconds, noticed.Set));
         Clock.Move(seconds);
         Assert.True(noticed.Wait(60_000), "the world stands still");
+        // Others may have waited for the same moment.
+        World.Do(static () => { });
     }
 
     /// <summary>Forgets what was said before, so that <see cref="Last{T}"/> is the answer.</summary>

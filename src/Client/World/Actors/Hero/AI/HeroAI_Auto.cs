@@ -224,8 +224,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     protected override GActorFight? SelectTarget()
     {
         var (middle, range) = StaysHere ? (m_LockPos, Leash) : (Hero!.Pos, m_HandupRange);
-        return Hero!.aiHandler.Prey is > 0 and int prey ? DecideAttackTarget(middle, range, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight
-            : DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
+        if (Hero!.aiHandler.Prey is > 0 and int prey)
+            return DecideAttackTarget(middle, range, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight;
+        return DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
     }
 
     /// <summary>In a dungeon nobody comes again to where he stands: he goes on to whoever is left.</summary>
