@@ -89,6 +89,7 @@ sealed partial class Teams
         if (Of(hero) is not null) return;
         if (team.IsFull) News.Tell(hero, "Team_NoRoom");
         else if (hero.Level < team.From || hero.Level > team.To) News.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
+        else if (away.ContainsKey(team.Leader)) News.Tell(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
         else if (People.HeroHere(team.Leader) is not { } captain) World.Later(MakesUpHisMind, () =>
         {
             if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default);

@@ -62,7 +62,7 @@ sealed partial class Teams
         check.Said[hero.ID] = Ready;
         Tell(team, check);
         foreach (uint id in NeighboursOf(hero)) World.Later(Bothers, () => Says(team, id, Ready));
-        foreach (uint id in team.Members.Where(away.Contains)) World.Later(Bothers, () => Says(team, id, Refuses));
+        foreach (uint id in team.Members.Where(away.ContainsKey)) World.Later(Bothers, () => Says(team, id, Refuses));
         return true;
     }
 

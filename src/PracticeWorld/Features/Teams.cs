@@ -70,23 +70,36 @@ sealed partial class Teams : Feature
     {
         if (Of(hero) is not { } team) return;
         team.Seen = Clocks.Device;
-        if (away.Remove(hero.ID)) Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Here }, hero);
+        bool isBack = away.Remove(hero.ID);
+        FindCaptain(team);
+        if (isBack) Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Here }, hero);
         Tell(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
     }
 
-    /// <summary>Whose line is gone. A team whose captain is away gets another.</summary>
-    readonly HashSet<uint> away = [];
+    /// <summary>Seconds for which a captain keeps his place while his line is gone.</summary>
+    const double KeepsLead = 180;
+    /// <summary>Whose line is gone, and until when his place is kept.</summary>
+    readonly Dictionary<uint, double> away = [];
+
+    /// <summary>By a hero who is here, or who may still come back.</summary>
+    bool IsLed(Team team) => People.HeroHere(team.Leader) is not null || away.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
+
+    /// <summary>A team whose captain stays away gets another.</summary>
+    void FindCaptain(Team team)
+    {
+        if (All.Contains(team) && !IsLed(team) && HeroesOf(team).FirstOrDefault() is { } next) Lead(team, next.ID);
+    }
 
     public override void Leaves(Hero hero)
     {
         asked.RemoveWhere(one => one.To == hero.ID);
         seekers.Remove(hero.ID);
         if (Of(hero) is not { } team) return;
-        away.Add(hero.ID);
+        away[hero.ID] = Clocks.ExactReal + KeepsLead;
         team.Seen = Clocks.Device;
         Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Away }, hero);
         Says(team, hero.ID, Refuses);
-        if (team.Leader == hero.ID && HeroesOf(team).FirstOrDefault(one => one != hero) is { } next) Lead(team, next.ID);
+        if (team.Leader == hero.ID) World.Later(KeepsLead, () => FindCaptain(team));
     }
 
     public override void Grown(Hero hero)
@@ -123,7 +136,7 @@ sealed partial class Teams : Feature
         asked.RemoveWhere(one => one.To == player || one.By == player);
         StopSeeking(player);
         // Somebody whom nobody plays leads only until a hero comes along.
-        if (People.HeroHere(team.Leader) is null && People.HeroHere(player) is not null) Put(team, player, first: true);
+        if (!IsLed(team) && People.HeroHere(player) is not null) Put(team, player, first: true);
         Show(team);
         if (team.IsFull) StopSeeking(team.Leader);
         return true;
@@ -145,12 +158,13 @@ sealed partial class Teams : Feature
     void Part(Team team, uint player, byte reason)
     {
         StopSeeking(player);
+        bool isLed = team.Leader != player && IsLed(team);
         if (checks.TryGetValue(team.ID, out var check)) End(team, check, failed: true);
         Tell(team, new H0906_tagPlayerLeaveTeamMsg { PlayerID = player, Reason = reason });
         team.Members.Remove(player);
         if (team.Members.Any(id => World.Accounts.Heroes.Any(hero => hero.ID == id)))
         {
-            if (People.HeroHere(team.Leader) is null && HeroesOf(team).FirstOrDefault() is { } next) Put(team, next.ID, first: true);
+            if (!isLed && People.HeroHere(team.Leader) is null && HeroesOf(team).FirstOrDefault() is { } next) Put(team, next.ID, first: true);
             Show(team);
         }
         else All.Remove(team);

@@ -109,6 +109,27 @@ public class TogetherTests
     }
 
     [Fact]
+    public void ACaptainWhoseLineBreaksKeepsHisPlaceForAWhile()
+    {
+        using var world = new Counter();
+        var (ann, ben) = (world.Hero, world.Add("Ben"));
+        uint Captain() => world.Get<Teams>().Of(ben)!.Members[0];
+        void LoseLine() => world.Do(() => { world.World.ForAll(feature => feature.Leaves(ann)); (ann.InWorld, ann.Ear) = (false, null); });
+        void ComeBack() => world.Do(() => { (ann.InWorld, ann.Ear) = (true, world.Heard.Add); world.World.ForAll(feature => feature.Arrives(ann)); });
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
+        LoseLine();
+        world.Pass(100);
+        ComeBack();
+        LoseLine();
+        world.Pass(100);
+        Assert.Equal(ann.ID, Captain());
+        world.Pass(100);
+        Assert.Equal(ben.ID, Captain());
+    }
+
+    [Fact]
     public void WhoWasSentAwayMeanwhileLearnsItAtHisNextLogin()
     {
         using var world = new Counter();

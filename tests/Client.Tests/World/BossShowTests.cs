@@ -48,6 +48,17 @@ public class BossShowTests
         player.Play.Click("Skip");
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
         Assert.True(InterfaceShows && FollowsHero && ends == 2);
+
+        // Whoever reads in his bag goes on reading, whoever wants the entrance to be seen.
+        WindowCenter.Instance.Open<KnapSackWin>(true);
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<KnapSackWin>, 3));
+        foreach (int kind in new[] { 0, 1 })
+        {
+            ActorShowConfig.Get(85004)!.type = kind;
+            Show.StartBossShow(OldEcho);
+            Show.OnNpcAppear(OldEcho);
+            Assert.False(BossShowModel.BossShowing);
+        }
     });
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A quest wants wings, and the hero has none: two ways to some.</summary>
+/// <summary>A quest wants wings, and the hero has none: ways to some.</summary>
 public class WingTaskJumpWin : Window
 {
     PressButton? m_Button1, m_Button2, m_Close;
@@ -11,6 +11,10 @@ public class WingTaskJumpWin : Window
         m_Button1.AddListener(() => Go(JumpUIType.StoreFunc2));
         m_Button2.AddListener(() => Go(JumpUIType.ComposeFunc1));
     }
+
+    /// <summary>Not every server's store has wings.</summary>
+    protected override void OnPreOpen() => m_Button1.SetActive(ModelCenter.Instance.GetModel<StoreModel>().TryGetStoreDatas(StoreFunc.MysteryStore)
+        .Exists(static good => ItemLogicUtility.Instance.IsWing(good.storeConfig.ItemID)));
 
     void Go(JumpUIType way)
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>What can be done with a player on whose name somebody has pressed. It opens beside the finger and stays on the screen.</summary>
 public class PlayerDetailWin : Window
 {
-    const int PrivateChat = 73, m_AdaptiveCount = 6;
+    const int PrivateChat = 73;
     const float Around = 90;
 
     Box? m_ContainerDetail;
@@ -40,7 +40,7 @@ public class PlayerDetailWin : Window
         list.Refresh();
         for (int i = 0; i < funcTypes.Count; i++) list.AddCell(ScrollerDataType.Normal, i, OnAction);
         list.Restart();
-        int rows = Math.Min(funcTypes.Count, m_AdaptiveCount);
+        int rows = funcTypes.Count;
         CheckPlayerDetailPosition(PlayerDetailCell.Height * rows + Around + list.m_Scorller.Spacing * (rows - 1));
     }
 
@@ -48,6 +48,7 @@ public class PlayerDetailWin : Window
     void CheckPlayerDetailPosition(float height)
     {
         if (m_ContainerDetail.Live() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.Live() is not { } canvas) return;
+        height = Math.Min(height, canvas.Height);
         menu.SizeDelta = menu.SizeDelta with { Y = height };
         var (at, half) = (PlayerDetails.targetPos, new Vector2(canvas.Width, canvas.Height) / 2);
         // It hangs to the left of the finger and below it.

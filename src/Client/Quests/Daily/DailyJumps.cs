@@ -39,3 +39,10 @@ sealed class DailyQuestJump : JumpRule
 {
     public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = jump.ArgumentOrZero;
 }
+
+/// <summary>To a page of the day, whichever activity the player has read about before.</summary>
+[Jumps(JumpUIType.DailyQuestFunc1, JumpUIType.DailyQuestFunc2, JumpUIType.DailyQuestFunc3)]
+sealed class DailyPageJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = 0;
+}

@@ -9,22 +9,24 @@ public partial class BossShowModel
 
     readonly List<uint> m_DungeonStates = [];
 
-    /// <summary>The server wants it to be seen.</summary>
+    /// <summary>The server wants it to be seen, and waits for its end. Whoever reads in a great window is not torn away from it.</summary>
     public void StartBossShow(int npcId)
     {
         if (!Has(npcId, ByServer)) return;
+        if (Reads) { TellEnd(npcId); return; }
         serverNotify = true;
         Start(Map, npcId);
     }
 
-    /// <summary>A boss has come into view. Whoever reads in a great window is not torn away from it.</summary>
+    /// <summary>A boss has come into view.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (!Has(npcId, ByAppearance) || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) return;
+        if (!Has(npcId, ByAppearance) || Reads) return;
         serverNotify = false;
         Start(Map, npcId);
     }
 
+    static bool Reads => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
     static bool Has(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
 
     /// <summary>The first of a map for exactly that line.</summary>

@@ -103,12 +103,14 @@ public partial class BossShowModel : Singleton<BossShowModel>
         if (!BossShowing) return;
         BossShowing = false;
         PutAway();
-        if (serverNotify) GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)NpcID, EndType = 0 });
+        if (serverNotify) TellEnd(NpcID);
         bool fights = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || EndOf(actorShowModel);
         if (fights && Data.hero is { ActorInfo.serverDie: false } hero && FightsAgain) hero.Behaviour.ResumeHandupAI();
         foreach (var moment in moments) TimeMgr.Instance.UnRegister(moment);
         Signals.RaiseEach(bossShowCompletedEvent);
     }
+
+    static void TellEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = 0 });
 
     /// <returns>The hero may go on fighting by himself; a dungeon that begins now says so itself.</returns>
     static bool EndOf(ActorShowConfig row)

@@ -82,9 +82,10 @@ public partial class FlyingShoesTask : Component
     /// <summary>The hero has wings in his bag, or must get some first.</summary>
     static void WearWings()
     {
-        const int wings = 111;
         var bag = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item);
-        bool has = bag?.GetAllItems().Values.Any(static item => item.config is { Type: wings, ExpireTime: 0 } && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId)) == true;
+        var rules = ItemLogicUtility.Instance;
+        bool has = bag?.GetAllItems().Values.Any(item =>
+            item.config is { ExpireTime: 0, ID: var id } && rules.IsWing(id) && rules.IsJobCompatibleItem(id)) == true;
         if (has) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2); else Open("WingTaskJumpWin");
     }
 
