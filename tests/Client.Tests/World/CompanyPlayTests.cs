@@ -23,6 +23,13 @@ public class CompanyPlayTests
         var guest = new Guest(player, "Ben");
         bool Sees(string looks) => player.Sees(() => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).Contains(looks), 15);
         string Now() => Guest.Describe(GAMgr.Instance.GetBySID(Ben));
+        // What one sees at once reaches the other some frames later.
+        string Told(string looks)
+        {
+            var told = "";
+            for (int i = 0; i < 20 && !told.Contains(looks); i++) told = guest.Ask(player, $"see {Ann}");
+            return told;
+        }
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
 
@@ -40,10 +47,10 @@ public class CompanyPlayTests
         Assert.Equal("True", guest.Ask(player, "angry"));
         Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
         Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
-        Assert.Contains("dead", guest.Ask(player, $"see {Ann}"));
+        Assert.Contains("dead", Told("dead"));
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Wake(player.World.Accounts.Of("Ann").Hero!));
         Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
-        Assert.Contains("alive", guest.Ask(player, $"see {Ann}"));
+        Assert.Contains("alive", Told("alive"));
 
         guest.Dispose();
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));
