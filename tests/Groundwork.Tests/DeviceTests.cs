@@ -39,7 +39,7 @@ public class DeviceTests
         CrashReport.KeepIn(file);
         Assert.Null(CrashReport.Last);
         try { _ = int.Parse("Ann's password"); }
-        catch (FormatException failure) { CrashReport.Write(file, new InvalidOperationException("/home/ann", failure)); }
+        catch (FormatException failure) { CrashReport.Write(file, new InvalidOperationException("/people/ann", failure)); }
         CrashReport.KeepIn(file);
         Assert.Contains("FormatException", CrashReport.Last);
         Assert.Contains(nameof(AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt), CrashReport.Last);
