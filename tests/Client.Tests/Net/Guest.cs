@@ -81,6 +81,8 @@ sealed class Guest : IDisposable
                 player.Play.Run(5).Click("Enter the world");
                 player.Until(GameNetSystem.NetState.Connected, 20);
                 Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40));
+                // Else he rides off on his own story when nobody asks him for a while.
+                typeof(Vexal.UI.TaskModel).GetProperty("TaskAutoLv")!.SetValue(Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.TaskModel>(), 0);
                 return "here";
             case ["wear", var item]:
                 var bag = Vexal.UI.ModelCenter.Instance.GetModel<PackModel>();

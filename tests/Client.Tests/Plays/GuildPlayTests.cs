@@ -50,7 +50,7 @@ public class GuildPlayTests
         player.Play.Wait(0.5).Click("beginBtn");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Landlord && !StageLoad.Instance.isLoading, 40));
         Assert.Equal("there", guest.Ask(player, $"into {Landlord}", 60));
-        Assert.StartsWith("Ben wears", Guest.Describe(GAMgr.Instance.GetBySID(Ben)));
+        Assert.True(player.Sees(static () => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).StartsWith("Ben wears"), 5));
 
         // Eight minutes of blows are more than a test has: somebody very strong helps.
         Assert.True(player.Sees(() =>

@@ -21,7 +21,7 @@ public class LetterTests
         player.Play.Wait(0.3).Click("_BtnRewards");
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The hero sets out by himself, wherever the letter sends him.
-        Assert.True(player.Sees(() => InRing == 1, 240), $"{Tasks.BountyDic.Keys.First()}: {StoryTests.Where}");
+        Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.Where}");
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
