@@ -67,6 +67,13 @@ public class AlchemyTests
         Shows(drink);
         player.Play.Wait(0.5).Click("Elixirs");
         Shows(eat);
+
+        // Whoever may put in only one hears from when on he may more.
+        var model = ModelCenter.Instance.GetModel<AlchemyModel>();
+        Assert.False(model.MayBrewSeveral(AlchemyType.Fairy, out var refusal));
+        SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
+        Assert.True(player.Sees(() => Stepper.Find($"Guests of rank VIP {refusal.From} can brew several at once here.") is not null, 3));
+        Assert.InRange(refusal.From, 1, 15);
     });
 }
 

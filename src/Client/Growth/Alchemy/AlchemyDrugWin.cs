@@ -60,6 +60,8 @@ public abstract class AlchemyDrugWin : Window
 
     void Count(int more)
     {
+        if (more > 0 && !Model.MayBrewSeveral(Stove, out var refusal) && refusal.From >= 0)
+            SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
         batches = Math.Clamp(batches + more, 1, Most);
         Draw();
     }
@@ -82,7 +84,7 @@ public abstract class AlchemyDrugWin : Window
         }
         DrawElixir(row, elixir);
         DrawStove(row, state);
-        (m_Terms.Active, m_Needs.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle && Model.MostAtOnce(Stove) > 1);
+        (m_Terms.Active, m_Needs.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle);
         (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", Most));
         if (!knows) DrawNeeds(row);
         m_Func.SetActive(state != AlchemyModel.Busy);
@@ -113,7 +115,9 @@ public abstract class AlchemyDrugWin : Window
     void DrawStove(AlchemyConfig row, int state)
     {
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
-        m_StoveExp.Text = Model.ProgressText;
+        // What the stove will learn from this is seen before it begins.
+        bool learns = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
+        m_StoveExp.Text = Model.ProgressText + (learns ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
         m_StoveBar.Value = Model.Progress;
         (m_Fire.Active, m_Brewing.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
         var (left, whole) = Model.TimeOf(row.ID);

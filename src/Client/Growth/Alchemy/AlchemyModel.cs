@@ -145,12 +145,16 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
             Length: > 0 } odds ? (odds[0].Count, odds[^1].Count) : (1, 1);
 
     /// <summary>How many batches may go in at once; one until he has come further.</summary>
-    public int MostAtOnce(AlchemyType stove)
+    public int MostAtOnce(AlchemyType stove) => MayBrewSeveral(stove, out _) ? Math.Max(1, maxBatchAlchemyCount) : 1;
+
+    /// <param name="refusal">The notice that says from when on he may: a level for one stove, a rank for the other.</param>
+    public bool MayBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
     {
-        bool may = stove == AlchemyType.Normal ? Hero.LV >= normalBatchAlchemyLevel
-            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0) is >= 0 and var rank
-                && Hero.VIPLv >= rank;
-        return may ? Math.Max(1, maxBatchAlchemyCount) : 1;
+        bool common = stove == AlchemyType.Normal;
+        int from = common ? normalBatchAlchemyLevel
+            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0);
+        refusal = (common ? "BatchAlchemyError_Level" : "BatchAlchemyError_Vip", from);
+        return from >= 0 && (common ? Hero.LV : Hero.VIPLv) >= from;
     }
 
     /// <summary>Asks to learn a recipe, to begin with it, or to take out what is done.</summary>
