@@ -9,7 +9,7 @@ namespace Vexal.UI;
 public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int RUNE_TYPE = RuneRules.RUNE_TYPE, RUNE_CREAMTYPE = RuneRules.RUNE_CREAMTYPE, RUNE_HOLE_COUNT = RuneRules.RUNE_HOLE_COUNT;
-    public const int Function = 9;
+    const int Function = FuncIds.Runes;
 
     readonly Dictionary<int, RuneItem> holeItems = [];
     int m_SelectHole;

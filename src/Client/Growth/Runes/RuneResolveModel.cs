@@ -26,14 +26,14 @@ public class RuneResolveModel : Model
     {
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         Packs.virtualPackRefresh += pack => { if (pack == PackType.RunePack) RefreshRedpoint(); };
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == RuneModel.Function) RefreshRedpoint(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.Runes) RefreshRedpoint(); };
     }
 
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is not DungeonStage) specialItemColorSign = false; }
 
     /// <summary>There is no room for another rune.</summary>
     public void RefreshRedpoint() => redpoint.state =
-        FuncOpen.Instance.IsFuncOpen(RuneModel.Function) && Packs.GetPackRemainCount(PackType.RunePack) == 0 ? RedPointState.Simple : RedPointState.None;
+        FuncOpen.Instance.IsFuncOpen(FuncIds.Runes) && Packs.GetPackRemainCount(PackType.RunePack) == 0 ? RedPointState.Simple : RedPointState.None;
 
     public float GetRuneResolveGetSplinters(int id, int level, bool fromCompose) => Rules.EssenceIn(id, level, fromCompose);
     public float GetRuneResolveGetSouls(int id) => Rules.BaseEssence(id);
