@@ -74,6 +74,7 @@ sealed partial class Beasts
         bool lands = Lands(Math.Max(1, beast.Kind.Hit), Life.StrengthOf(foe)[Strength.Dodge]);
         float roused = Statuses.Has(beast.ID, Statuses.Roused) ? 1.25f : 1;
         uint damage = lands ? (uint)MathF.Max(1, Life.Kept(foe, Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1), beast.Kind.MaxAtk) * share * roused) : 0;
+        if (lands) Prick(beast, foe, share * roused);
         uint health = Life.HealthOf(foe);
         return new()
         {
