@@ -38,6 +38,6 @@ public class PlacesTests
     [InlineData(MapIds.KylinHalls, "DungeonEndCoolDownWin DungeonFightWin")]
     [InlineData(MapIds.TurningGrove, "DungeonFairyLandWin DungeonEndCoolDownWin DungeonFightWin")]
     [InlineData(MapIds.SoulsDungeon, "DungeonFightWin")]
-    [InlineData(32010, "DungeonEndCoolDownWin")]
+    [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
     public void AndTheWayIn(int map, string windows) => Fresh.Run(() => Opens(map, static _ => PlaceRules.Here.Entered(), windows));
 }

@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>Nobody leaves a duel: there is no way out on the screen.</summary>
-[At(32010, 1000)]
+[At(MapIds.Duel, MapIds.DuelRoom)]
 sealed class DuelPlace : PlaceRules
 {
     public override void Entered() => ShowClocks();
