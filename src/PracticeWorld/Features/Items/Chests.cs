@@ -1,0 +1,68 @@
+using Newtonsoft.Json;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Chests: what they ask and what is in them. Guards whose time is over are called back here as well.</summary>
+sealed class Chests : Feature
+{
+    const int Chest = 81, LeastKinds = 2;
+
+    /// <summary>What opened chests tell, by the names that clients read.</summary>
+    sealed record Found(int ItemID, int Count, int IsBind = 0, int IsSuite = 0, string UserData = "");
+
+    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    {
+        if (stack.Row.Type != Chest || Rules<ChestsConfig>.Get(stack.Item) is not { } chest) return false;
+        var packs = World.Get<Packs>();
+        var found = Choices(hero, stack.Item) is { Count: > 0 } choices
+            ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
+            : Contents(stack.Item, count);
+        int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
+        if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
+        if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count)))) return false;
+        if (chest.OpenMoney > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
+        packs.Take(hero, chest.ExpendItemID, keys);
+        foreach (var one in found) packs.Give(hero, one.ItemID, one.Count);
+        var told = JsonConvert.SerializeObject(found);
+        hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = told });
+        return true;
+    }
+
+    /// <summary>What the hero may choose: of things made for a job, those of his own.</summary>
+    static Dictionary<int, int> Choices(Hero hero, int chest)
+    {
+        var award = Rules<ChestsAwardConfig>.All.Where(row => row.BoxID == chest && row.BoxLV <= hero.Level).MaxBy(static row => row.BoxLV);
+        if (award is null || ConfigParse.GetDic<int, int>(award.SelectList) is not { } all) return [];
+        var jobs = string.IsNullOrEmpty(award.JobItem) ? [] : JsonConvert.DeserializeObject<int[][]>(award.JobItem) ?? [];
+        var own = new Dictionary<int, int>();
+        foreach (var (item, count) in all)
+            own.TryAdd(Array.Find(jobs, group => group.Contains(item)) is { } group && hero.Job <= group.Length ? group[hero.Job - 1] : item, count);
+        return own;
+    }
+
+    /// <summary>Two or more of the things that may be in such a chest, each time others.</summary>
+    static List<Found> Contents(int chest, int count)
+    {
+        var sums = new OrderedDictionary<int, int>();
+        if (Rules<NewDropItemGroupConfig>.Get(chest)?.items is not { Length: > 0 } may) return [];
+        for (int i = 0; i < count; i++)
+            foreach (var one in may.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(may.Length, LeastKinds + Chance.Int(0, 2))))
+                sums[one.x] = sums.GetValueOrDefault(one.x) + Math.Max(1, one.y);
+        return [.. sums.Select(static one => new Found(one.Key, one.Value))];
+    }
+
+    /// <summary>Another time of service, for one money or the other.</summary>
+    void Answer(Hero hero, CA307_tagCMItemRenew wish)
+    {
+        var prices = JsonConvert.DeserializeObject<Dictionary<int, int[]>>(Rules<FuncConfigConfig>.Get("ItemTimeOut")?.Numerical1 ?? "{}")!;
+        // The wish names a place, not its pack: of two it means whoever leaves first, and that is mostly the one on his shoulder.
+        var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.Of(hero, one).GetValueOrDefault(wish.ItemIndex)))
+            .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
+        if (guard is null || prices[guard.Item] is not { Length: >= 3 } terms) return;
+        var money = wish.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
+        int price = terms[money == Money.Diamonds ? 1 : 2];
+        if (price <= 0 || Rules<ItemConfig>.Get(terms[0]) is not { } renewed || !World.Get<Purse>().Pay(hero, money, (uint)price)) return;
+        (guard.Item, guard.Ends) = (renewed.ID, Clocks.Device.AddSeconds(renewed.ExpireTime));
+        Packs.Tell(hero, pack, wish.ItemIndex);
+    }
+}

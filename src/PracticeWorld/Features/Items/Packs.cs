@@ -1,0 +1,146 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// What heroes own, in packs of numbered places. Other features give and take here and hear of every use by <see cref="Feature.Uses"/>.
+/// What the player does with his packs stands in the other half of this class.
+/// </summary>
+public sealed partial class Packs : Feature
+{
+    sealed class Owned
+    {
+        public Dictionary<PackType, SortedDictionary<int, Stack>> Packs = [];
+        /// <summary>Places that were opened beside the first ones.</summary>
+        public Dictionary<PackType, int> More = [];
+    }
+
+    protected override int Order => -40;
+
+    internal static SortedDictionary<int, Stack> Of(Hero hero, PackType pack)
+    {
+        var all = hero.Keep<Owned>().Packs;
+        if (all.TryGetValue(pack, out var found)) return found;
+        return all[pack] = pack == PackType.Equip ? Worn(hero) : [];
+    }
+
+    static int Cells(string tunable, int otherwise) => Numbers.ReadOr(Rules<FuncConfigConfig>.Get(tunable)?.Numerical1, otherwise);
+
+    internal static int Size(Hero hero, PackType pack) => hero.Keep<Owned>().More.GetValueOrDefault(pack) + pack switch
+    {
+        PackType.Equip => 255,
+        PackType.Item => Cells("InitBagCellCount", 60),
+        PackType.Warehouse => Cells("InitDepotCellCount", 40),
+        _ => 200,
+    };
+
+    public override void AtLogin(Hero hero)
+    {
+        Send(hero, PackType.Equip);
+        Send(hero, PackType.Item);
+        TellUsed(hero, limited.Value);
+    }
+
+    /// <summary>How large the pack is, and all that is in it.</summary>
+    internal static void Send(Hero hero, PackType pack)
+    {
+        hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)Size(hero, pack) });
+        hero.Send(new H0725_tagRolePackRefreshEx { PackType = (byte)pack, ItemInfo = [.. Of(hero, pack).Select(static one => Told(one.Key, one.Value))] });
+    }
+
+    static H0725_tagRolePackRefreshEx.tagRoleItemRefresh Told(int place, Stack stack) => new()
+    {
+        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+        RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
+    };
+
+    /// <summary>In seconds, as clients count it down.</summary>
+    static uint Left(Stack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
+
+    /// <summary>What lasts for a while only tells when that began.</summary>
+    static string DataOf(Stack stack)
+    {
+        if (stack.Ends is not { } end || stack.Row.ExpireTime <= 0) return stack.Data;
+        var began = $"'{ItemUseDataKey.createTime}':[{(int)(end.AddSeconds(-stack.Row.ExpireTime) - TimeUtility.OriginalTime).TotalSeconds}]";
+        return stack.Data is "" or "{}" ? $"{{{began}}}" : $"{stack.Data.TrimEnd('}')},{began}}}";
+    }
+
+    /// <summary>One place is another now.</summary>
+    internal static void Tell(Hero hero, PackType pack, int place)
+    {
+        if (!Of(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
+        hero.Send(new H0704_tagRolePackRefresh
+        {
+            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+            RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
+        });
+    }
+
+    static int Free(Hero hero, PackType pack)
+    {
+        var taken = Of(hero, pack);
+        for (int place = 0; place < Size(hero, pack); place++) if (!taken.ContainsKey(place)) return place;
+        return -1;
+    }
+
+    internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
+
+    /// <summary>For all of it together, each thing in the pack where it belongs.</summary>
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => VirtualPacks.For(one.Item)).All(some => some.Key is { } own
+        ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count) : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count))));
+
+    /// <summary>How many free places it takes at the most.</summary>
+    internal static int Grids(int item, int count) =>
+        Purse.KindOf(item) is null && Rules<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
+
+    /// <summary>All of it or nothing: on stacks that have room, the rest into free places.</summary>
+    public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, Stack? like = null)
+    {
+        if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
+        if (World.Get<Purse>().Takes(hero, item, count)) return true;
+        if (VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
+        int most = Math.Max(1, row.PackCount);
+        var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
+        if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
+        var open = stacks.Where(one => one.Value.Joins(made) && one.Value.Count < most).ToArray();
+        int rest = count - open.Sum(one => most - one.Value.Count);
+        if (rest > 0 && !HasRoom(hero, (rest + most - 1) / most, pack)) return false;
+        foreach (var (place, stack) in open)
+        {
+            int more = Math.Min(count, most - stack.Count);
+            if (more == 0) break;
+            (stack.Count, count) = (stack.Count + more, count - more);
+            hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
+        }
+        while (count > 0)
+        {
+            int place = Free(hero, pack), part = Math.Min(count, most);
+            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
+            count -= part;
+            Tell(hero, pack, place);
+        }
+        return true;
+    }
+
+    public static int Count(Hero hero, int item, PackType pack = PackType.Item) => Of(hero, pack).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
+
+    /// <summary>All of it or nothing.</summary>
+    public bool Take(Hero hero, int item, int count = 1, PackType pack = PackType.Item)
+    {
+        if (count <= 0 || Count(hero, item, pack) < count) return false;
+        foreach (int place in Of(hero, pack).Where(one => one.Value.Item == item).Select(one => one.Key).ToArray())
+        {
+            int part = Math.Min(count, Of(hero, pack)[place].Count);
+            TakeFrom(hero, pack, place, part);
+            if ((count -= part) == 0) break;
+        }
+        return true;
+    }
+
+    internal static void TakeFrom(Hero hero, PackType pack, int place, int count)
+    {
+        var stack = Of(hero, pack)[place];
+        stack.Count -= count;
+        if (stack.Count <= 0) Of(hero, pack).Remove(place);
+        if (stack.Count <= 0) Tell(hero, pack, place);
+        else hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
+    }
+}
