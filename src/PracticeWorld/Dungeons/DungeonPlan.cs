@@ -36,7 +36,7 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
         new(MapIds.RealmFight, 1, 300, 0, [new(31, 25)]),
         // Treasures with lodgers: whose turn it is depends on who has moved out already.
         .. ((int[])[2, 10, 11, 12, 13]).Select(static line => new DungeonPlan(MapIds.TreasureHall, line, 300, 600, [new(31, 25)])),
-        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War, .. HousePlan.Floors, .. HuntPlans.All, TowerPlan.Climb,
+        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War, .. HousePlan.Floors, .. HuntPlans.All, .. TowerPlan.Climbs,
         .. LessonPlans.All,
     ];
 }

@@ -16,14 +16,13 @@ public class RuneTowerSweepBuyWin : Window
 
     protected override void OnPreOpen() => DisplayBaseInfo();
 
-    /// <summary>The first reading of a day is not bought.</summary>
-    static int Surplus => GeneralDefine.runeTowerSweepBuyTimes
-        - Math.Max(0, ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(ReadAgain) - 1);
+    static int Surplus => RuneTowerFloorConfig.ReadingsLeft(
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(ReadAgain), GeneralDefine.runeTowerSweepBuyTimes);
 
     void DisplayBaseInfo()
     {
         m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.NameOfFloor(ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor));
-        m_SurplusTimes.Text = Language.Get("RuneTower18", Math.Max(0, Surplus));
+        m_SurplusTimes.Text = Language.Get("RuneTower18", Surplus);
         m_MoneyTip.Text = Language.Get("RuneTower19", GeneralDefine.runeTowerSweepBuyPrice);
         m_Buy.Interactable = Surplus > 0;
     }

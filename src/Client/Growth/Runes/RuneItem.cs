@@ -12,12 +12,15 @@ public class RuneItem : VirtualPackItem
     public int sourceType { get; private set; }
     public int itemType { get; private set; }
 
+    public static int SourceOf(uint data) => (int)(data / Sources % Digit);
+    public static uint DataOf(int item, int level, int source) => DataOf(item, level) + (uint)source * Sources;
+
     static RuneRules Rules => ModelCenter.Instance.GetModel<RuneModel>().Rules;
 
     public override void ParsePackItem(int index, uint data)
     {
         base.ParsePackItem(index, data);
-        (placeType, sourceType, itemType) = (InPack, (int)(data / Sources % Digit), ItemConfig.Get(id)?.Type ?? 0);
+        (placeType, sourceType, itemType) = (InPack, SourceOf(data), ItemConfig.Get(id)?.Type ?? 0);
     }
 
     public void ParseHoleItem(int index, uint data)

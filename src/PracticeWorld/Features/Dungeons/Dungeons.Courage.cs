@@ -9,7 +9,7 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run.Plan.Map == MapIds.SkyTower)
+        if (IsTower(run.Plan.Map))
         {
             if (wish.ActionType == CallsFloor) CallFloor(run, wish.ActionInfo);
             return;

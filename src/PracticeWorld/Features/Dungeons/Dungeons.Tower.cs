@@ -37,12 +37,19 @@ sealed partial class Dungeons
         foreach (var hero in heroes) hero.Send(told);
     }
 
+    static bool IsTower(int map) => map is MapIds.SkyTower or MapIds.RuneTower;
+
+    /// <summary>The floor that he has to win next, and who lives there.</summary>
+    static (int Floor, int Beast)? StoreyAbove(Hero hero, int map) => map == MapIds.RuneTower
+        ? Words.Next(hero) is { } word ? (word.ID, word.BossId) : null
+        : NextStorey(hero) is { } storey ? (storey.floorId, storey.bossId) : null;
+
     /// <summary>He asks for the next floor: as he comes in, and after each that he has won.</summary>
     void CallFloor(Run run, uint wanted)
     {
-        if (run.Plan.Waves.Length > 0 && !run.Over || NextStorey(run.Hero) is not { } floor || floor.floorId != wanted) return;
+        if (run.Plan.Waves.Length > 0 && !run.Over || StoreyAbove(run.Hero, run.Plan.Map) is not { } storey || storey.Floor != wanted) return;
         World.Get<Beasts>().Clear(run.Hall);
-        var next = runs[run.Hero.ID] = new(TowerPlan.FloorOf(floor), run.Hall, run.Hero);
+        var next = runs[run.Hero.ID] = new(TowerPlan.With(run.Plan, storey.Beast), run.Hall, run.Hero);
         Tick(run.Hero, CountsLeave, 0);
         BeginIn(run.Hero, Breath);
         Tell(next);
@@ -57,6 +64,15 @@ sealed partial class Dungeons
         TellTower(hero);
         World.Did(hero, Deed.ClimbedTower, floor.floorId);
         return floor.rewards.Select(static gift => KeyValuePair.Create(gift.x, gift.y));
+    }
+
+    /// <summary>Essence is told as money, beside the coins.</summary>
+    IEnumerable<KeyValuePair<int, int>> WinWord(Hero hero, Dictionary<string, object> told)
+    {
+        var (things, money) = World.Get<Words>().Win(hero);
+        foreach (var (kind, amount) in money) if (amount > 0) World.Get<Purse>().Add(hero, kind, (uint)amount);
+        told["money"] = money.Select(static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Item1, ["moneyValue"] = one.Item2 }).ToArray();
+        return things.Select(static gift => KeyValuePair.Create(gift.Item, gift.Count));
     }
 
     void NoteFirst(Hero hero, int floor)

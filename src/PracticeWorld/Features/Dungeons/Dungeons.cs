@@ -85,8 +85,8 @@ sealed partial class Dungeons : Feature
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
             return;
         }
-        bool climbs = plan.Map == MapIds.SkyTower;
-        if (climbs && NextStorey(hero) is null) return;
+        bool climbs = IsTower(plan.Map);
+        if (climbs && StoreyAbove(hero, plan.Map) is null) return;
         if (hero.Level < row.LVLimitMin || !climbs && !Pay(hero, row))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
@@ -142,7 +142,7 @@ sealed partial class Dungeons : Feature
     public override void Leaves(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        bool paid = run.Plan.Map is not (MapIds.SkyTower or MapIds.IceVein);
+        bool paid = !IsTower(run.Plan.Map) && run.Plan.Map != MapIds.IceVein;
         if (paid && !run.Over && Row(run.Plan.Map, run.Plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
         Close(run, hero);
     }
@@ -292,6 +292,7 @@ sealed partial class Dungeons : Feature
         var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
             : plan.Room is not null ? Things(FloorGives(plan, grade))
             : plan.Map == MapIds.SkyTower ? Things(WinStorey(hero))
+            : plan.Map == MapIds.RuneTower ? Things(WinWord(hero, told))
             : plan.Map == MapIds.Trial ? Things(LessonGives(plan, grade))
             : Things(Promised(hero, plan, run));
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
@@ -318,9 +319,11 @@ sealed partial class Dungeons : Feature
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
-    static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
+    static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told) => SendEnd(hero, plan.Map, plan.Line, told);
+
+    internal static void SendEnd(Hero hero, int map, int line, Dictionary<string, object> told)
     {
-        (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
+        (told["dataMapID"], told["lineID"], told["leaderID"]) = (map, line, hero.ID);
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
