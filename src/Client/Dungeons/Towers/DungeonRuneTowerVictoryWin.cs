@@ -9,15 +9,11 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
 
     static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
     static int Passed => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor;
-    static RuneTowerFloorConfig? Next => RuneTowerFloorConfig.Get(Tower.currentFloor);
-
-    /// <summary>Above the last floor of a tower another one begins, and that he enters from outside.</summary>
-    static bool GoesOn => !Tower.allTowerCompleted && RuneTowerFloorConfig.Get(Passed) is { AutoExit: 0 } passed && passed.TowerId == Next?.TowerId;
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        m_RuneTowerNext.SetListener(ChallengeNextRuneTower);
+        m_RuneTowerNext.SetListener(RuneTowerPlace.GoOn);
     }
 
     protected override void Display()
@@ -28,7 +24,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
         DrawGetExp(false);
         DrawGetMoney();
         DrawItemRewards();
-        m_RuneTowerNext.SetActive(GoesOn);
+        m_RuneTowerNext.SetActive(Tower.goesOn);
         DisplayRunesUnLock(Tower.allTowerCompleted ? 0 : Passed);
     }
 
@@ -48,24 +44,8 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     protected override void DrawExitTimer(int seconds)
     {
         int left = Math.Max(0, seconds);
-        m_NextTimer.Text = GoesOn ? Language.Get("RuneDungeonVictory_Btn_Next_1", left) : Language.Get("DemonDungeonChallengeNext");
-        if (m_ExitTimer is { } exit) exit.Text = GoesOn ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
-    }
-
-    void ChallengeNextRuneTower()
-    {
-        int asks = Next?.Fightpower ?? 0;
-        if (PlayerDatas.Instance.baseData.FightPoint >= asks) GoOn();
-        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", asks),
-            ok => { if (ok) GoOn(); else Model.ExitCurrentDungeon(); });
-    }
-
-    void GoOn()
-    {
-        (StageLoad.Instance.currentStage as RuneTowerDungeonStage)?.PerformChallengeNextLevel();
-        Model.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 0);
-        Model.UpdateCoolDown(DungeonCoolDownType.FightStart, 0);
-        CloseClick();
+        m_NextTimer.Text = Tower.goesOn ? Language.Get("RuneDungeonVictory_Btn_Next_1", left) : Language.Get("DemonDungeonChallengeNext");
+        if (m_ExitTimer is { } exit) exit.Text = Tower.goesOn ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
     }
 }
 

@@ -8,6 +8,7 @@ public class RuneTowerBehaviour : Component
     const float MovesFor = 0.1f, Near = 0.001f, FallsFor = 6, RisesFor = 0.4f, Stands = 1;
 
     ImageEx m_TowerName;
+    Label m_TowerTitle;
     UIAlphaTween m_NameTween;
     UIEffect m_TowerEffect, m_CollapseEffect;
     ScrollArea m_Tower;
@@ -34,7 +35,7 @@ public class RuneTowerBehaviour : Component
 
     void DisplayTowerBaseInfo(int towerId)
     {
-        m_TowerName.SetSprite(RuneTowerConfig.Get(towerId)?.NameIcon ?? "");
+        ShowName(towerId);
         int count = Model.GetFloorCount(towerId);
         towerTop ??= Piece("RuneTower_Top", "Top", out topHeight);
         towerTop.At.MoveFirst();
@@ -48,6 +49,13 @@ public class RuneTowerBehaviour : Component
         }
         towerBottom ??= Piece("RuneTower_Bottom", "Bottom", out bottomHeight);
         towerBottom.At.MoveLast();
+    }
+
+    void ShowName(int tower)
+    {
+        if (RuneTowerConfig.Get(tower) is not { } row) return;
+        m_TowerName.SetSprite(row.NameIcon);
+        m_TowerTitle.Text = row.TowerName;
     }
 
     TreeObject Piece(string widget, string name, out float height)
@@ -89,7 +97,7 @@ public class RuneTowerBehaviour : Component
     public void TowerCollapseShow(int oldTowerId, int newTowerId, Action onTowerCollapseCompleted)
     {
         this.onTowerCollapseCompleted = onTowerCollapseCompleted;
-        m_TowerName.SetSprite(RuneTowerConfig.Get(oldTowerId)?.NameIcon ?? "");
+        ShowName(oldTowerId);
         Stop(ref collapsing);
         collapsing = StartRoutine(Collapse(newTowerId));
         (Model.showedUnLockTower, Model.wannaShowUnlockTower) = (Model.wannaShowUnlockTower, 0);

@@ -46,6 +46,9 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     public int currentTower => TowerOf(currentFloor);
     public bool allTowerCompleted => sortedFloors.Count > 0 && Runes.passRuneTowerFloor == sortedFloors[^1];
 
+    /// <summary>From the floor that he has won the stairs lead on; above the last floor of a tower another one begins, and that is entered from outside.</summary>
+    public bool goesOn => !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
+
     public override void Init()
     {
         ParseConfig();

@@ -17,14 +17,14 @@ public class RuneTowerWin : Window
 
     RuneTowerBehaviour m_Tower;
     TreeObject m_ContainerBoss, m_ContainerReward;
-    Tween m_BossTween, m_RewardTween, m_PassedTween;
+    UIAlphaTween m_BossTween, m_RewardTween, m_PassedTween;
     ImageEx m_BossRealm, m_ChallengeIcon;
     ModelView m_BossPortrait;
     Label m_BossName, m_BossLevel, m_FightPower, m_RewardTitle, m_SweepDescription, m_SweepTip;
     ItemBehaviour m_ProductRune, m_RuneEssence, m_RuneMagicEssence;
     RunePreviewGroup m_Preview;
     RuneTowerPassedInfoPanel m_PassedInfo;
-    PressButton m_ViewRune, m_Boss, m_Reward, m_Passed, m_Challenge, m_Sweep;
+    PressButton m_ViewRune, m_ViewDrops, m_Boss, m_Reward, m_Passed, m_Challenge, m_Sweep;
     TreeObject m_BossLit, m_RewardLit, m_PassedLit;
     UIEffect m_BossChallengeable;
 
@@ -44,6 +44,7 @@ public class RuneTowerWin : Window
         m_Challenge.SetListener(ChallengeTower);
         m_Sweep.SetListener(SweepTower);
         m_ViewRune.SetListener(ViewRuneProduct);
+        m_ViewDrops.SetListener(static () => WindowCenter.Instance.Open<RuneTowerDropPreviewWin>());
         WhileOpen(Model, nameof(RuneTowerModel.selectedFloorEvent), OnSelectedFloorChange);
         WhileOpen(Day, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), OnRuneTowerSweepResult);
     }

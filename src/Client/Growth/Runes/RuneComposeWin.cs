@@ -9,7 +9,7 @@ public class RuneComposeWin : Window
     TreeObject m_Chosen, m_Nothing;
     RuneMaterial[] m_Materials;
     ImageEx m_Icon;
-    Label m_Name, m_MagicEssence;
+    Label m_Name, m_MagicEssence, m_Habit;
     Label[] m_PropertyNames, m_PropertyValues;
     PressButton m_MagicInfo, m_Compose;
     RedpointBehaviour m_ComposeRedpoint;
@@ -102,6 +102,7 @@ public class RuneComposeWin : Window
         m_Icon.SetSprite(row.IconKey);
         m_Name.Text = $"{row.ItemName} Lv.{level}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        m_Habit.Text = Language.Get($"RuneTypeDesc_{row.Effect1}");
         int[] types = Runes.Rules.PropertysOf(id);
         for (int i = 0; i < m_PropertyNames.Length; i++)
         {

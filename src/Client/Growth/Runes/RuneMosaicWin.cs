@@ -12,9 +12,11 @@ public class RuneMosaicWin : Window
     internal const float OpensFor = 0.8f;
 
     RuneHoleBehaviour[] m_Holes;
+    /// <summary>Between each hole of the rim and the next; they shine when both are filled.</summary>
+    TreeObject[] m_Links;
     TreeObject m_ContainerEquiped, m_ContainerUnEquip, m_ContainerLock, m_ContainerLevelUp, m_MaxLevel;
     ImageEx m_Icon;
-    Label m_Name, m_Description, m_Cost, m_UnlockRemind, m_SpecialCost, m_SpecialLevel;
+    Label m_Name, m_Description, m_Cost, m_UnlockRemind, m_ReplaceText, m_SpecialCost, m_SpecialLevel;
     PropertyBehaviour[] m_Propertys;
     PressButton m_Replace, m_LevelUp, m_Preview, m_GetRunes, m_FindRunes, m_UnlockSpecial, m_OpenXB;
     RedpointBehaviour m_ReplaceRedpoint, m_LevelUpRedpoint;
@@ -52,6 +54,7 @@ public class RuneMosaicWin : Window
                 Model.TryGetRedpoint(hole, out var points) && points.redpoint.state == RedPointState.Simple);
         for (int hole = 0; hole < m_Holes.Length; hole++) m_Holes[hole].Display(hole);
         ShowHole();
+        ShowLinks();
         ShowRemind();
         ShowSpecialEffect();
     }
@@ -86,6 +89,7 @@ public class RuneMosaicWin : Window
         m_ContainerUnEquip.Active = selectHoleState == RuneHoleState.UnEquip;
         m_ContainerLock.Active = selectHoleState == RuneHoleState.Lock && hole == Model.specialHole;
         m_Replace.SetActive(selectHoleState != RuneHoleState.Lock);
+        m_ReplaceText.Text = Language.Get(selectHoleState == RuneHoleState.Equiped ? "Rune_Change" : "Rune_Set");
         m_LevelUp.SetActive(selectHoleState == RuneHoleState.Equiped);
         if (selectHoleState == RuneHoleState.Equiped) ShowEquiped();
         else if (m_ContainerLock.Active && Model.TryGetRuneHoleCondition(hole, out var asks))
@@ -100,7 +104,7 @@ public class RuneMosaicWin : Window
         if (!Model.TryGetRuneHoleItem(Model.selectHole, out var rune) || ItemConfig.Get(rune.id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
         m_Description.Text = Model.GetRunePropertyDescription(rune.id, rune.level);
-        m_Name.Text = row.ItemName + Language.Get("Z1024", rune.level);
+        m_Name.Text = $"{row.ItemName} {Language.Get("Z1024", rune.level)}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         bool most = Model.IsRuneMaxLevel(rune.id, rune.level);
         m_MaxLevel.Active = most;
@@ -117,6 +121,12 @@ public class RuneMosaicWin : Window
         }
         int has = PlayerDatas.Instance.extersion.runeEssence, cost = Model.GetLevelUpRequireRuneEssence(rune.id, rune.level);
         m_Cost.Text = $"{UIHelper.AppendColor(has < cost ? TextColType.Red : TextColType.Green, $"{has}", true)} / {cost}";
+    }
+
+    void ShowLinks()
+    {
+        for (int i = 0; i < m_Links.Length; i++)
+            m_Links[i].Active = Model.TryGetRuneHoleItem(i, out _) && Model.TryGetRuneHoleItem((i + 1) % m_Links.Length, out _);
     }
 
     /// <summary>What the tower will open next.</summary>
@@ -142,6 +152,7 @@ public class RuneMosaicWin : Window
     {
         if (Model.selectHole == Model.specialHole && Model.unlockingSpecialHole) return;
         ShowHole();
+        ShowLinks();
         if (doLevelUp) m_LevelUpEffect.Play();
         doLevelUp = false;
     }

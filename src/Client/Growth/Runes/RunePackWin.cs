@@ -67,28 +67,28 @@ public class RunePackCell : CellView
             if (position < itemIndexs.Count) m_Items[i].Display(itemIndexs[position]);
         }
     }
+}
 
-    /// <summary>One rune, and whether it would do good here.</summary>
-    public class RunePackItem : Component
+/// <summary>One rune, and whether it would do good here.</summary>
+public class RunePackItem : Component
+{
+    ImageEx m_Icon;
+    Label m_Name, m_Property;
+    PressButton m_Select;
+    TreeObject m_SameProperty, m_RedDot;
+
+    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
+
+    public void Display(int place)
     {
-        ImageEx m_Icon;
-        Label m_Name, m_Property;
-        PressButton m_Select;
-        TreeObject m_SameProperty, m_RedDot;
-
-        static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
-
-        public void Display(int place)
-        {
-            if (!ModelCenter.Instance.GetModel<VirtualPackModel>().TryGetItem(PackType.RunePack, place, out RuneItem? item)
-                || item is null || ItemConfig.Get(item.id) is not { } row) return;
-            m_Icon.SetSprite(row.IconKey);
-            m_Name.Text = $"{row.ItemName} lv.{item.level}";
-            m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
-            m_Property.Text = Model.GetRunePropertyDescription(item.id, item.level);
-            bool blocked = RunePackWin.IsBlocked(item.id);
-            (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsBetterRuneWithHole(item.id, RunePackWin.selectHole));
-            m_Select.SetListener(() => Model.SelectRunePackItem(item, RunePackWin.selectHole));
-        }
+        if (!ModelCenter.Instance.GetModel<VirtualPackModel>().TryGetItem(PackType.RunePack, place, out RuneItem? item)
+            || item is null || ItemConfig.Get(item.id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = $"{row.ItemName} lv.{item.level}";
+        m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        m_Property.Text = Model.GetRunePropertyDescription(item.id, item.level);
+        bool blocked = RunePackWin.IsBlocked(item.id);
+        (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsBetterRuneWithHole(item.id, RunePackWin.selectHole));
+        m_Select.SetListener(() => Model.SelectRunePackItem(item, RunePackWin.selectHole));
     }
 }

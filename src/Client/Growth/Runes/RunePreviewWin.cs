@@ -58,20 +58,21 @@ public class RunePreviewCell : CellView
         m_Runes[index].SetActive(id != 0);
         if (id != 0) m_Runes[index].Display(id);
     }
+}
 
-    public class RunePreviewData : Component
+/// <summary>One of them.</summary>
+public class RunePreviewData : Component
+{
+    ImageEx m_Icon;
+    Label m_Name;
+    PressButton m_Info;
+
+    public void Display(int id)
     {
-        ImageEx m_Icon;
-        Label m_Name;
-        PressButton m_Info;
-
-        public void Display(int id)
-        {
-            if (ItemConfig.Get(id) is not { } row) return;
-            m_Icon.SetSprite(row.IconKey);
-            m_Name.Text = UIHelper.AppendColor(row.ItemColor, $"{row.ItemName} lv.1", true);
-            m_Info.SetListener(() => ItemTipUtility.Show(id));
-        }
+        if (ItemConfig.Get(id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = UIHelper.AppendColor(row.ItemColor, $"{row.ItemName} lv.1", true);
+        m_Info.SetListener(() => ItemTipUtility.Show(id));
     }
 }
 
