@@ -43,15 +43,21 @@ sealed class Words : Feature
     public override void Dawns(Hero hero) => Tell(hero);
     static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)Passed(hero), YesterDayPassLV = (uint)Of(hero).Yesterday });
 
-    /// <summary>What the next floor gives, once. His client must know how high he is before it shows the end of the fight.</summary>
-    internal (Gift[] Things, (Money, int)[] Money) Win(Hero hero)
+    /// <summary>Beside essence.</summary>
+    internal static Gift[] ThingsOf(int floor) => Rules<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(Splinters, SplintersForFloor)] : [];
+
+    /// <summary>His client must know how high he is before it shows the end of the fight, and there it tells essence as money.</summary>
+    internal void Win(Hero hero, int id, Dictionary<string, object> told)
     {
-        if (Next(hero) is not { } floor) return ([], []);
+        if (Next(hero) is not { } floor || floor.ID != id) return;
         Of(hero).Passed = floor.ID;
         Tell(hero);
         if (floor.UnLockHole > 0) Runes.Tell(hero);
         World.Did(hero, Deed.ReadWords, floor.ID);
-        return ([new(floor.RuneDrop), new(Splinters, SplintersForFloor)], [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)]);
+        (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
+            ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];
+        foreach (var (kind, amount) in money) World.Get<Purse>().Add(hero, kind, (uint)amount);
+        told["money"] = Array.ConvertAll(money, static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
     }
 
     /// <summary>The first time of a day costs nothing.</summary>
@@ -71,7 +77,7 @@ sealed class Words : Feature
         World.Get<Purse>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
         World.Get<Post>().Hand(hero, found.Values.SelectMany(static gifts => gifts));
         World.Did(hero, Deed.ReadAgain);
-        Dungeons.SendEnd(hero, MapIds.RuneTower, 0, told);
+        Dungeons.SendEnd(hero, PracticeWorld.Dungeons.DungeonPlan.Of(MapIds.RuneTower, 0)!, told);
     }
 
     static int Tunable(int cell) => Rules<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
