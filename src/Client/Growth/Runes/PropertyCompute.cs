@@ -1,24 +1,3 @@
-/// <summary>
-/// A formula of one level. Windows ask for every rune at every level many times over, so each result is kept. Its evaluator is its own, because
-/// results are also reckoned ahead on another thread.
-/// </summary>
-public sealed class LevelFormula(string formula)
-{
-    readonly Equation evaluator = new();
-    readonly Dictionary<int, float> cacheFormulaResult = [];
-
-    public float At(int level)
-    {
-        lock (cacheFormulaResult)
-        {
-            if (cacheFormulaResult.TryGetValue(level, out float known)) return known;
-            evaluator.Clear();
-            evaluator.AddKeyValue("level", level);
-            return cacheFormulaResult[level] = evaluator.Eval<float>(formula);
-        }
-    }
-}
-
 /// <summary>What an attribute is worth on a rune, by its level and quality.</summary>
 public sealed class PropertyCompute(FuncConfigConfig row)
 {
