@@ -4,16 +4,13 @@ namespace Vexal.UI;
 public class DogzActiveWin : Window
 {
     ScrollerController m_Controller;
-    ModelView m_Figure;
-    DogzEquip[] m_DogzEquips = [];
-    Picture[] m_Links = [];
+    BeastWheel m_Wheel;
     PropertyBehaviour[] m_Properties = [];
     DogzSkill[] m_DogzSkills = [];
     Label m_Name, m_Score, m_DogzAssistCnt, m_CallBackBtnTxt;
     PressButton m_AddAssistBtn, m_TakeOffEquipBtn, m_EquipPackBtn, m_CallBackBtn;
     RedpointBehaviour assistBtnRedBehav;
     UIEffect alreadyAssistEffect, assistEffect;
-    int shown;
 
     static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
     static int Beast => Model.presentSelectDogz;
@@ -45,7 +42,8 @@ public class DogzActiveWin : Window
     {
         m_Controller.m_Scorller.RefreshVisible();
         if (DogzConfig.Get(Beast) is not { } row) return;
-        DrawBeast(row);
+        m_Name.Text = row.Name;
+        m_Wheel.Show(static _ => OpenPack());
         DrawAttributes(row);
         for (int i = 0; i < m_DogzSkills.Length; i++) m_DogzSkills[i].Display(row.HelpBattleSkills.ElementAtOrDefault(i));
         bool helps = Model.TryGetAssistDogzState(row.ID);
@@ -55,14 +53,6 @@ public class DogzActiveWin : Window
         assistBtnRedBehav.redpointId = Model.GetDogzAssistRedpointById(row.ID)?.id ?? 0;
         if (!helps) alreadyAssistEffect.StopImediatly();
         else if (!alreadyAssistEffect.IsPlaying) alreadyAssistEffect.Play();
-    }
-
-    void DrawBeast(DogzConfig row)
-    {
-        if (shown != row.ID) m_Figure.Show(DogzCell.FigureOf(row.ID));
-        shown = row.ID;
-        m_Name.Text = row.Name;
-        DogzEquip.ShowAll(m_DogzEquips, m_Links, static _ => OpenPack());
     }
 
     /// <summary>What its gifts add counts once it is whole.</summary>
@@ -94,8 +84,6 @@ public class DogzCell : CellView
     Picture[] divideDogzIcons = [];
 
     static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
-
-    internal static string FigureOf(int beast) => $"divine_beast_{beast}";
 
     public void Display(int beast)
     {

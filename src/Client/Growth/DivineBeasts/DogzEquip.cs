@@ -1,5 +1,31 @@
 namespace Vexal.UI;
 
+/// <summary>The chosen beast among its places.</summary>
+public class BeastWheel : Component
+{
+    ModelView m_Figure;
+    Picture[] m_Links = [];
+    DogzEquip[] m_DogzEquips = [];
+    int shown;
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    internal DogzEquip[] Places => m_DogzEquips;
+
+    /// <summary>What ties two places lights up once both are filled.</summary>
+    /// <param name="fill">The player presses an empty place.</param>
+    public void Show(Action<int> fill)
+    {
+        int beast = Model.presentSelectDogz;
+        if (shown != beast) m_Figure.Show($"divine_beast_{beast}");
+        shown = beast;
+        for (int i = 0; i < m_DogzEquips.Length; i++)
+        {
+            m_DogzEquips[i].Display(i, fill);
+            m_Links[i].SetActive(Model.WornAt(beast, i) is not null && Model.WornAt(beast, (i + 1) % m_DogzEquips.Length) is not null);
+        }
+    }
+}
+
 /// <summary>A place of a beast: what it wears there, or what it would like to.</summary>
 public class DogzEquip : Component
 {
@@ -12,18 +38,8 @@ public class DogzEquip : Component
 
     static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
 
-    /// <summary>All places of the chosen beast, and the ties between those that are filled.</summary>
-    internal static void ShowAll(DogzEquip[] places, Picture[] links, Action<int> fill)
-    {
-        for (int i = 0; i < places.Length; i++)
-        {
-            places[i].Display(i, fill);
-            bool tied = Model.WornAt(Model.presentSelectDogz, i) is not null && Model.WornAt(Model.presentSelectDogz, (i + 1) % places.Length) is not null;
-            links.ElementAtOrDefault(i).SetActive(tied);
-        }
-    }
-
-    void Display(int index, Action<int> fill)
+    /// <param name="fill">The player presses it while it is empty.</param>
+    public void Display(int index, Action<int> fill)
     {
         int beast = Model.presentSelectDogz, level = 0;
         var worn = Model.WornAt(beast, index);

@@ -9,10 +9,8 @@ public class DogzPackWin : Window
     ScrollerController m_PackController;
     SortTable qualitySort, starSort;
     Picture qualityArrow, starArrow;
-    ModelView m_Figure;
+    BeastWheel m_Wheel;
     Label m_Name;
-    DogzEquip[] m_DogzEquips = [];
-    Picture[] m_Links = [];
     List<ItemModel> things = [];
 
     static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
@@ -44,8 +42,7 @@ public class DogzPackWin : Window
             Turn(arrow, Folded);
         }
         if (DogzConfig.Get(Beast) is { } row) m_Name.Text = row.Name;
-        m_Figure.Show(DogzCell.FigureOf(Beast));
-        DrawPlaces();
+        m_Wheel.Show(Offer);
         things = Model.GetDogzItemList();
         m_PackController.Fill(Model.DogzPackGridCnt / DogzPackCell.Wide);
     }
@@ -65,8 +62,6 @@ public class DogzPackWin : Window
         DrawPack();
     }
 
-    void DrawPlaces() => DogzEquip.ShowAll(m_DogzEquips, m_Links, Offer);
-
     void DrawPack()
     {
         things = Model.GetDogzItemList();
@@ -78,10 +73,10 @@ public class DogzPackWin : Window
     void OnWorn(int beast)
     {
         if (beast != Beast) return;
-        DrawPlaces();
+        m_Wheel.Show(Offer);
         // Before the first wish nothing is known of how it was.
-        for (int i = 0; i < m_DogzEquips.Length; i++)
-            if (Model.WornAt(Beast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) m_DogzEquips[i].Welcome();
+        foreach (var (i, place) in m_Wheel.Places.Index())
+            if (Model.WornAt(Beast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.Welcome();
     }
 
     /// <summary>What lies there for an empty place; if nothing does, the player reads so.</summary>
