@@ -92,8 +92,9 @@ public sealed partial class Packs : Feature
     internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
 
     /// <summary>For all of it together, each thing in the pack where it belongs.</summary>
-    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => VirtualPacks.For(one.Item)).All(some => some.Key is { } own
-        ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count) : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count))));
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => (Own: VirtualPacks.For(one.Item), Home: HomeOf(one.Item, PackType.Item)))
+        .All(some => some.Key.Own is { } own ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count)
+            : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count)), some.Key.Home));
 
     /// <summary>How many free places it takes at the most.</summary>
     internal static int Grids(int item, int count) =>
