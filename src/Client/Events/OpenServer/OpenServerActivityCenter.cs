@@ -86,7 +86,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     /// <summary>How the texts of its pages begin.</summary>
     public static string PageName(int funcOrder) => funcOrder switch
     {
-        RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
+        Race => "ImpactRankType_", RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
         _ => $"OpenServerActivityChild_{funcOrder}_",
     };
 

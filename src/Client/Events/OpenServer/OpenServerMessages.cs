@@ -123,30 +123,6 @@ public class DTCAA23_tagMCNewAllPeoplePartyInfo : DtcBasic<HAA23_tagMCNewAllPeop
     public override void Done(HAA23_tagMCNewAllPeoplePartyInfo record) => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerPeopleInfo(record);
 }
 
-public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
-{
-    [BYTE] public byte OSCAwardCnt;
-    [Many(nameof(OSCAwardCnt))] public tagMCOpenServerCampaignAward[] OSCAwardList;
-
-    public class tagMCOpenServerCampaignAward
-    {
-        [BYTE] public byte CampaignType, BillAwardRecord;
-        [DWORD] public uint TagAwardRecord, RecordData;
-    }
-}
-
-public class DTCAB17_tagMCOpenServerCampaignAwardList : DtcBasic<HAB17_tagMCOpenServerCampaignAwardList>
-{
-    public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) => ModelCenter.Instance.GetModel<ImpactRankModel>().UpdateGetState(record);
-}
-
-[Wrapped(0x03FE)]
-public class CAB11_tagCMOpenServerCampaignAward : GameNetPackBasic
-{
-    [DWORD] public uint CampaignType;
-    [BYTE] public byte AwardType, AwardIndex;
-}
-
 /// <summary>The ceremony's dates, its world level, its level limit and its reset type.</summary>
 public class HAC09_tagGCFairyCeremonyInfo : GameNetPackBasic
 {

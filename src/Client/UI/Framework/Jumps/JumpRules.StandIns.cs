@@ -2,19 +2,6 @@
 // beside it and takes the one here away.
 
 /// <summary>
-/// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
-/// (else ActiveOutTime).
-/// </summary>
-[StandIn("Events/OpenServer", Until = "ImpactRankModel.IsLock")]
-[Jumps(JumpUIType.OpenServerMountRank)]
-sealed class IsLockJump : JumpRule;
-
-/// <summary>Becomes argument.</summary>
-[StandIn("Events/OpenServer", Until = "ImpactRankModel.gotoImpactRankType")]
-[Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
-sealed class GotoImpactRankTypeJump : JumpRule;
-
-/// <summary>
 /// Allowed only for the argument's gift, which becomes jumpGiftId; else notice GiftAlreadyBuy if IsGiftAlreadyBuy, or DisplayErrorRemind.
 /// </summary>
 [StandIn("Commerce/Gifts", Until = "OSGiftModel.IsGiftExist")]
