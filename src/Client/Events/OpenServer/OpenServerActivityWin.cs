@@ -77,7 +77,7 @@ public class OpenServerActivityWin : Window
     /// <summary>The first in which something waits, else the first of all; -1 when nothing is on any more.</summary>
     int GetDefaultSelect()
     {
-        List<int?> open = [.. m_OpenServerActivities.Where(Center.IsActivityOpen)];
+        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.OwnWindowOf(order) is null)];
         return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
     }
 
@@ -122,7 +122,7 @@ public class OpenServerActivityWin : Window
     {
         bool isGift = cell.index >= PerTab;
         var (order, gift) = isGift ? (cell.index / PerTab, cell.index % PerTab) : (cell.index, 0);
-        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : TabPoints + order);
+        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
         cell.ShowPages(Folds && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
         ShowCountdown(cell);
@@ -143,6 +143,12 @@ public class OpenServerActivityWin : Window
 
     void OnActivityClick(int order, int gift)
     {
+        if (Center.OwnWindowOf(order) is { } own)
+        {
+            CloseImmediately();
+            WindowCenter.Instance.Open(own, false, 0);
+            return;
+        }
         if (order == functionOrder && order != Gifts)
         {
             if (!spread.Remove(order)) spread.Add(order);

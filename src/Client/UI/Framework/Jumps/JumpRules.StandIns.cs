@@ -8,17 +8,6 @@
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule;
 
-/// <summary>Allowed only then; JumpIndex = argument or 0.</summary>
-[StandIn("Events/OpenServer", Until = "OpenServiceAchievementModel.IsJumpOpen")]
-[Jumps(JumpUIType.SevenDaysTour281, JumpUIType.SevenDaysTour282, JumpUIType.SevenDaysTour283, JumpUIType.SevenDaysTour284,
-    JumpUIType.SevenDaysTour285, JumpUIType.SevenDaysTour286, JumpUIType.SevenDaysTour287)]
-sealed class IsJumpOpenJump : JumpRule;
-
-/// <summary>Allowed only then; JumpIndex = argument or 0.</summary>
-[StandIn("Events/OpenServer", Until = "SpringFestivalModel.IsJumpOpen")]
-[Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
-sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
-
 /// <summary>Becomes argument + 1.</summary>
 [StandIn("Social/RedPackets", Until = "OSRedEnvelopeModel.JumpType")]
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
