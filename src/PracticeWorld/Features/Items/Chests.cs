@@ -22,7 +22,7 @@ sealed class Chests : Feature
         if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count)))) return false;
         if (chest.OpenMoney > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.Take(hero, chest.ExpendItemID, keys);
-        foreach (var one in found) packs.Give(hero, one.ItemID, one.Count);
+        World.Get<Post>().Hand(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));
         var told = JsonConvert.SerializeObject(found);
         hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = told });
         return true;

@@ -20,7 +20,7 @@ public sealed class Life : Feature
 
     internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
     internal float Taken(Hero hero) => (guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f);
+        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f) * World.Get<Ways>().Stands(hero);
 
     sealed class Body
     {
@@ -112,6 +112,7 @@ public sealed class Life : Feature
 
     public bool IsDead(Hero hero) => hero.Keep<Body>().Dead;
     internal uint HealthOf(Hero hero) => hero.Keep<Body>().Health;
+    internal bool IsWhole(Hero hero) => HealthOf(hero) >= MostHealth(hero);
 
     /// <summary>What one blow of the hero takes from somebody with that defence; one in eight hits hard.</summary>
     internal uint Blow(Hero hero, int defence, out bool hard, bool atBeast = false)
