@@ -63,15 +63,15 @@ public class PartyTests
     public void AFeastCountsPaysAndAsksForItsSmallTask() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
-        const int dumplings = 9511;
+        const int dumplings = 9511, firework = 9551;
         int Dumplings() => Store.Count(world.Hero, dumplings);
         void Take(byte kind, int what, int day = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)day, DataExStr = $"{what}" });
         bool IsOffered() => PracticeWorld.Features.Quests.Of(world.Hero).Running.ContainsKey(9501);
-        int Letters(string template)
+        int Letters(string template, int item = 0)
         {
             int count = 0;
             world.Do(() => count = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
-                .Count(one => one.Text.Contains(template)));
+                .Count(one => one.Text.Contains(template) && (item == 0 || Array.Exists(one.Items, thing => thing.ItemID == item))));
             return count;
         }
         void Come() => world.Do(() => { world.Heard.Clear(); world.Get<PracticeWorld.Features.Quests>().AtLogin(world.Hero); world.Get<Feasts>().AtLogin(world.Hero); });
@@ -104,7 +104,7 @@ public class PartyTests
         // What lay there comes by letter. Who misses the next feast finds a plate kept for him, once.
         world.Clock.Move(10 * Day);
         Come();
-        Assert.Equal((1, 1), (Letters("SecondTry"), Letters("Feast_Share")));
+        Assert.Equal((1, 1), (Letters("SecondTry", firework), Letters("Feast_Share")));
         Come();
         Assert.Equal(0, Letters("Feast_Share"));
     });
