@@ -15,6 +15,8 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     public int DayNow { get; protected set; }
     /// <summary>The day that the window shows.</summary>
     public int SelectedNow { get; set; }
+    /// <summary>The day that a jump asks for; -1 for none.</summary>
+    public int JumpIndex { get; set; } = -1;
     public int LimitLV { get; protected set; }
 
     /// <summary>The hero has done or taken something, or another day has begun.</summary>
@@ -30,8 +32,25 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         return IsOpenFeatures();
     }
 
-    /// <summary>How the windows tell of a task.</summary>
+    /// <summary>How the windows tell of a task, and what it brings.</summary>
     public abstract IDayTask? Told(int id);
+    public abstract IReadOnlyList<Item> ThingsOf(int day, int id);
+
+    /// <summary>Only announced: one sees what will be.</summary>
+    public virtual bool IsPreview => Campaigns.SatisfyAdvanceCondition(Kind);
+    public virtual bool TakesClaims => IsOpenFeatures();
+
+    /// <summary>0 is Sunday.</summary>
+    public int GetWeekDay(int dayIndex) =>
+        Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsReal ? (int)record.startDate.AddDays(dayIndex).AddSeconds(0).DayOfWeek : 1;
+
+    /// <summary>What a jump asks for, else the first day on which something waits, else today.</summary>
+    public void ChooseDay()
+    {
+        SelectedNow = JumpIndex >= 0 ? JumpIndex
+            : RedPointDic.Where(static one => one.Value.state == RedPointState.GetReward).Select(static one => one.Key).Order().FirstOrDefault(DayNow);
+        JumpIndex = -1;
+    }
 
     public override void OnBeforePlayerDataInitialize()
     {
