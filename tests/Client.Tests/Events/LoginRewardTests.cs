@@ -46,7 +46,7 @@ public class LoginRewardTests
         Assert.Equal("1: GetReward None", With((0, 1, 2, 1), (1, 2, 4, 0)));
         Assert.Equal("1: None GetReward", With((0, 1, 3, 3), (1, 2, 7, 1)));
         Assert.Equal("1: None None", With((1, 2, 10, 2), (1, 3, 5, 0)));
-        Assert.Equal([new(7, 2, 1)], model.GetLoginrewardItemList(0, model.LoginAwardDic[1].ItemJson));
+        Assert.Equal([new(7, 2, 1)], model.GetLoginrewardItemList(0, model.WeekPartyActionDic[1].ItemJson));
         Assert.Empty(model.GetLoginrewardItemList(0, "no list"));
     });
 
@@ -55,14 +55,14 @@ public class LoginRewardTests
     {
         using var world = new Counter();
         var days = world.Get<EveryDay>();
-        string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[^1].TaskList.Where(one => one.TemplateID == task)
+        int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
+        string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[today].TaskList.Where(one => one.TemplateID == task)
             .Select(static one => $"{one.CurTimes} {one.GotTimes}").SingleOrDefault() ?? "not today";
         string Take(int task, int day)
         {
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 22, DataEx = (uint)day, DataExStr = $"{task}" });
             return world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>() is null ? "nothing" : Told(task);
         }
-        int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
         world.Do(() => days.AtLogin(world.Hero));
         Assert.Equal("1 0", Told(ComeBy));
         Assert.Equal(["1 1", "nothing", "nothing"], [Take(ComeBy, today), Take(ComeBy, today), Take(ComeBy, today + 1)]);
