@@ -19,7 +19,7 @@ abstract class AuctionShow : WindowShow
         {
             var auctions = World.Get<Auctions>();
             var guilds = World.Get<Guilds>();
-            if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0]);
+            if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0], House.Deputy);
             World.Get<PracticeWorld.Features.Purse>().Add(Hero, Money.BoundDiamonds, 500);
             World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true });
             auctions.OfferWon(guilds.Of(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);

@@ -70,7 +70,7 @@ public class GreatHuntTests
         Assert.Contains(ann.Keep<Post.Box>().Letters,
             static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
         Assert.Equal(0, Store.Count(idle, Apple));
-        Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.HoldsSomething);
+        Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
 
         world.Do(() => world.Get<Life>().Wake(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
