@@ -99,7 +99,7 @@ public static partial class ItemTipUtility
             return list;
         }
         if (type == Essence) return [ItemOperateType.Resolve];
-        list.Add(recipes.TryGetCompose(soul.id, out var made) && made!.requireItems is { Length: > 0 } ? ItemOperateType.dismantle : ItemOperateType.Resolve);
+        list.Add(recipes.TryGetCompose(soul.id, out var made) && made.NeedItem is { Length: > 0 } ? ItemOperateType.dismantle : ItemOperateType.Resolve);
         if (recipes.ExistInComposeMat(soul.id, out _)) list.Add(ItemOperateType.compose);
         bool isFilled = type == CoreSoul ? souls.TryGetItem(souls.coreHole, out _) : souls.IsSamePropertyCompareHoles(-1, soul) != -1;
         list.Add(isFilled ? ItemOperateType.Replace : ItemOperateType.Wear);

@@ -55,7 +55,15 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>Who begins late has the story behind him that belongs to his level.</summary>
-    public override void Begins(Hero hero) { if (hero.Began > 1) Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < hero.Level)); }
+    /// <summary>Who begins later has done what came before, and a letter tells him about it.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began == 1) return;
+        Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < hero.Level));
+        if (hero.Began >= GrownUp) World.Get<Post>().Send(hero, "Welcome_Grown", [], hero.Name);
+    }
+
+    const int GrownUp = 40;
 
     public override void AtLogin(Hero hero)
     {
