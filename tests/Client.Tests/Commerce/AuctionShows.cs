@@ -21,7 +21,6 @@ abstract class AuctionShow : WindowShow
             var guilds = World.Get<Guilds>();
             if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0], House.Deputy);
             World.Get<PracticeWorld.Features.Purse>().Add(Hero, Money.BoundDiamonds, 500);
-            World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true });
             auctions.OfferWon(guilds.Of(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);
             auctions.OfferWon(0, Hero.ID, [], [new(3502)]);
             World.Handle(Hero, new CB518_tagCGAttentionAuctionItemChange { ItemID = 3303, IsAttention = 1 });
@@ -54,8 +53,9 @@ class AuctionShelfWinShow : AuctionShow
 {
     public override void Open(string window)
     {
-        Bag.Put(7, Sword, auction: true);
-        ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel = Bag.Packs.GetItemByIndex(PackType.Item, 7);
+        World.Do(() => World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true }));
+        Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, Sword, true) is not null, 5));
+        ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel = Bag.Packs.GetItemByID(PackType.Item, Sword, true);
         WindowCenter.Instance.Open(window);
     }
 }
