@@ -46,9 +46,18 @@ abstract class SoulShow : WindowShow
 
 sealed class GatherSoulWinShow : SoulShow { public override void Ready() => Player.Sees(static () => false, 0.3); }
 
-sealed class GatherSoulTotalPropertyWinShow : SoulShow;
+/// <summary>Beside the souls themselves.</summary>
+sealed class GatherSoulTotalPropertyWinShow : SoulShow
+{
+    public override void Open(string window)
+    {
+        base.Open(nameof(GatherSoulWin));
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulWin>(), 3);
+        WindowCenter.Instance.Open(window);
+    }
+}
 
-sealed class GatherSoulResolveWinShow : SoulShow;
+sealed class GatherSoulResolveWinShow : SoulShow { public override void Ready() => Player.Play.Wait(0.3).Click("m_QualityBtn").Wait(0.3); }
 
 sealed class GatherSoulLevelUpWinShow : SoulShow
 {

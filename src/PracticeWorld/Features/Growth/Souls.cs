@@ -23,13 +23,18 @@ sealed class Souls : Feature
     static Func<int, int> In(Hero hero) => hole => Worn(hero).TryGetValue(hole, out uint data) ? VirtualPackItem.ItemOf(data) : 0;
     static SortedDictionary<int, uint> Pack(Hero hero) => VirtualPacks.Of(hero, PackType.GatherSoul);
 
+    /// <summary>Those that are good for one thing, and whose home is a room.</summary>
+    static IEnumerable<GatherSoulConfig> Plain(int quality) => Rules<GatherSoulConfig>.All.Where(row =>
+        row.AttrType.Length == 1 && Rules<ItemConfig>.Get(row.ID) is { Type: SoulRules.Soul } thing && thing.ItemColor == quality);
+
+    internal static int Any(int quality) => Plain(quality).ElementAt(Chance.Int(0, Plain(quality).Count())).ID;
+
     /// <summary>Who begins late has somebody living with him already, and somebody who would like to.</summary>
     public override void Begins(Hero hero)
     {
         if (!Functions.IsOpen(hero, FuncIds.Souls)) return;
         int quality = hero.Level >= 130 ? 4 : hero.Level >= 100 ? 3 : 2;
-        foreach (var soul in Rules<GatherSoulConfig>.All.Where(row => Rules<ItemConfig>.Get(row.ID) is { Type: SoulRules.Soul } thing && thing.ItemColor == quality)
-            .Where(static row => row.AttrType.Length == 1).DistinctBy(static row => row.AttrType[0]))
+        foreach (var soul in Plain(quality).DistinctBy(static row => row.AttrType[0]))
         {
             int home = Array.FindIndex([.. rules.Value.Holes.Select((_, hole) => hole)],
                 hole => !Worn(hero).ContainsKey(hole) && rules.Value.Refusal(soul.ID, hole, hero.Level, In(hero)) == 0);
