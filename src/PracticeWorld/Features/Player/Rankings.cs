@@ -18,7 +18,7 @@ sealed class Rankings : Feature
         RankType.Realm => who.Realm,
         RankType.Pet => Ranked(who, World.Get<Portraits>().PowerOfPets),
         RankType.Mount => Ranked(who, World.Get<Portraits>().PowerOfMounts),
-        RankType.RuneTower => Ranked(who, static hero => (uint)SkyTower.Highest(hero)),
+        RankType.RuneTower => Ranked(who, static hero => (uint)Words.Passed(hero)),
         RankType.Assist => Ranked(who, Helping.ThanksOf),
         _ => null,
     };

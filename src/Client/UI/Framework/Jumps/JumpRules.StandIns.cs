@@ -18,11 +18,6 @@ sealed class JumpTypeJump : JumpRule;
 [Jumps(JumpUIType.MonthInvest, JumpUIType.WeekInvest)]
 sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
 
-/// <summary>Becomes true.</summary>
-[StandIn("Dungeons/Towers", Until = "RuneTowerWin.guideChallenge")]
-[Jumps(JumpUIType.RuneTowerSpec)]
-sealed class GuideChallengeJump : JumpRule;
-
 /// <summary>Becomes argument or 0.</summary>
 [StandIn("Events/Arena", Until = "CrossServerOneVsOneWin.funcId")]
 [Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
