@@ -37,11 +37,6 @@ sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
 sealed class JumpTypeJump : JumpRule;
 
-/// <summary>Becomes argument.</summary>
-[StandIn("Commerce/Gifts", Until = "MonthWeekInvestModel.jumpType")]
-[Jumps(JumpUIType.MonthInvest, JumpUIType.WeekInvest)]
-sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
-
 /// <summary>Becomes true.</summary>
 [StandIn("Dungeons/Towers", Until = "RuneTowerWin.guideChallenge")]
 [Jumps(JumpUIType.RuneTowerSpec)]
