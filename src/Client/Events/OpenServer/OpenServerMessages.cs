@@ -16,29 +16,6 @@ public class CAA01_tagCMGetTotalLoginDayAward : GameNetPackBasic
     [BYTE] public byte Index;
 }
 
-public class HAA0B_tagMCWeekPartyPlayerInfo : GameNetPackBasic
-{
-    [BYTE] public byte Count;
-    [Many(nameof(Count))] public tagMCWeekPartyDayPlayerInfo[] DayInfoList;
-
-    public class tagMCWeekPartyDayPlayerInfo
-    {
-        [DWORD] public uint DayIndex, Point, AwardRecord, ACount;
-        [Many(nameof(ACount))] public tagMCWeekPartyTaskInfo[] TaskList;
-    }
-
-    public class tagMCWeekPartyTaskInfo
-    {
-        [WORD] public ushort TemplateID;
-        [DWORD] public uint CurTimes, GotTimes;
-    }
-}
-
-public class DTCAA0B_tagMCWeekPartyPlayerInfo : DtcBasic<HAA0B_tagMCWeekPartyPlayerInfo>
-{
-    public override void Done(HAA0B_tagMCWeekPartyPlayerInfo record) => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyPlayerInfo(record);
-}
-
 /// <summary>The ceremony's recharge gift state.</summary>
 public class HAA14_tagMCXJSDRecharge : GameNetPackBasic
 {
@@ -71,29 +48,6 @@ public class DTCAA15_tagMCAllPeoplePartyInfo : DtcBasic<HAA15_tagMCAllPeoplePart
     public override void Done(HAA15_tagMCAllPeoplePartyInfo record) => ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerPeopleInfo(record);
 }
 
-public class HAA21_tagMCFeastWeekPartyPlayerInfo : GameNetPackBasic
-{
-    [BYTE] public byte Count;
-    [Many(nameof(Count))] public tagMCFeastWeekPartyDayPlayerInfo[] DayInfoList;
-
-    public class tagMCFeastWeekPartyDayPlayerInfo
-    {
-        [DWORD] public uint DayIndex, Point, AwardRecord, ACount;
-        [Many(nameof(ACount))] public tagMCFeastWeekPartyTaskInfo[] TaskList;
-    }
-
-    public class tagMCFeastWeekPartyTaskInfo
-    {
-        [WORD] public ushort TemplateID;
-        [DWORD] public uint CurTimes, GotTimes;
-    }
-}
-
-public class DTCAA21_tagMCFeastWeekPartyPlayerInfo : DtcBasic<HAA21_tagMCFeastWeekPartyPlayerInfo>
-{
-    public override void Done(HAA21_tagMCFeastWeekPartyPlayerInfo record) => ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalInfo(record);
-}
-
 /// <summary>The recharge gift state of the new-year ceremony.</summary>
 public class HAA22_tagMCNewXJSDRecharge : GameNetPackBasic
 {
@@ -121,30 +75,6 @@ public class HAA23_tagMCNewAllPeoplePartyInfo : GameNetPackBasic
 public class DTCAA23_tagMCNewAllPeoplePartyInfo : DtcBasic<HAA23_tagMCNewAllPeoplePartyInfo>
 {
     public override void Done(HAA23_tagMCNewAllPeoplePartyInfo record) => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerPeopleInfo(record);
-}
-
-public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
-{
-    [BYTE] public byte OSCAwardCnt;
-    [Many(nameof(OSCAwardCnt))] public tagMCOpenServerCampaignAward[] OSCAwardList;
-
-    public class tagMCOpenServerCampaignAward
-    {
-        [BYTE] public byte CampaignType, BillAwardRecord;
-        [DWORD] public uint TagAwardRecord, RecordData;
-    }
-}
-
-public class DTCAB17_tagMCOpenServerCampaignAwardList : DtcBasic<HAB17_tagMCOpenServerCampaignAwardList>
-{
-    public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) => ModelCenter.Instance.GetModel<ImpactRankModel>().UpdateGetState(record);
-}
-
-[Wrapped(0x03FE)]
-public class CAB11_tagCMOpenServerCampaignAward : GameNetPackBasic
-{
-    [DWORD] public uint CampaignType;
-    [BYTE] public byte AwardType, AwardIndex;
 }
 
 /// <summary>The ceremony's dates, its world level, its level limit and its reset type.</summary>
@@ -179,98 +109,4 @@ public class CA901_tagCGGetBossFirstKillAward : GameNetPackBasic
 {
     [DWORD] public uint NPCID;
     [BYTE] public byte AwardType;
-}
-
-public class HAA0A_tagMCWeekPartyInfo : GameNetPackBasic
-{
-    [Chars(10)] public string StartDate;
-    [Chars(10)] public string EndtDate;
-    [WORD] public ushort AdvanceMinutes;
-    [BYTE] public byte IsDayReset, ResetType;
-    [WORD] public ushort LimitLV;
-    [BYTE] public byte DayCnt;
-    [Many(nameof(DayCnt))] public tagMCWeekPartyDayInfo[] DayInfoList;
-    [BYTE] public byte TCount;
-    [Many(nameof(TCount))] public tagMCWeekPartyAction[] ActionInfo;
-
-    public class tagMCWeekPartyDayInfo
-    {
-        [BYTE] public byte ActCnt;
-        [WORD(nameof(ActCnt))] public ushort[] TemplateList;
-        [BYTE] public byte PCount;
-        [Many(nameof(PCount))] public tagMCWeekPartyItem[] PItemInfo;
-    }
-
-    public class tagMCWeekPartyItem
-    {
-        [WORD] public ushort NeedPoint;
-        [DWORD] public uint ItemID;
-        [WORD] public ushort ItemCnt;
-        [BYTE] public byte IsBind;
-    }
-
-    public class tagMCWeekPartyAction
-    {
-        [DWORD] public uint TemplateID;
-        [WORD] public ushort ActionType;
-        [DWORD] public uint TotalTimes, SingleTimes, Point;
-        [BYTE] public byte Count;
-        [Many(nameof(Count))] public tagMCWeekPartyItem[] ItemInfo;
-    }
-}
-
-public class DTCAA0A_tagMCWeekPartyInfo : DtcBasic<HAA0A_tagMCWeekPartyInfo>
-{
-    public override void Done(HAA0A_tagMCWeekPartyInfo record)
-    {
-        OperationTimeHepler.Instance.OpenServiceAchievement(record);
-        ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyInfo(record);
-    }
-}
-
-public class HAA20_tagMCFeastWeekPartyInfo : GameNetPackBasic
-{
-    [Chars(10)] public string StartDate;
-    [Chars(10)] public string EndtDate;
-    [WORD] public ushort AdvanceMinutes;
-    [BYTE] public byte IsDayReset, ResetType;
-    [WORD] public ushort LimitLV;
-    [BYTE] public byte DayCnt;
-    [Many(nameof(DayCnt))] public tagMCFeastWeekPartyDayInfo[] DayInfoList;
-    [BYTE] public byte TCount;
-    [Many(nameof(TCount))] public tagMCFeastWeekPartyAction[] ActionInfo;
-
-    public class tagMCFeastWeekPartyDayInfo
-    {
-        [BYTE] public byte ActCnt;
-        [WORD(nameof(ActCnt))] public ushort[] TemplateList;
-        [BYTE] public byte PCount;
-        [Many(nameof(PCount))] public tagMCFeastWeekPartyItem[] PItemInfo;
-    }
-
-    public class tagMCFeastWeekPartyItem
-    {
-        [WORD] public ushort NeedPoint;
-        [DWORD] public uint ItemID;
-        [WORD] public ushort ItemCnt;
-        [BYTE] public byte IsBind;
-    }
-
-    public class tagMCFeastWeekPartyAction
-    {
-        [DWORD] public uint TemplateID;
-        [WORD] public ushort ActionType;
-        [DWORD] public uint TotalTimes, SingleTimes, Point;
-        [BYTE] public byte Count;
-        [Many(nameof(Count))] public tagMCFeastWeekPartyItem[] ItemInfo;
-    }
-}
-
-public class DTCAA20_tagMCFeastWeekPartyInfo : DtcBasic<HAA20_tagMCFeastWeekPartyInfo>
-{
-    public override void Done(HAA20_tagMCFeastWeekPartyInfo record)
-    {
-        OperationTimeHepler.Instance.SpringFestival(record);
-        ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalTemplate(record);
-    }
 }

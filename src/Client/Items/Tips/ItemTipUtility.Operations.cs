@@ -60,7 +60,12 @@ public static partial class ItemTipUtility
 
     static IEnumerable<ItemOperateType> OfBeastPiece(ItemModel item, ItemConfig row)
     {
-        if (item.packType == PackType.DogzEquip) yield return ItemOperateType.putOff;
+        if (item.packType == PackType.DogzEquip)
+        {
+            yield return ItemOperateType.putOff;
+            // Only while a beast helps can one care for what it wears.
+            if (IsOpen(nameof(DogzWin)) && Of<DogzModel>().TryGetAssistDogzState(DogzConfig.BeastAt(item.gridIndex))) yield return ItemOperateType.strength;
+        }
         if (item.packType != PackType.DogzItem) yield break;
         if (row.ItemColor is >= Purple and <= Red) yield return ItemOperateType.compose;
         yield return ItemOperateType.putOn;

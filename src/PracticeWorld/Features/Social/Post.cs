@@ -36,6 +36,7 @@ public sealed class Post : Feature
     static readonly (string Begins, string Sender)[] senders =
     [
         ("Family_Boss", "Sender_Landlord"), ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"),
+        ("Feast_Boots", "Sender_Keeper"), ("Feast_Lights", "Sender_Ding"), ("Feast_Cup", "Sender_Cha"), ("Feast_Supper", "Sender_Dolma"),
         ("Kettle_", "Sender_Hua"), ("Birthday", "Sender_Lao"), ("Welcome", "Sender_Keeper"),
     ];
 
