@@ -102,7 +102,7 @@ public class DrawingTests
         using var seen = host.Look();
         Tint At(int x, int y) => seen[667 + x, 375 + y];
 
-        Assert.Equal(red, At(10, 240));
+        Assert.Equal(red, At(5, -170));
         Assert.Equal([blue, red, blue, Tint.Black], [At(-10, 0), At(10, 0), At(10, 30), At(60, 0)]);
         Assert.Equal([red, Tint.Black], [At(320, 0), At(280, 0)]);
         Assert.Equal(.5f, At(-300, 0).R, .01f);

@@ -67,7 +67,7 @@ abstract class DrawDays(Operation kind) : DrawShow
         Pays();
         Player.World.Do(() => Player.World.Get<Campaigns>().Set(kind, 2));
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
-        Player.World.Do(() => Player.World.ForAll(feature => { if (feature is Campaign draw && draw.Operation == kind) draw.AtLogin(Player.World.Heroes.First()); }));
+        Player.World.Do(() => Player.World.All<Campaign>().First(draw => draw.Operation == kind).AtLogin(Player.World.Heroes.First()));
         Player.Sees(static () => false, 0.5);
         base.Open(window);
     }
@@ -79,7 +79,8 @@ sealed class LuckyTreasureWinShow : NetShow
 {
     public override void Ready() => Tell(new HA003_tagUniversalGameRecInfo
     {
-        Type = 12, UniversalGameRec = [.. new[] { "Su Qing", "Mo Fan" }.Select(static name => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = name, StrValue2 = "", StrValue3 = "" })],
+        Type = 12,
+        UniversalGameRec = [new() { StrValue1 = "Su Qing", StrValue2 = "", StrValue3 = "" }, new() { StrValue1 = "Mo Fan", StrValue2 = "", StrValue3 = "" }],
     });
 }
 
@@ -114,7 +115,8 @@ sealed class WishingGetItemWinShow : WellShow
     {
         Tell(new HAA1A_tagMCActWishingWellPlayerInfo
         {
-            WishCnt = 1, LastAwardItemInfo = [new() { ItemID = 3204, ItemCnt = 1, IsSpecial = 1 }, new() { ItemID = 3238, ItemCnt = 5, IsSpecial = 2 }],
+            WishCnt = 1,
+            LastAwardItemInfo = [new() { ItemID = 3204, ItemCnt = 1, IsSpecial = 1 }, new() { ItemID = 3238, ItemCnt = 5, IsSpecial = 2 }],
         });
         WindowCenter.Instance.Open(window);
     }

@@ -15,7 +15,10 @@ sealed class LaosNet() : Campaign(Operation.LuckyTreasure, 40)
     internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA1F_tagMCLuckyTreasureInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,
-        ItemList = [.. Lot.In(Name).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem { ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count })],
+        ItemList = [.. Lot.In(Name).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
+        {
+            ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count,
+        })],
     };
 
     public override void AtLogin(Hero hero)
@@ -28,7 +31,8 @@ sealed class LaosNet() : Campaign(Operation.LuckyTreasure, 40)
 
     static void Tell(Hero hero, Lot? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
     {
-        LuckyPoint = (ushort)hero.Keep<Fisher>().Luck, HasFree = (byte)(hero.Today<Day>().Cast ? 1 : 0), ItemID = (uint)(lot?.Thing ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
+        LuckyPoint = (ushort)hero.Keep<Fisher>().Luck, HasFree = (byte)(hero.Today<Day>().Cast ? 1 : 0),
+        ItemID = (uint)(lot?.Thing ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
     });
 
     void TellLucky(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
@@ -40,7 +44,8 @@ sealed class LaosNet() : Campaign(Operation.LuckyTreasure, 40)
     void Answer(Hero hero, CAA08_tagCMStartLuckyTreasure wish)
     {
         if (!IsFor(hero) || !World.Get<Packs>().HasRoom(hero)) return;
-        if (hero.Today<Day>().Cast && !World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1))) return;
+        uint price = hero.Today<Day>().Cast ? Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
+        if (!World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
         hero.Today<Day>().Cast = true;
         var lot = Lot.Next(Name, ref hero.Keep<Fisher>().Luck, 1, Full);
         World.Get<Post>().Hand(hero, [new(lot.Thing, lot.Count)]);

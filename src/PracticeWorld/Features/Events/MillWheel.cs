@@ -10,7 +10,8 @@ sealed class MillWheel : Feature
     public override void AtLogin(Hero hero) => Tell(hero, 0);
     public override void Dawns(Hero hero) => Tell(hero, 0);
 
-    static void Tell(Hero hero, int field) => hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.Today<Day>().Turns });
+    static void Tell(Hero hero, int field) =>
+        hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.Today<Day>().Turns });
 
     void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
     {

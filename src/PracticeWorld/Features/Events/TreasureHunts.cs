@@ -29,8 +29,9 @@ sealed class TreasureHunts : Feature
     {
         TreasuerInfoList = [.. hunts.Select(hunt => new HA351_tagMCTreasureInfo.tagMCTreasureTypeInfo
         {
+            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Keep<Hunter>().Luck.GetValueOrDefault(hunt),
             // A time of 0 would say that it is never free.
-            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Keep<Hunter>().Luck.GetValueOrDefault(hunt), FreeCountTime = [hero.Keep<Hunter>().Free.GetValueOrDefault(hunt, 1u), 0],
+            FreeCountTime = [hero.Keep<Hunter>().Free.GetValueOrDefault(hunt, 1u), 0],
         })],
     });
 
@@ -38,7 +39,8 @@ sealed class TreasureHunts : Feature
     {
         int hunt = wish.TreasureType, index = wish.TreasureIndex;
         if (!hunts.Contains(hunt) || index > XBFuncSet.Many || !IsOpen(hero, hunt)) return;
-        if (XBGetItemConfig.For(Rules<XBGetItemConfig>.All, hunt, hero.Level) is not { } board || !World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
+        if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
+        if (XBGetItemConfig.For(Rules<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
         var rule = Rule(hunt);
         if (!Pays(hero, rule, index, wish.CostType)) return;
         var found = new JArray();
@@ -54,7 +56,10 @@ sealed class TreasureHunts : Feature
             if (lot.Wish) best.Add((item, lot.Count));
         }
         World.Get<Purse>().Add(hero, Money.TreasureMarks, (uint)rule.xbScores[index]);
-        hero.Send(new HA350_tagMCTreasureResult { AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None) });
+        hero.Send(new HA350_tagMCTreasureResult
+        {
+            AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None),
+        });
         // A result makes clients forget the notices that they still hold back.
         foreach (var (item, count) in best) World.Get<News>().TellAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
         Tell(hero);

@@ -93,11 +93,13 @@ sealed class WishingWell() : Campaign(Operation.WishingWellInfo, 30, Morning)
     {
         var hopes = Of(hero);
         int from = wish.SrcIndex, to = wish.DesIndex;
-        if (!IsFor(hero) || wish.SrcWellType != Pool || wish.DesWellType != Slots || from >= hopes.Offered.Length || to >= Wishes || hopes.Offered[from] == 0) return;
+        if (!IsFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= Wishes) return;
+        if (hopes.Offered.ElementAtOrDefault(from) == 0) return;
         (hopes.Offered[from], hopes.Wished[to]) = (hopes.Wished[to], hopes.Offered[from]);
         static HAA1B_tagMCActWishingDragResult.tagMCPlayerWishingDragInfo Told(byte kind, int index, int grid) => new()
         {
-            WellType = kind, Index = (byte)index, ItemID = (uint)(In(grid)?.Thing ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0), IsSpecial = (byte)(grid / Group),
+            WellType = kind, Index = (byte)index, IsSpecial = (byte)(grid / Group),
+            ItemID = (uint)(In(grid)?.Thing ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0),
         };
         hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList = [Told(Pool, from, hopes.Offered[from]), Told(Slots, to, hopes.Wished[to])] });
     }
@@ -111,8 +113,12 @@ sealed class WishingWell() : Campaign(Operation.WishingWellInfo, 30, Morning)
             if (Now < hopes.Free + Numbers.ReadOr<uint>(Rule?.Numerical1)) return;
             hopes.Free = Now;
         }
-        else if (Vexal.UI.WishingPoolModel.PriceOf(Rule?.Numerical2, hopes.Paid + 1) is > 0 and var price && World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)price)) hopes.Paid++;
-        else return;
+        else
+        {
+            int price = Vexal.UI.WishingPoolModel.PriceOf(Rule?.Numerical2, hopes.Paid + 1);
+            if (price <= 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)price)) return;
+            hopes.Paid++;
+        }
         hopes.Offered = Choose();
         Tell(hero);
     }

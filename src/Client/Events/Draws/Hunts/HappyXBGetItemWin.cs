@@ -69,9 +69,11 @@ public class HappyXBGetItemWin : Window
     {
         var set = Model.GetXBFuncSet(Kind);
         m_ManyText.Text = Language.Get("HappyXB103", set.xbNums[XBFuncSet.Many]);
-        foreach (var (index, price, sign) in ((int, Label, Picture)[])[(XBFuncSet.One, m_OnePrice, m_OneMoney), (XBFuncSet.Many, m_ManyPrice, m_ManyMoney)])
+        (int, Label, Picture)[] ways = [(XBFuncSet.One, m_OnePrice, m_OneMoney), (XBFuncSet.Many, m_ManyPrice, m_ManyMoney)];
+        foreach (var (index, price, sign) in ways)
         {
-            bool tools = Model.GetCostType(Kind, index, Model.IsUseToolXB()) == XBFuncSet.ByTools, free = index == XBFuncSet.One && Model.IsHaveFreeXB(Kind);
+            bool tools = Model.GetCostType(Kind, index, Model.IsUseToolXB()) == XBFuncSet.ByTools;
+            bool free = index == XBFuncSet.One && Model.IsHaveFreeXB(Kind);
             price.Text = free ? Language.Get("Draws_Free") : $"{(tools ? set.costToolNums[index] : set.xbPrices[index])}";
             sign.SetActive(!free);
             if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);

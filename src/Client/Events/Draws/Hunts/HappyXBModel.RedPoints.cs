@@ -7,9 +7,11 @@ public partial class HappyXBModel
     const int OneLook = 1, ManyLooks = 2, FreeLook = 3;
 
     readonly Redpoint happyXBRed = new(HappyXB_RedKey);
-    readonly Dictionary<HappXBTitle, Redpoint> tabs = Enum.GetValues<HappXBTitle>().ToDictionary(static tab => tab, static tab => new Redpoint(HappyXB_RedKey, PointOf(tab)));
+    readonly Dictionary<HappXBTitle, Redpoint> tabs =
+        Enum.GetValues<HappXBTitle>().ToDictionary(static tab => tab, static tab => new Redpoint(HappyXB_RedKey, PointOf(tab)));
     /// <summary>Three for each hunt.</summary>
-    readonly Dictionary<(HappXBTitle, int), Redpoint> looks = Hunts.SelectMany(static _ => Enumerable.Range(OneLook, FreeLook), static (hunt, what) => (hunt, what))
+    readonly Dictionary<(HappXBTitle, int), Redpoint> looks = Hunts
+        .SelectMany(static _ => Enumerable.Range(OneLook, FreeLook), static (hunt, what) => (hunt, what))
         .ToDictionary(static one => one, static one => new Redpoint(PointOf(one.hunt), PointOf(one.hunt) * Own + one.what));
     bool isServerPrepare;
 
@@ -53,7 +55,8 @@ public partial class HappyXBModel
     /// <summary>A free look comes while nobody does anything.</summary>
     void OnSecond()
     {
-        if (isServerPrepare && Hunts.Any(hunt => looks[(hunt, FreeLook)].state == RedPointState.None && IsOpen(hunt) && IsHaveFreeXB((int)hunt))) BestAndRuneXBRedPoint();
+        bool IsNew(HappXBTitle hunt) => looks[(hunt, FreeLook)].state == RedPointState.None && IsOpen(hunt) && IsHaveFreeXB((int)hunt);
+        if (isServerPrepare && Hunts.Any(IsNew)) BestAndRuneXBRedPoint();
     }
 
     public void BestAndRuneXBRedPoint()
@@ -74,7 +77,7 @@ public partial class HappyXBModel
     public void XBStoreRedPoint()
     {
         ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
-        bool affords = XBStoreWin.Stores.Any(store => Stores.TryGetStoreDatas(store).Select(static good => good.storeConfig.MoneyNumber).DefaultIfEmpty(int.MaxValue).Min() is var least && (ulong)least <= marks);
+        bool affords = XBStoreWin.Stores.SelectMany(Stores.TryGetStoreDatas).Any(good => (ulong)good.storeConfig.MoneyNumber <= marks);
         tabs[HappXBTitle.Store].state = Lit(isServerPrepare && IsOpen(HappXBTitle.Best) && affords);
     }
 

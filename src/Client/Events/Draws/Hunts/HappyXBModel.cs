@@ -87,7 +87,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public int GetCostType(int type, int index, bool spendsTools)
     {
         var set = GetXBFuncSet(type);
-        return spendsTools && set.costToolIds.Length > index && Held(set.costToolIds[index]) >= set.costToolNums[index] ? XBFuncSet.ByTools : XBFuncSet.ByMoney;
+        bool hasThem = set.costToolIds.Length > index && Held(set.costToolIds[index]) >= set.costToolNums[index];
+        return spendsTools && hasThem ? XBFuncSet.ByTools : XBFuncSet.ByMoney;
     }
 
     /// <summary>Once or often; if he can't pay, he reads why.</summary>
@@ -96,7 +97,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         var set = GetXBFuncSet(type);
         int cost = GetCostType(type, index, spendsTools);
         if (isXBCoolTime || !CheckIsEmptyGrid(PackType.Treasure, 1)) return;
-        if (cost == XBFuncSet.ByMoney && UIHelper.GetMoneyCnt(set.MoneyType) < (ulong)set.xbPrices[index]) SysNotifyMgr.Instance.ShowTip("LackMoney", set.MoneyType);
+        if (cost == XBFuncSet.ByMoney && UIHelper.GetMoneyCnt(set.MoneyType) < (ulong)set.xbPrices[index])
+            SysNotifyMgr.Instance.ShowTip("LackMoney", set.MoneyType);
         else SendXBQuest(type, index, cost);
     }
 
@@ -105,7 +107,10 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     void SendXBQuest(int type, int index, int costType)
     {
         (isXBCoolTime, hunt) = (true, type);
-        GameNetSystem.Instance.SendInfo(new CA568_tagCMRequestTreasure { TreasureType = (byte)type, TreasureIndex = (byte)index, CostType = (byte)costType });
+        GameNetSystem.Instance.SendInfo(new CA568_tagCMRequestTreasure
+        {
+            TreasureType = (byte)type, TreasureIndex = (byte)index, CostType = (byte)costType,
+        });
         Signals.RaiseEach(StartXBEvent, index);
     }
 
@@ -124,7 +129,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>What waits in the store.</summary>
-    public static IReadOnlyCollection<ItemModel> Found => Packs.GetSinglePack(PackType.Treasure)?.GetAllItems().Values ?? (IReadOnlyCollection<ItemModel>)[];
+    public static IReadOnlyCollection<ItemModel> Found =>
+        Packs.GetSinglePack(PackType.Treasure)?.GetAllItems().Values ?? (IReadOnlyCollection<ItemModel>)[];
 
     /// <summary>One thing into the pack where it belongs, or all of them.</summary>
     public void SendPutOutXBItem(PackType target, int index, bool isAll) => GameNetSystem.Instance.SendInfo(new CA309_tagCMDropItemToOtherPack
@@ -140,7 +146,9 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         BestAndRuneXBRedPoint();
     }
 
-    /// <summary>Found things come as places, things and counts: [[3,4151,10]]. They are shown in any order, so that the best is no earlier than the rest.</summary>
+    /// <summary>
+    /// Found things come as places, things and counts: [[3,4151,10]]. They are shown in any order, so that the best is no earlier than the rest.
+    /// </summary>
     public void GetServerXBResult(HA350_tagMCTreasureResult result)
     {
         XBNotifyParms.Clear();
@@ -160,7 +168,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         if (rangelist.Count == 0) return;
         var now = TimeUtility.ServerNow.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
-        LocalSave.SetStringArray(LogKey, [.. rangelist.Select(one => Language.Get("HappyXBGetItemTime", now, one.itemId, one.count)).Concat(Log).Take(Lines)]);
+        var lines = rangelist.Select(one => Language.Get("HappyXBGetItemTime", now, one.itemId, one.count));
+        LocalSave.SetStringArray(LogKey, [.. lines.Concat(Log).Take(Lines)]);
     }
 
     /// <summary>What others have found is told at once; his own good luck when he sees it.</summary>
@@ -174,7 +183,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>He sees this one now: if it is worth a notice, here it is.</summary>
     public void GetNotifyResult(int itemId, int itemCount)
     {
-        if (XBNotifyParms.Find(held => held is [_, var item, _, var count, ..] && $"{item}" == $"{itemId}" && $"{count}" == $"{itemCount}") is not { } told) return;
+        bool IsOfIt(List<object?> held) => held is [_, var item, _, var count, ..] && ($"{item}", $"{count}") == ($"{itemId}", $"{itemCount}");
+        if (XBNotifyParms.Find(IsOfIt) is not { } told) return;
         XBNotifyParms.Remove(told);
         SysNotifyMgr.Instance.ShowTip(Notice, told);
     }

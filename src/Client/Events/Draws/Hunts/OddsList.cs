@@ -19,8 +19,11 @@ public class OddsList : Component
         m_Lines.Restart();
     }
 
-    internal static (string Name, string Share)[] Read(string text) => [.. text.Split("</r>", StringSplitOptions.RemoveEmptyEntries).Select(static line =>
-        line.EndsWith('%') && line.LastIndexOf(": ", StringComparison.Ordinal) is > 0 and var at ? (line[..at], line[(at + 2)..]) : (line, ""))];
+    internal static (string Name, string Share)[] Read(string text) =>
+    [
+        .. text.Split("</r>", StringSplitOptions.RemoveEmptyEntries).Select(static line =>
+            line.EndsWith('%') && line.LastIndexOf(": ", StringComparison.Ordinal) is > 0 and var at ? (line[..at], line[(at + 2)..]) : (line, "")),
+    ];
 }
 
 /// <summary>One of them.</summary>

@@ -6,7 +6,9 @@ static class RingRun
     const float Shortest = 0.005f, Longest = 0.6f, Unit = 0.05f;
     const int LastOfMany = 9, Braking = 4;
 
-    /// <summary>The places that it touches, each with the seconds until it leaves; it passes its goal once and rests there when it comes again.</summary>
+    /// <summary>
+    /// The places that it touches, each with the seconds until it leaves; it passes its goal once and rests there when it comes again.
+    /// </summary>
     /// <param name="turn">The first run begins slowly, the last of ten slows down before its goal, the others hurry.</param>
     internal static IEnumerable<(int Place, float Wait)> Steps(int turn, int from, int goal, int places)
     {

@@ -11,7 +11,8 @@ public partial class XBGetItemConfig
     public int FormFor(ItemConfig thing, int job)
     {
         if (thing.JobLimit == 0) return thing.ID;
-        var forms = (RecordReading.TryParse(JobItemList) as JArray ?? []).OfType<JArray>().Select(static list => list.Select(static one => (int)one).ToArray());
+        var forms = (RecordReading.TryParse(JobItemList) as JArray ?? []).OfType<JArray>()
+            .Select(static list => list.Select(static one => (int)one).ToArray());
         var own = forms.FirstOrDefault(list => list.Contains(thing.ID))?.FirstOrDefault(item => $"{item}"[0] - '0' == job);
         return own is > 0 and var form ? form : thing.ID;
     }
@@ -51,14 +52,18 @@ public sealed class XBFuncSet
     /// <summary>Of the rows of its kind in the table of tunables.</summary>
     public static XBFuncSet Read(int kind, Func<string, FuncConfigConfig?> rowOf)
     {
-        static int[] Ints(string? cell) => RecordReading.TryParse(cell) is JArray list ? [.. list.Select(static one => Numbers.ReadOr<int>($"{one}"))] : [];
+        static int[] Ints(string? cell) =>
+            RecordReading.TryParse(cell) is JArray list ? [.. list.Select(static one => Numbers.ReadOr<int>($"{one}"))] : [];
         var (costs, more) = (rowOf($"TreasureSet1{kind}"), rowOf($"TreasureSet2{kind}"));
-        var tools = (RecordReading.TryParse(costs?.Numerical3) as JArray ?? []).OfType<JArray>().Select(static one => ((int)one[0], (int)one[1])).ToArray();
+        var tools = (RecordReading.TryParse(costs?.Numerical3) as JArray ?? []).OfType<JArray>()
+            .Select(static one => ((int)one[0], (int)one[1])).ToArray();
         return new()
         {
-            xbType = kind, xbNums = Ints(costs?.Numerical1), xbPrices = Ints(costs?.Numerical2), xbFreeCDs = Ints(costs?.Numerical4), xbScores = Ints(costs?.Numerical5),
+            xbType = kind, xbNums = Ints(costs?.Numerical1), xbPrices = Ints(costs?.Numerical2),
+            xbFreeCDs = Ints(costs?.Numerical4), xbScores = Ints(costs?.Numerical5),
             costToolIds = Array.ConvertAll(tools, static one => one.Item1), costToolNums = Array.ConvertAll(tools, static one => one.Item2),
-            MoneyType = Numbers.ReadOr<int>(more?.Numerical4), LuckOfOne = Numbers.ReadOr<int>(more?.Numerical1), LuckOfWish = Numbers.ReadOr<int>(more?.Numerical2),
+            MoneyType = Numbers.ReadOr<int>(more?.Numerical4),
+            LuckOfOne = Numbers.ReadOr<int>(more?.Numerical1), LuckOfWish = Numbers.ReadOr<int>(more?.Numerical2),
         };
     }
 

@@ -20,7 +20,7 @@ public class XBStoreWin : BagStoreWin
             var store = Stores[i];
             m_Tabs[i].SetListener(on => { if (on) Turn(store); });
         }
-        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), (Action<PlayerDataType>)(type => { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) ShowMarks(); }));
+        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
     }
 
     static bool HasGoods(StoreFunc store) => Model.TryGetStoreDatas(store).Count > 0;
@@ -48,5 +48,6 @@ public class XBStoreWin : BagStoreWin
         base.OnPreOpen();
     }
 
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) ShowMarks(); }
     void ShowMarks() => soreValueText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.TreasureMarks));
 }

@@ -84,7 +84,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     }
 
     /// <summary>This very cast has brought the wish.</summary>
-    public bool IsBigLuckItem() => curLuckyItem is { } won && GetOperation() is { } record && record.TryGetLuckBigAward(out var best) && best.itemId == won.itemId;
+    public bool IsBigLuckItem() =>
+        curLuckyItem is { } won && GetOperation() is { } record && record.TryGetLuckBigAward(out var best) && best.itemId == won.itemId;
 
     /// <summary>Casts until the wish is certain; 1 when it is the next.</summary>
     internal int CastsToWish => Math.Max(0, (GetOperation()?.sumLuckPoint ?? 0) - curLuckValue) + 1;

@@ -31,12 +31,13 @@ public class LuckyTreasureWin : CampaignPage
         Model.See();
     }
 
-    static void AskToGoOn() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Net_GoOn", Model.luckyTreasurePrice), static isYes =>
-    {
-        if (!isYes || !Model.IsSatifyLuckyTreasure()) return;
-        Model.isAutoLuckyTreasure = true;
-        WindowCenter.Instance.Open<AutomaticTreasureWin>();
-    });
+    static void AskToGoOn() =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Net_GoOn", Model.luckyTreasurePrice), static isYes =>
+        {
+            if (!isYes || !Model.IsSatifyLuckyTreasure()) return;
+            Model.isAutoLuckyTreasure = true;
+            WindowCenter.Instance.Open<AutomaticTreasureWin>();
+        });
 
     protected override void Show()
     {
@@ -77,7 +78,8 @@ public class LuckyResultInfo : CellView
     public void Display()
     {
         var best = Model.GetOperation() is { } record && record.TryGetLuckBigAward(out var item) ? ItemConfig.Get(item.itemId) : null;
-        infoText.Text = Language.Get("LuckyTreasure106", Model.resultInfolist.ElementAtOrDefault(index) ?? "", best is null ? "" : UIHelper.AppendColor(best.ItemColor, best.ItemName, true));
+        infoText.Text = Language.Get("LuckyTreasure106", Model.resultInfolist.ElementAtOrDefault(index),
+            best is null ? "" : UIHelper.AppendColor(best.ItemColor, best.ItemName, true));
     }
 }
 

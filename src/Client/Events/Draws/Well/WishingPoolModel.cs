@@ -46,9 +46,11 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
         foreach (var some in (SortedDictionary<int, WishingWellItem>[])[poolDataDict, wishingDataDict, wishingAwardDict]) some.Clear();
     }
 
-    public OperationWishingWellInfo? GetOperationWishing() => Campaigns.TryGetOperationTime(Kind, out var record) ? record as OperationWishingWellInfo : null;
+    public OperationWishingWellInfo? GetOperationWishing() =>
+        Campaigns.TryGetOperationTime(Kind, out var record) ? record as OperationWishingWellInfo : null;
 
-    static WishingWellItem Read(HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem one) => new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+    static WishingWellItem Read(HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem one) =>
+        new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
 
     public void SetWishingWellPlayerInfo(HAA1A_tagMCActWishingWellPlayerInfo info)
     {
@@ -64,7 +66,8 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public void SetWishingResultInfo(HAA1B_tagMCActWishingDragResult result)
     {
         foreach (var one in result.InfoList ?? [])
-            if (one.WellType is Pool or Slots) (one.WellType == Pool ? poolDataDict : wishingDataDict)[one.Index] = new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+            if (one.WellType is Pool or Slots)
+                (one.WellType == Pool ? poolDataDict : wishingDataDict)[one.Index] = new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
         Changed();
     }
 
@@ -95,7 +98,11 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     }
 
     /// <summary>Seconds until another choice is free; 0 when it is.</summary>
-    public int FreeIn() => Math.Max(0, (int)Math.Ceiling((TimeUtility.GetTime((uint)(freeStartTime + freeRefreshCoolTime)) - TimeUtility.ServerNow).TotalSeconds));
+    public int FreeIn()
+    {
+        var due = TimeUtility.GetTime((uint)(freeStartTime + freeRefreshCoolTime));
+        return Math.Max(0, (int)Math.Ceiling((due - TimeUtility.ServerNow).TotalSeconds));
+    }
 
     /// <summary>Something of the best kind is on offer, and would be gone.</summary>
     public bool IsBestItem() => poolDataDict.Values.Any(static one => one is { itemId: not 0, rare: BestRare });

@@ -62,7 +62,7 @@ public class WishingPoolWin : CampaignPage
     /// <summary>Where the middle of the thing comes to lie within half of a wish.</summary>
     void Drop(int from, Vector3 at)
     {
-        int goal = Array.FindIndex(wishingCells, cell => Vector2.Distance(new(cell.At.Position.X, cell.At.Position.Y), new(at.X, at.Y)) < cell.Owner.GetOrAdd<Box>().Width * cell.At.WorldScale.X / 2);
+        int goal = Array.FindIndex(wishingCells, cell => cell.IsNear(at));
         if (goal >= 0) Model.SendRefreshWishInfo(from, goal);
     }
 
@@ -77,7 +77,8 @@ public class WishingPoolWin : CampaignPage
     {
         if (Model.wishingPrice is not { } price || !Diamonds.Cover(price)) return;
         if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(free: false); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("WishingPool105", price), Language.Get("ConfirmCancel101"), static (isYes, never) =>
+        var question = Language.Get("WishingPool105", price);
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, never) =>
         {
             if (!isYes) return;
             Model.isOpenPrompting = !never;
@@ -171,6 +172,8 @@ public class WishItemCell : Component
         if (lies) Fill(itemBaisc, nameText, bestIcon, item);
         noneItemBtn.SetListener(showHow);
     }
+
+    internal bool IsNear(Vector3 point) => Get<Box>() is { } box && Vector3.Distance(At.Position, point) < box.Width * At.WorldScale.X / 2;
 
     internal static void Fill(ItemCell cell, Label? name, Picture badge, WishingPoolModel.WishingWellItem item)
     {

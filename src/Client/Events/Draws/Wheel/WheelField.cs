@@ -23,6 +23,6 @@ public sealed record WheelField(float Start, float End, int Holds)
     {
         float least = Start + Edge, most = End - Edge, at = MathF.Round(least + (most - least) * chance, 2);
         if (MathF.Abs(at % Round - before) <= Alike) at = at + Edge < most ? at + Edge : at - Edge > least ? at - Edge : at;
-        return at > Round ? at - Round : at;
+        return at % Round;
     }
 }

@@ -25,7 +25,7 @@ public class WheelOfFortuneWin : Window
     protected override void AddListeners()
     {
         m_LotteryBtn.AddListener(OnClickButton);
-        m_PromotionBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(Hero.VIPLv < HighRank ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1));
+        m_PromotionBtn.AddListener(static () => LookAtRanks(Hero.VIPLv < HighRank));
         WhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
@@ -70,12 +70,18 @@ public class WheelOfFortuneWin : Window
         m_More.Text = rank < 0 ? "" : Language.Get("Turntable_1", rank, VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BindJadeWheel, rank));
     }
 
+    static void LookAtRanks(bool atMine) =>
+        WindowJumpMgr.Instance.WindowJumpTo(atMine ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1);
+
     void OnClickButton()
     {
         if (Model.TurnsLeft == 0)
         {
             if (Hero.VIPLv >= HighRank) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
-            else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2"), static isYes => { if (isYes) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4); });
+            else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2"), static isYes =>
+            {
+                if (isYes) LookAtRanks(atMine: true);
+            });
             return;
         }
         // Two quick presses must not pay for two turns.
