@@ -304,7 +304,7 @@ sealed partial class Dungeons : Feature
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
-    static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
+    internal static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {
         (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
         var text = JsonSerializer.Serialize(told);

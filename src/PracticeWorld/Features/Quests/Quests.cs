@@ -85,7 +85,8 @@ sealed partial class Quests : Feature
     {
         var told = Of(hero);
         int next = StoryBook.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
-        foreach (int quest in StoryBook.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level).Select(one => one.Key).Prepend(next))
+        foreach (int quest in StoryBook.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level
+            && !World.Any(feature => feature.Withholds(hero, one.Key))).Select(one => one.Key).Prepend(next))
             if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
     }
 
@@ -244,6 +245,7 @@ sealed partial class Quests : Feature
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
+        else if (World.Get<Feasts>().HasKept(hero, item)) return;
         else World.Get<Post>().Hand(hero, item, count);
     }
 }

@@ -101,9 +101,12 @@ sealed partial class Beasts
         float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
         if (skill.FuncType != Skills.CommonBlow) share *= 1 + Life.StrengthOf(hero).ShareOf(Strength.SkillDamage);
         if (hit.Length > 0) share *= World.Get<Forms>().Mark(hero, skill);
+        bool twice = skill.FuncType == Skills.CommonBlow && Life.StrengthOf(hero).Happens(Strength.Twice);
+        if (twice) share *= 2;
         if (aims.Length > 0 && skill.Effect1 == Damage) share *= Ways.Swings(hero);
         int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
         Hurt[] foes = [.. World.Get<Quarrels>().Struck(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];
+        if (twice) foreach (var one in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal)) one.AttackType = (byte)HurtAttackType.DoubleHit;
         var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
         TellAround(hero, new H0614_tagUseSkillPos
         {
@@ -139,6 +142,7 @@ sealed partial class Beasts
         World.Get<Feast>().Note(hero, helper, beast.ID, damage);
         Provoke(beast, hero, now);
         if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
+        if (lands && helper == 0) Lands(hero, beast);
         return new()
         {
             ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, HurtHP = damage, CurHP = beast.Health,
@@ -158,16 +162,21 @@ sealed partial class Beasts
     {
         if (Effect(skill, Afflicts) is not { } left) return;
         double seconds = left.Value2 / 1000.0;
-        if (left.Value1 == Statuses.Dazed && beast.Coming is { Skill.WarnInfo: 0 })
-        {
-            beast.Coming = null;
-            World.Did(hero, Deed.Interrupted);
-        }
-        if (left.Value1 == Statuses.Dazed) Stop(beast);
+        if (left.Value1 == Statuses.Dazed) Startle(hero, beast);
         if (left.Value1 == Statuses.Slowed) Slow(beast, true);
         var again = Effect(skill, Again);
         Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
             again is { } more ? () => Bleed(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.Slowed ? () => Slow(beast, false) : null);
+    }
+
+    void Startle(Hero hero, Beast beast)
+    {
+        if (beast.Coming is { Skill.WarnInfo: 0 })
+        {
+            beast.Coming = null;
+            World.Did(hero, Deed.Interrupted);
+        }
+        Stop(beast);
     }
 
     void Stop(Beast beast) => Go(beast, beast.At);
@@ -259,7 +268,7 @@ sealed partial class Beasts
 
     internal void Help(Hero hero, Beast beast, uint helper, float share)
     {
-        var hurt = Struck(hero, beast, share, Clocks.ExactReal, helper);
+        var hurt = Struck(hero, beast, share * (1 + Life.StrengthOf(hero).ShareOf(Strength.PetDamage)), Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,

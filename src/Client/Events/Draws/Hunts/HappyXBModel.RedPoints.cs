@@ -15,6 +15,10 @@ public partial class HappyXBModel
         .ToDictionary(static one => one, static one => new Redpoint(PointOf(one.hunt), PointOf(one.hunt) * Own + one.what));
     bool isServerPrepare;
 
+    /// <summary>There is something to look for runes with, or for nothing; something lies in the chest.</summary>
+    public Redpoint runeXBRed => tabs[HappXBTitle.Rune];
+    public Redpoint xbWarehouseRed => tabs[HappXBTitle.Warehouse];
+
     internal static int PointOf(HappXBTitle tab) => HappyXB_RedKey * Tab + (int)tab;
     internal static int PointOf(int hunt, int what) => PointOf((HappXBTitle)hunt) * Own + what;
 
