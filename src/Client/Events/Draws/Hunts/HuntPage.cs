@@ -206,7 +206,7 @@ public class RuneXBWin : HuntPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        lookRuneBtn.AddListener(static () => HudDoor.Lead("RunePreviewWin"));
+        lookRuneBtn.AddListener(static () => WindowCenter.Instance.Open<RunePreviewWin>());
     }
 }
 

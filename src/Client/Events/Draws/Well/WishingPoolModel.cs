@@ -7,14 +7,14 @@ namespace Vexal.UI;
 public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 {
     internal const int Wishes = 5;
-    const int Tab = 20915, FREEWISH_REDKEY = Tab * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
+    const int Point = 20915, FREEWISH_REDKEY = Point * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
     const byte BestRare = 1;
 
     /// <summary>A thing in the well, among the wishes or come true; without an item the place is empty.</summary>
     public readonly record struct WishingWellItem(int itemId, int itemCount, int rare);
 
-    readonly Redpoint freeWishRedpoint = new(Tab, FREEWISH_REDKEY);
-    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(Tab, FREEWISH_REDKEY + slot))];
+    readonly Redpoint freeWishRedpoint = new(Point, FREEWISH_REDKEY);
+    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(Point, FREEWISH_REDKEY + slot))];
 
     /// <summary>Seconds until another choice is free again.</summary>
     [Tunable("WishingWellCfg")] int freeRefreshCoolTime { get; set; }
