@@ -9,6 +9,7 @@ sealed class WindowStage : IDisposable
 
     public readonly Player Player = new();
     readonly List<string> standing;
+    readonly ushort map;
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -31,7 +32,7 @@ sealed class WindowStage : IDisposable
         Assert.True(Comes(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
-        standing = Open();
+        (standing, map) = (Open(), PlayerDatas.Instance.baseData.MapID);
         // Whoever has never given a root a point is led there instead of to his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
@@ -68,6 +69,8 @@ sealed class WindowStage : IDisposable
         foreach (var other in Open().Except([name, .. standing])) Center.CloseImmediately(other);
         bool stays = !standing.Contains(name) && !Player.Sees(() => !Center.IsOpen(name), Patience);
         if (stays) Center.CloseImmediately(name);
+        // For some he had to believe that he was elsewhere.
+        PlayerDatas.Instance.baseData.MapID = map;
         foreach (var other in standing.Except(Open())) Center.Open(other);
         Player.Play.Run(3);
         return stays ? "did not close" : null;
