@@ -49,7 +49,8 @@ public class LuckyTreasureWin : CampaignPage
         if (Model.GetOperation() is not { } record || !record.TryGetLuckBigAward(out var best)) return;
         foreach (var (place, thing) in m_Places.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(thing);
         m_Best.Display(best);
-        if (ItemConfig.Get(best.itemId) is { } row) m_BestName.Text = Language.Get("Net_Best", UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
+        if (ItemConfig.Get(best.itemId) is { } row)
+            m_BestName.Text = Language.Get("Net_Best", UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
     }
 
     void OnCast()
