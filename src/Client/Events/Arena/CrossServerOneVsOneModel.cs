@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's way to duels on the cross-server: the search for an opponent, what came of it, and what the day brings for it.</summary>
 public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    public const int CrossServerDataMapId = MapIds.DuelCourt;
+    public const int CrossServerDataMapId = MapIds.Duel;
 
     DuelRules? rules;
     bool listens, hearsOfMaps;

@@ -72,11 +72,11 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     /// <summary>Today's hours; null when there are none.</summary>
     public List<HourMinute>? GetActivityTimes() => !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DuelRules.Activity, out var hours) ? null
-        : hours.always ? [default(HourMinute).Always] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
+        : hours.always ? [new HourMinute(0, 0, 0, 0)] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
 
     public bool InOpenTime() => MatchState == 1 && (GetActivityTimes()?.Exists(static one => one.InOpenTime()) ?? false);
 
-    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(DuelRules.Function);
+    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.Arena);
     static bool IsOldEnough => TimeUtility.OpenDay >= Duels.afterOpenDayOpenCross;
 
     /// <summary>Duels can be asked for now.</summary>
