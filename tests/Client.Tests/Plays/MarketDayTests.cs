@@ -31,7 +31,7 @@ public class MarketDayTests
         before = Held(Tea);
         player.Play.Wait(0.5).Click("Take");
         Assert.True(player.Sees(() => Held(Tea) == before + 2, 5));
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<LoginRewardModel>().redPointStre.state == RedPointState.None, 5));
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<LoginRewardModel>().priorityOpen == false, 5));
         player.Play.Click("Beasts in the Mood");
         Assert.True(player.Sees(static () => Windows.IsOpen<MultipleExpWin>() && !Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.3).Key(Key.Escape);
