@@ -15,7 +15,11 @@ sealed class OwnRooms : Feature
     const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
 
     /// <summary>Whoever has to fall there; 0 where something else ends it.</summary>
-    static readonly Dictionary<int, int> rooms = new() { [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050, [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [Adventure] = 0 };
+    static readonly Dictionary<int, int> rooms = new()
+    {
+        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050, [MapIds.MoonMeadow] = 0,
+        [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
+    };
     static readonly int[] herbs = [86060, 86061, 86062];
 
     sealed class Room(int map, int line)
@@ -61,10 +65,12 @@ sealed class OwnRooms : Feature
     /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
-        bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == wish.MapID && room.Line == wish.FuncLineID && !room.Over;
-        bool opens = rooms.ContainsKey((int)wish.MapID) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, (int)wish.MapID, wish.FuncLineID));
-        if (opens && !again) inside[hero.ID] = new((int)wish.MapID, wish.FuncLineID);
-        if (opens && wish.MapID != Adventure) Hide(hero);
+        // A duel asks without a name.
+        int map = wish.MapID == Adventure && World.Get<Duels>().Expects(hero) ? MapIds.DuelRoom : (int)wish.MapID;
+        bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == wish.FuncLineID && !room.Over;
+        bool opens = rooms.ContainsKey(map) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, map, wish.FuncLineID));
+        if (opens && !again) inside[hero.ID] = new(map, wish.FuncLineID);
+        if (opens && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
     }
 
@@ -73,6 +79,7 @@ sealed class OwnRooms : Feature
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
         MapIds.JarHall when line > 0 => Jars.IsOwn(line) && World.Get<Jars>().Admits(hero, line),
+        MapIds.DuelRoom => World.Get<Duels>().Expects(hero),
         _ => line == 0,
     };
 
@@ -104,11 +111,18 @@ sealed class OwnRooms : Feature
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || wish.NPCID != FoeOf(room) || Beasts.Left(hero.Hall) > 0) return;
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || Beasts.Left(hero.Hall) > 0) return;
+        if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc) World.Get<Duels>().Summon(hero, wish.HP);
+        if (room.Fell || wish.NPCID != FoeOf(room)) return;
         Beasts.Lend(hero, (int)wish.NPCID, room.Hurt.Remove((int)wish.NPCID, out uint left) ? left : null);
     }
 
-    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back) { if (Holds(hero)) Beasts.Clear(hero.Hall); }
+    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back)
+    {
+        if (!Holds(hero)) return;
+        World.Get<Duels>().Dismiss(hero);
+        Beasts.Clear(hero.Hall);
+    }
 
     /// <summary>His own client hurts him, but never to death.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
