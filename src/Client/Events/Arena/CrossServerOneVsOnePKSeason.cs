@@ -13,7 +13,7 @@ public sealed record PkSeasonInfo(int SeasonID, OperationDate StartDate, Operati
     static OperationDate ParseOperationDate(string text) => UIHelper.ServerStringTrim(text).Split('-') is [var year, var month, var day]
         ? new(Numbers.ReadOr<int>(year.Trim()), Numbers.ReadOr<int>(month.Trim()), Numbers.ReadOr<int>(day.Trim())) : default;
 
-    internal string Days => StartDate == EndDate ? StartDate.ToDisplay(true) : $"{StartDate.ToDisplay(true)}-{EndDate.ToDisplay(true)}";
+    internal string Days => StartDate == EndDate ? StartDate.ToDisplay(true) : $"{StartDate.ToDisplay(true)} – {EndDate.ToDisplay(true)}";
 }
 
 /// <summary>The seasons of the duels on the cross-server, and whether somebody may fight now.</summary>

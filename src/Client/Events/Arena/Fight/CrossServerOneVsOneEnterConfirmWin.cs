@@ -5,6 +5,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
 {
     Label m_CountDown, m_OwnName, m_OtherName, m_OwnLevel, m_OtherLevel, m_OwnHealth, m_OtherHealth, m_Season;
     Picture m_OwnHead, m_OtherHead;
+    ModelView m_OwnFigure, m_OtherFigure;
     PressButton m_Ensure;
 
     static CrossServerOneVsOne Match => CrossServerLogin.Instance.oneVsOnePlayerData;
@@ -20,8 +21,8 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
         (m_OwnHealth.Text, m_OtherHealth.Text) = ($"{hero.extersion.MaxHP}", $"{match.opponentMaxHp}");
         m_OwnHead.SetSprite(GeneralDefine.GetJobHeadPortrait(match.myJob, 0));
         m_OtherHead.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(match.opponentJob, 0));
-        DuelFigures.ShowOwn(Owner.Find("Own")!.Get<ModelView>()!);
-        DuelFigures.ShowOther(Owner.Find("Other")!.Get<ModelView>()!);
+        DuelFigures.ShowOwn(m_OwnFigure);
+        DuelFigures.ShowOther(m_OtherFigure);
         Tell();
     }
 
@@ -112,7 +113,7 @@ public abstract class DuelWaitWin : Window
         {
             if (type == What) Read(); else over |= EndsWith(type);
         });
-        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => over |= HasCome);
+        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasCome; });
     }
 
     protected override void OnPreOpen()

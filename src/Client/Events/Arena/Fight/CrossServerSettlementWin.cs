@@ -7,6 +7,7 @@ public class CrossServerSettlementWin : Window
     Label[] m_RoundWin = [];
     TreeObject m_BackWin, m_BackFailure, m_SessionObj, m_SegmentObj;
     Picture m_RankImg;
+    ModelView m_OwnFigure, m_OtherFigure;
     SlideBar m_Score;
     PressButton m_DropOutBtn;
 
@@ -73,11 +74,10 @@ public class CrossServerSettlementWin : Window
 
     void ShowFigures(bool won)
     {
-        var (own, other) = (Owner.Find("Own")!.Get<ModelView>()!, Owner.Find("Other")!.Get<ModelView>()!);
-        DuelFigures.ShowOwn(own);
-        DuelFigures.ShowOther(other);
-        DuelFigures.Dance(won ? own : other);
-        DuelFigures.Sit(won ? other : own);
+        DuelFigures.ShowOwn(m_OwnFigure);
+        DuelFigures.ShowOther(m_OtherFigure);
+        DuelFigures.Dance(won ? m_OwnFigure : m_OtherFigure);
+        DuelFigures.Sit(won ? m_OtherFigure : m_OwnFigure);
     }
 
     protected override void LateUpdate()

@@ -156,3 +156,6 @@ public class RoleInformation : Component
     public void SetShieldNumber(int Max, int Now) => m_Shield.Value = Max == 0 ? 0 : Share((ulong)Math.Max(0, Now), (ulong)Max);
     static float Share(ulong now, ulong whole) => (float)Math.Round((double)now / whole, 2, MidpointRounding.AwayFromZero);
 }
+
+/// <summary>The same, turned round.</summary>
+public class RoleInformationRight : RoleInformation;

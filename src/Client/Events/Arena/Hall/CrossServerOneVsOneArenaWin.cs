@@ -44,7 +44,7 @@ public class CrossServerOneVsOneArenaWin : Window
         curSeasonNumText.Text = Language.Get("Duel_Season_No", Math.Max(1, Season.SeasonID));
         var hours = Season.GetActivityTimes();
         openTimeText.SetActive(hours is { Count: > 0 });
-        openTimeText.Text = Language.Get("CrossServer119", string.Join("、", (hours ?? []).Select(static one => one.wholeDay ? Language.Get("Duel_AnyHour")
+        openTimeText.Text = Language.Get("CrossServer119", string.Join(", ", (hours ?? []).Select(static one => one.wholeDay ? Language.Get("Duel_AnyHour")
             : $"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}")));
         m_Gifts.ShowThings(ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
         UpdateActivityState();
@@ -196,7 +196,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
 
     protected override void AddListeners()
     {
-        shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
+        shopCtrl.OnRefreshCell += (_, cell) => ((HonourRow)cell).Show(p_shopItemlist, Show);
         WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), CreateShopCell);
     }
 
@@ -225,3 +225,6 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
         });
     }
 }
+
+/// <summary>Two goods for honour.</summary>
+public class HonourRow : ShopItemRow;

@@ -68,10 +68,12 @@ public class SeasonRewardCell : CellView
         int place = Array.IndexOf(tiers, last);
         m_Text_Ranking.SetActive(true);
         m_Segmenttext.SetActive(false);
-        m_Text_Ranking.Text = Language.Get("CrossServer_Z5", place == 0 ? 1 : tiers[place - 1] + 1, last);
+        int first = place == 0 ? 1 : tiers[place - 1] + 1;
+        m_Text_Ranking.Text = first == last ? Language.Get("Duel_OnePlace", last) : Language.Get("CrossServer_Z5", first, last);
         m_ImageColor.SetSprite(signs[Math.Min(place, signs.Length - 1)]);
         m_ImageWorld.SetActive(true);
         m_ImageWorld.SetSprite(words[Math.Min(place, words.Length - 1)]);
+        m_ImageWorld.SetNativeSize();
         Show(things, Model.OwnTier == last);
     }
 

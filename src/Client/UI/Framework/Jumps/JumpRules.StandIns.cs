@@ -46,9 +46,3 @@ sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
 [StandIn("Dungeons/Towers", Until = "RuneTowerWin.guideChallenge")]
 [Jumps(JumpUIType.RuneTowerSpec)]
 sealed class GuideChallengeJump : JumpRule;
-
-/// <summary>Becomes argument or 0.</summary>
-[StandIn("Events/Arena", Until = "CrossServerOneVsOneWin.funcId")]
-[Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
-    JumpUIType.CrossServerOneVsOne278, JumpUIType.CrossServerOneVsOne279)]
-sealed class FuncIdJump : JumpRule;
