@@ -118,8 +118,10 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     /// <summary>Both are whole again and stand where they began.</summary>
     void Restore()
     {
-        opponent = null;
         PersonalEnemy.ReleaseAll();
+        // Whoever has fallen is gone for the server, but not from here.
+        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) Dismiss(gone);
+        opponent = null;
         GA_PVPClientPlayer.Reset();
         if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.OnGround(Side(own: true));
         Call(1);

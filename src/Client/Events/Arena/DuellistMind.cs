@@ -10,7 +10,7 @@ public sealed class DuellistMind
 {
     public const int Nothing = -1, Blow = 0;
     const double RollRests = 3, LeavesFor = 6;
-    const float Second = 0.001f, Percent = 0.01f;
+    const float Second = 0.001f, Percent = 0.01f, Sting = 4;
 
     readonly DuellistConfig row;
     readonly int[] likes;
@@ -49,7 +49,15 @@ public sealed class DuellistMind
 
     public bool Stands(double now) => now < stands;
     public bool Hides(double now) => now < hides;
-    public float Harder(float health) => row.Habit == "Rises" ? 1 + (1 - health) * row.Number(1) * Percent : 1;
+    /// <summary>How much harder he hits than others of his strength.</summary>
+    public float Harder(float health) => row.Habit switch
+    {
+        "Rises" => 1 + (1 - health) * row.Number(1) * Percent,
+        // He has one blow where others have five.
+        "Hides" => Sting,
+        _ => 1,
+    };
+
 
     /// <summary>He sees a skill coming. Whoever has just rolled lies on the ground.</summary>
     public bool RollsFrom(double now)
@@ -87,7 +95,8 @@ public sealed class DuellistMind
         }
         if (row.Habit == "Echoes" && skill != Blow) answered = now;
         if (row.Habit == "Bows" && hit) stands = now + row.Number(1) * Second;
-        if (row.Habit == "Hides" && hit) hides = now + row.Number(1) * Second;
+        // Then he looks over its edge for as long: that is the moment.
+        if (row.Habit == "Hides" && hit) (hides, thinks) = (now + row.Number(1) * Second, now + row.Number(1) * Second * 2);
     }
 
     /// <summary>The share of his health that he gets back now.</summary>

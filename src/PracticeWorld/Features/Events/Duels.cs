@@ -12,6 +12,7 @@ sealed partial class Duels : Feature
     const int Ticket = 127;
     /// <summary>Seconds for which he waits for a hero, when one could come and when none could.</summary>
     const double Patience = 15, Alone = 3;
+    const float Rounding = 0.98f;
 
     internal sealed class Record
     {
@@ -133,7 +134,8 @@ sealed partial class Duels : Feature
         var strength = Life.StrengthOf(hero);
         float whole = strength[Strength.Health];
         uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * DuelRules.MostHealth);
-        if (health >= whole * DuelRules.LeastHealth) Life.Heal(hero, (uint)whole);
+        // Another round: both begin it whole. Nobody mends so well.
+        if (health >= whole * DuelRules.LeastHealth * Rounding) Life.Heal(hero, (uint)whole);
         var like = Scaled.To(hero.Level, row);
         (like.DHP, like.Def, like.MissRate) = ((int)most, strength[Strength.Defence], strength[Strength.Dodge]);
         World.Get<Beasts>().Lend(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
