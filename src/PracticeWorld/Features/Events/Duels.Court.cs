@@ -61,7 +61,7 @@ sealed partial class Duels
     public override void Arrives(Hero hero)
     {
         if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
-        Life.Heal(hero, uint.MaxValue);
+        Life.Heal(hero, Life.MostHealth(hero));
         if (!court.IsThere(court.Other(hero))) { Tick(hero, DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
         court.Round = 1;
         Wall(court, stands: true);
@@ -102,7 +102,7 @@ sealed partial class Duels
     {
         var place = SideOf(court, hero);
         if (Life.IsDead(hero)) Life.Wake(hero);
-        Life.Heal(hero, uint.MaxValue);
+        Life.Heal(hero, Life.MostHealth(hero));
         World.Get<Login>().Travel(hero, place);
     }
 

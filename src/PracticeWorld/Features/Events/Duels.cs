@@ -96,6 +96,7 @@ sealed partial class Duels : Feature
         // He has gone away from the last one.
         if (solos.Remove(hero.ID, out var left) && left.Began > 0) Count(hero, won: false);
         if (wish.Type != Looks || !MayFight(hero)) return;
+        hero.Send(new HC002_tagGCCrossRealmPKStartMatch());
         if (World.Heroes.FirstOrDefault(one => one != hero && waiting.ContainsKey(one.ID) && MayFight(one)) is { } other)
         {
             waiting.Remove(other.ID);
@@ -104,7 +105,6 @@ sealed partial class Duels : Feature
         }
         bool mayCome = World.Heroes.Any(one => one != hero && MayFight(one));
         waiting[hero.ID] = Clocks.ExactReal + (mayCome ? Patience : Alone);
-        hero.Send(new HC002_tagGCCrossRealmPKStartMatch());
     }
 
     public override void Leaves(Hero hero) => waiting.Remove(hero.ID);

@@ -7,6 +7,7 @@ namespace Client.Tests.Events;
 abstract class DuelShow : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    const uint Other = 999;
     protected static uint Hero => PlayerDatas.Instance.PlayerId;
 
     protected void Meet()
@@ -23,8 +24,8 @@ abstract class DuelShow : WindowShow
 
     protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
     {
-        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 3, CWinCnt = (ushort)(won ? 2 : 0), TagName = name,
-        WinnerID = won ? Hero : 7, RoundCount = 3, RoundWinnerID = [Hero, 7, won ? Hero : 7],
+        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 4, CWinCnt = (ushort)(won ? 2 : 0), TagName = name,
+        WinnerID = won ? Hero : Other, RoundCount = 3, RoundWinnerID = [Hero, Other, won ? Hero : Other],
     };
 
     protected void Fought()
@@ -71,8 +72,8 @@ sealed class CrossServerSettlementWinShow : DuelShow
     {
         Fought();
         Meet();
-        CrossServerOneVsOneRewardModel.PkDanLvNow = 2;
-        Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won: true, 14, CrossServerLogin.Instance.oneVsOnePlayerData.opponentName));
+        CrossServerOneVsOneRewardModel.PkDanLvNow = 3;
+        Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won: true, 26, CrossServerLogin.Instance.oneVsOnePlayerData.opponentName));
         Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.LeaveMap, 60_000);
         base.Open(window);
     }
@@ -83,7 +84,7 @@ sealed class CrossServerOneVsOneMatchRecordWinShow : DuelShow
     public override void Open(string window)
     {
         if (Of<CrossServerOneVsOneModel>().localSaveResults.Count == 0)
-            foreach (var (won, points, name) in ((bool, int, string)[])[(true, 10, "Peg Leg Tilda"), (false, 5, "Third Cup of Tea"), (true, 14, "Somebody's Uncle")])
+            foreach (var (won, points, name) in ((bool, int, string)[])[(true, 20, "Peg Leg Tilda"), (false, 5, "Third Cup of Tea"), (true, 26, "Somebody's Uncle")])
                 Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won, points, name));
         base.Open(window);
     }
