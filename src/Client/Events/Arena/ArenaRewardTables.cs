@@ -16,5 +16,6 @@ public class CrossRealmPKOrderAwardConfig : TableRow<CrossRealmPKOrderAwardConfi
     public string SeasonOrderAward;
 
     /// <summary>What that place gets, counted from 1; null for who is no longer among them.</summary>
-    public List<Item>? ThingsFor(int place) => ItemCells.ReadByJob(SeasonOrderAward).OrderBy(static one => one.Key).FirstOrDefault(one => place >= 1 && place <= one.Key).Value;
+    public List<Item>? ThingsFor(int place) =>
+        ItemCells.ReadByJob(SeasonOrderAward).OrderBy(static one => one.Key).FirstOrDefault(one => place >= 1 && place <= one.Key).Value;
 }

@@ -16,15 +16,18 @@ public static partial class ClientCrossServerOneVsOne
 
     static void ChooseOpponent()
     {
-        var (rank, last) = (CrossServerArenaConfig.Get(CrossServerOneVsOnePlayerInfo.Instance.DanLV), ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().localSaveResults.FirstOrDefault());
-        duellist = DuellistConfig.Choose(DuellistConfig.GetValues(), rank?.DanType ?? 0, one => NPCConfig.Get(one.Npc) is not { } who || who.charName == last?.VsPlayerName);
+        var (rank, last) = (CrossServerArenaConfig.Get(CrossServerOneVsOnePlayerInfo.Instance.DanLV),
+            ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().localSaveResults.FirstOrDefault());
+        duellist = DuellistConfig.Choose(DuellistConfig.GetValues(), rank?.DanType ?? 0,
+            one => NPCConfig.Get(one.Npc) is not { } who || who.charName == last?.VsPlayerName);
     }
 
     /// <summary>A stranger's name, with the server that he comes from if one is known.</summary>
     public static string GetRandomOpponentName(int job)
     {
         var groups = ServerListCenter.Instance.serverInfoCommon?.common ?? [];
-        ServerData[] servers = [.. groups.SelectMany(static group => group.group_list ?? []).Where(static one => one.running_status is >= 1 and <= 3 && !string.IsNullOrEmpty(one.name))];
+        ServerData[] servers = [.. groups.SelectMany(static group => group.group_list ?? [])
+            .Where(static one => one.running_status is >= 1 and <= 3 && !string.IsNullOrEmpty(one.name))];
         var home = servers.Length == 0 ? "" : $"[{servers[Chance.Int(0, servers.Length)].name}]";
         return home + RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
     }
@@ -44,7 +47,8 @@ public static partial class ClientCrossServerOneVsOne
 
     /// <summary>What the hero has on.</summary>
     static GActorPlayerBase.CEquipInfo[] Mirror() => Hero.hero is not { } self ? []
-        : [new((int)self.ClothesItemID, Clothes), new((int)self.WeaponItemID, Weapon), new((int)self.SecondaryID, SecondHand), new((int)self.WingItemID, Wings)];
+        : [new((int)self.ClothesItemID, Clothes), new((int)self.WeaponItemID, Weapon), new((int)self.SecondaryID, SecondHand),
+            new((int)self.WingItemID, Wings)];
 
     /// <summary>He has three things to say: when he comes, when he has won, and when he has not.</summary>
     internal static void Speak(string when) { if (duellist is { } who) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{who.Npc}"); }

@@ -2,7 +2,8 @@ using System.Text.RegularExpressions;
 using Vexal.UI;
 
 /// <summary>How a duel ended that this client has played; the server only says what it was worth.</summary>
-public record struct FightResultSupplement(DateTime endTime, int overType, int winPlayerId, int roundCount, uint[] roundWinnerId, string opponentName);
+public record struct FightResultSupplement(DateTime endTime, int overType, int winPlayerId, int roundCount, uint[] roundWinnerId,
+    string opponentName);
 
 /// <summary>A wall from one place to another, in steps of the world.</summary>
 public record struct FightObstacle(int aPosX, int aPosY, int bPosX, int bPosY, int angle);
@@ -55,7 +56,8 @@ public static partial class ClientCrossServerOneVsOne
             [
                 new()
                 {
-                    PlayerID = OPPONENT_PLAYERID, PlayerName = opponentName, Job = job, MaxHP = (uint)(Hero.extersion.MaxHP * health), MaxProDef = Shield,
+                    PlayerID = OPPONENT_PLAYERID, PlayerName = opponentName, Job = job, MaxHP = (uint)(Hero.extersion.MaxHP * health),
+                    MaxProDef = Shield,
                     LV = (ushort)Math.Clamp(Hero.baseData.LV - Chance.Int(LeastLevelBelow, MostLevelBelow + 1), least, HighestLevel),
                 },
             ],
@@ -110,7 +112,10 @@ public static partial class ClientCrossServerOneVsOne
     }
 
     public static void FakeRoundEnd(bool isOver, int round, IEnumerable<uint> winnerIds) =>
-        Dungeons.UpdateFakeDungeonMission(mapId, new() { roundNum = round, roundWinerIDList = Signed(winnerIds), prepareTime = isOver ? 0 : ClientCrossServerOneVsOneStage.Prepares * 1000 });
+        Dungeons.UpdateFakeDungeonMission(mapId, new()
+        {
+            roundNum = round, roundWinerIDList = Signed(winnerIds), prepareTime = isOver ? 0 : ClientCrossServerOneVsOneStage.Prepares * 1000,
+        });
 
     static int[] Signed(IEnumerable<uint> ids) => [.. ids.Select(static id => (int)id)];
 
@@ -123,5 +128,6 @@ public static partial class ClientCrossServerOneVsOne
     }
 
     /// <summary>Somebody of that rank meets an opponent whom nobody plays.</summary>
-    public static bool TryClientCrossServerOneVsOne(int myClass) => CrossServerArenaConfig.Get(myClass) is { } rank && Chance.Int(0, 100) < rank.robotProbability;
+    public static bool TryClientCrossServerOneVsOne(int myClass) =>
+        CrossServerArenaConfig.Get(myClass) is { } rank && Chance.Int(0, 100) < rank.robotProbability;
 }

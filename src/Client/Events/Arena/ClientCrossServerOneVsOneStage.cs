@@ -52,7 +52,8 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void Call(float health)
     {
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
-        var who = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel, match.opponentMaxHp);
+        var who = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel,
+            match.opponentMaxHp);
         who.hp = (uint)MathF.Max(1, who.maxHp * health);
         PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, Side(own: false), who);
     }
@@ -60,7 +61,8 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void OnAppear(GA_PVPClientPlayer appeared)
     {
         opponent = appeared;
-        if (Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, appeared.Pos) is var towards && towards != default) appeared.Forward = appeared.destForward = towards;
+        if (Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, appeared.Pos) is var towards && towards != default)
+            appeared.Forward = appeared.destForward = towards;
         if (fights) { Arm(); return; }
         if (round > 0) return;
         round = 1;
@@ -133,7 +135,8 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         GA_PVPClientPlayer.Reset();
         ClientCrossServerOneVsOne.learned = [.. used.Distinct()];
         ClientCrossServerOneVsOne.Speak(won ? "Lost" : "Won");
-        ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)winners[^1], round, [.. winners], ClientCrossServerOneVsOne.opponentName));
+        ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)winners[^1], round, [.. winners],
+            ClientCrossServerOneVsOne.opponentName));
         ClientCrossServerOneVsOne.FakeDungeonExit(LeavesAfter);
         After(LeavesAfter, ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne);
     }

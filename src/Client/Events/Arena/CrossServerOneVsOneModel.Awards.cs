@@ -3,7 +3,8 @@ namespace Vexal.UI;
 // What a day of duels brings, and its red points.
 public partial class CrossServerOneVsOneModel
 {
-    public const int CrossOneVsOneRedKey = 21301, CrossArenaRedKey = 2130101, CrossDayAwardsRedKey = 21301011, CrossMatchRedKey = 21301012, CrossHonorStoreRedKey = 2130104;
+    public const int CrossOneVsOneRedKey = 21301, CrossArenaRedKey = 2130101, CrossDayAwardsRedKey = 21301011, CrossMatchRedKey = 21301012,
+        CrossHonorStoreRedKey = 2130104;
 
     /// <summary>One gift of the day.</summary>
     public class AwardType(DuelRules.Award award)
@@ -55,7 +56,8 @@ public partial class CrossServerOneVsOneModel
         foreach (var award in dayAwardTypelist)
         {
             bool wins = award.type == AwardType.ForWins;
-            award.IsReceived = Rewards.IsAwardState(wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState, award.index);
+            var kind = wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState;
+            award.IsReceived = Rewards.IsAwardState(kind, award.index);
             award.SetCompletedNum(wins ? Own.DayWinCount : Own.DayPKCount);
         }
         Signals.RaiseEach(UpdateDayAwardsEvent);

@@ -39,9 +39,12 @@ public partial class CrossServerOneVsOneModel
         LocalSave.SetString(PkResultLocalSaveKey, RecordReading.Write(localSaveResults));
     }
 
-    void GetLocalSaveData() => localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey) ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(Remembered)] : [];
+    void GetLocalSaveData() =>
+        localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey) ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(Remembered)] : [];
 
-    /// <summary>Older versions put objects beside each other with ";" between them, which a name may hold, too. What can't be read is forgotten.</summary>
+    /// <summary>
+    /// Older versions put objects beside each other with ";" between them, which a name may hold, too. What can't be read is forgotten.
+    /// </summary>
     internal static IEnumerable<CrossServerOneVsOnePkResult> ReadResults(string text)
     {
         var found = new List<CrossServerOneVsOnePkResult>();
@@ -77,7 +80,8 @@ public partial class CrossServerOneVsOneModel
     public void OnReceivePackage(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record)
     {
         oneVsOneHistoryDict.Clear();
-        foreach (var one in record.SeasonList ?? []) oneVsOneHistoryDict[one.SeasonID] = new(one.SeasonID, one.Order, one.DanLV, one.AwardLV, (int)one.Score);
+        foreach (var one in record.SeasonList ?? [])
+            oneVsOneHistoryDict[one.SeasonID] = new(one.SeasonID, one.Order, one.DanLV, one.AwardLV, (int)one.Score);
         Signals.RaiseEach(oneVsOneHistoryRefresh);
     }
 
@@ -86,7 +90,8 @@ public partial class CrossServerOneVsOneModel
     /// <summary>Whoever comes back from a duel stands before the hall from which he went.</summary>
     void OnLoadMapFinish()
     {
-        int before = recordDataMapId, now = recordDataMapId = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
+        int before = recordDataMapId, now = recordDataMapId = ModelCenter.Instance.GetModel<DungeonModel>()
+            .GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         if (before is CrossServerDataMapId or ClientCrossServerOneVsOne.mapId && now is not (CrossServerDataMapId or ClientCrossServerOneVsOne.mapId)
             && Season.IsEnterCrossServer(false)) WindowCenter.Instance.Open<CrossServerWin>();
     }

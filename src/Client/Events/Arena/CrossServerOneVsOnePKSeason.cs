@@ -7,7 +7,8 @@ public sealed record PkZoneInfo(int ZoneID, string ZoneName, List<PkSeasonInfo> 
 /// <summary>From its first day to the end of its last.</summary>
 public sealed record PkSeasonInfo(int SeasonID, OperationDate StartDate, OperationDate EndDate)
 {
-    internal PkSeasonInfo(HC004_tagGCCrossRealmPKSeasonInfo.tagSeason told) : this(told.SeasonID, ParseOperationDate(told.StartDate), ParseOperationDate(told.EndDate)) { }
+    internal PkSeasonInfo(HC004_tagGCCrossRealmPKSeasonInfo.tagSeason told)
+        : this(told.SeasonID, ParseOperationDate(told.StartDate), ParseOperationDate(told.EndDate)) { }
 
     /// <summary>"2026-3-1"; whatever else it is, it is no day.</summary>
     static OperationDate ParseOperationDate(string text) => UIHelper.ServerStringTrim(text).Split('-') is [var year, var month, var day]
@@ -71,7 +72,8 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     public int IndexOfDays(DateTime time) => InPkSeason(time) && TryGetSeasonInfo(out var season) ? OperationDate.Of(time) - season.StartDate : -1;
 
     /// <summary>Today's hours; null when there are none.</summary>
-    public List<HourMinute>? GetActivityTimes() => !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DuelRules.Activity, out var hours) ? null
+    public List<HourMinute>? GetActivityTimes() =>
+        !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DuelRules.Activity, out var hours) ? null
         : hours.always ? [new HourMinute(0, 0, 0, 0)] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
 
     public bool InOpenTime() => MatchState == 1 && (GetActivityTimes()?.Exists(static one => one.InOpenTime()) ?? false);
@@ -102,7 +104,9 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     public string ToDisplaySeasonTime()
     {
-        if (InPkSeason(TimeUtility.ServerNow) && TryGetSeasonInfo(out var season) && season.StartDate != default) return Language.Get("CrossServer106", season.Days);
-        return Language.Get("CrossServer107", TryGetNextSeasonInfo(out var next) && next.StartDate != default ? next.Days : Language.Get("CrossServer108"));
+        if (InPkSeason(TimeUtility.ServerNow) && TryGetSeasonInfo(out var season) && season.StartDate != default)
+            return Language.Get("CrossServer106", season.Days);
+        return Language.Get("CrossServer107",
+            TryGetNextSeasonInfo(out var next) && next.StartDate != default ? next.Days : Language.Get("CrossServer108"));
     }
 }

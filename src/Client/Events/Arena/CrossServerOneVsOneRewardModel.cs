@@ -11,7 +11,8 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
 {
     public const int Redpoint_key1 = 2130102, Redpoint_key2 = 2130103;
 
-    readonly Redpoint redPointStre1 = new(CrossServerOneVsOneModel.CrossOneVsOneRedKey, Redpoint_key1), redPointStre2 = new(CrossServerOneVsOneModel.CrossOneVsOneRedKey, Redpoint_key2);
+    readonly Redpoint redPointStre1 = new(CrossServerOneVsOneModel.CrossOneVsOneRedKey, Redpoint_key1),
+        redPointStre2 = new(CrossServerOneVsOneModel.CrossOneVsOneRedKey, Redpoint_key2);
     HC102_tagMCCrossRealmPKAwardState taken = new();
     bool listens;
 
@@ -56,19 +57,23 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         UpdateRedpoints();
     }
 
-    static IEnumerable<CrossRealmPKDanAwardConfig> Rows => CrossRealmPKDanAwardConfig.GetValues().Where(static row => IsHis(row.CrossZoneName, row.SeasonID)).DistinctBy(static row => row.DanLV);
+    static IEnumerable<CrossRealmPKDanAwardConfig> Rows =>
+        CrossRealmPKDanAwardConfig.GetValues().Where(static row => IsHis(row.CrossZoneName, row.SeasonID)).DistinctBy(static row => row.DanLV);
     /// <summary>Before the first season its gifts can be seen already.</summary>
     static bool IsHis(string zone, int season) => season == Math.Max(1, Season.SeasonID) && zone == Season.CrossZoneName;
 
-    public void GetSeasonAward() => SegmentRewardDic = new(Rows.Select(static row => (row, Things: ItemCells.Read(row.DanLVAwardList))).Where(static one => one.Things.Count > 0)
+    public void GetSeasonAward() =>
+        SegmentRewardDic = new(Rows.Select(static row => (row, Things: ItemCells.Read(row.DanLVAwardList))).Where(static one => one.Things.Count > 0)
         .ToDictionary(static one => one.row.DanLV, static one => CrossServerArenaConfig.Get(one.row.DanLV) is var rank
             ? new SeasonAwardClass(one.row.DanLV, rank?.Name ?? "", rank?.LVUpScore ?? 0, one.Things) : null!));
 
     public void GetSegmentReward()
     {
-        SeasonRewardConfigDic = new(Rows.Select(static row => (row.DanLV, Things: ItemCells.Read(row.SeasonAwardList))).Where(static one => one.Things.Count > 0)
+        SeasonRewardConfigDic =
+            new(Rows.Select(static row => (row.DanLV, Things: ItemCells.Read(row.SeasonAwardList))).Where(static one => one.Things.Count > 0)
             .ToDictionary(static one => one.DanLV, static one => one.Things));
-        SeasonRewardDic = new(ItemCells.ReadByJob(CrossRealmPKOrderAwardConfig.GetValues().FindLast(static row => IsHis(row.CrossZoneName, row.SeasonID))?.SeasonOrderAward));
+        SeasonRewardDic = new(ItemCells.ReadByJob(CrossRealmPKOrderAwardConfig.GetValues()
+            .FindLast(static row => IsHis(row.CrossZoneName, row.SeasonID))?.SeasonOrderAward));
     }
 
     public void CrossRealmPKAwardState(HC102_tagMCCrossRealmPKAwardState info)
@@ -99,7 +104,8 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
 
     void UpdateRedpoints()
     {
-        bool ended = Season.SeasonState == CrossServerOneVsOnePKSeason.Ended && Own.Score > 0 && !IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
+        bool ended = Season.SeasonState == CrossServerOneVsOnePKSeason.Ended && Own.Score > 0
+            && !IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
         redPointStre1.state = SegmentRewardDic.Keys.Any(WaitsFor) ? RedPointState.Simple : RedPointState.None;
         redPointStre2.state = ended && (OwnTier > 0 || SeasonRewardConfigDic.ContainsKey(Own.DanLV)) ? RedPointState.Simple : RedPointState.None;
         CrossServerUtility.UpdateCrossServerRedpoint();

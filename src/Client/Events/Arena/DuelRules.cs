@@ -22,7 +22,8 @@ public sealed class DuelRules
     public DuelRules(Func<string, FuncConfigConfig?> tunable)
     {
         var (count, score, gifts) = (tunable("CrossRealmPKMatchCount"), tunable("CrossRealmPKScore"), tunable("CrossRealmPKAward"));
-        (Free, Buyable, Opens) = (Numbers.ReadOr<int>(count?.Numerical1), Numbers.ReadOr<int>(count?.Numerical2), Numbers.ReadOr<int>(tunable("CrossRealmCfg")?.Numerical1));
+        (Free, Buyable, Opens) = (Numbers.ReadOr<int>(count?.Numerical1), Numbers.ReadOr<int>(count?.Numerical2),
+            Numbers.ReadOr<int>(tunable("CrossRealmCfg")?.Numerical1));
         (Price, Bonus) = (count?.Numerical3 ?? "", score?.Numerical3 ?? "");
         ForWinning = Entry(score?.Numerical2, 0) ?? 0;
         Listed = Entry(tunable("CrossRealmPKCfg")?.Numerical1, 1);
@@ -30,7 +31,8 @@ public sealed class DuelRules
     }
 
     static int? Entry(string? list, int place) =>
-        RecordReading.TryParse(list) is Newtonsoft.Json.Linq.JArray { Count: var count } all && place < count ? Numbers.ReadOr<int>(all[place].ToString()) : null;
+        RecordReading.TryParse(list) is Newtonsoft.Json.Linq.JArray { Count: var count } all && place < count
+            ? Numbers.ReadOr<int>(all[place].ToString()) : null;
 
     /// <summary>Their order in the cell is the bit by which one remembers that they were taken.</summary>
     static IEnumerable<Award> Read(string? cell, bool forWins) =>

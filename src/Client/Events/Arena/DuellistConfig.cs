@@ -7,7 +7,9 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public int Job;
     /// <summary>The class of ranks from which on one meets him.</summary>
     public int FromClass;
-    /// <summary>Steps between him and his opponent; how often he rolls out of what he sees coming, in percent; milliseconds between two deeds.</summary>
+    /// <summary>
+    /// Steps between him and his opponent; how often he rolls out of what he sees coming, in percent; milliseconds between two deeds.
+    /// </summary>
     public int Keeps, Rolls, Thinks;
     /// <summary>Skills, the dearest first; "-" for none of his own.</summary>
     public string Likes;
@@ -17,7 +19,8 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public string Trait;
     public string Style;
 
-    public int[] Skills => [.. (Likes ?? "").Split('|').Where(static one => Numbers.TryRead(one, out int _)).Select(static one => Numbers.Read<int>(one))];
+    public int[] Skills =>
+        [.. (Likes ?? "").Split('|').Where(static one => Numbers.TryRead(one, out int _)).Select(static one => Numbers.Read<int>(one))];
     public string Habit => Trait?.Split(' ')[0] ?? "";
     public float Number(int place) => Numbers.ReadOr<float>((Trait ?? "").Split(' ').ElementAtOrDefault(place));
 

@@ -45,17 +45,20 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     public void OnPlayerLoginOk() => Signals.RaiseEach(treasureWearRefresh);
 
     public bool TryGetSeason(int treasureId, out int season) => treasureSeasonDict.TryGetValue(treasureId, out season);
-    public bool TryGetDivision(int treasureId, int divisionLevel, [NotNullWhen(true)] out Division? division) => treasureDivisionDict.TryGetValue((treasureId, divisionLevel), out division);
+    public bool TryGetDivision(int treasureId, int divisionLevel, [NotNullWhen(true)] out Division? division) =>
+        treasureDivisionDict.TryGetValue((treasureId, divisionLevel), out division);
 
     /// <summary>What it gives this hero, as he did in its season.</summary>
     public Division? OwnDivision(int treasureId) =>
-        TryGetSeason(treasureId, out int season) && Duels.TryGetOneVsOneHistory(season, out var then) && TryGetDivision(treasureId, then.rewardLevel, out var division) ? division : null;
+        TryGetSeason(treasureId, out int season) && Duels.TryGetOneVsOneHistory(season, out var then)
+            && TryGetDivision(treasureId, then.rewardLevel, out var division) ? division : null;
 
     public bool IsWear(int treasureId) => worn.Contains(treasureId);
     public int GetWearTreasureCount() => Treasures.GetTreasureCategory(TreasureCategory.King)?.Count(IsWear) ?? 0;
 
     /// <summary>One sees what was, what is, and what comes next.</summary>
-    public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? []).FindAll(one => TryGetSeason(one, out int season) && season <= Season.SeasonID + 1);
+    public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? [])
+        .FindAll(one => TryGetSeason(one, out int season) && season <= Season.SeasonID + 1);
 
     public int GetSeasonState(int treasureId)
     {
@@ -87,7 +90,8 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void TryWearTreasure(int treasureId)
     {
-        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !Treasures.TryGetTreasure(treasureId, out var own) || own.state != TreasureState.Collected) return;
+        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !Treasures.TryGetTreasure(treasureId, out var own)
+            || own.state != TreasureState.Collected) return;
         if (!IsWear(treasureId) && GetWearTreasureCount() >= wearCountLimit) SysNotifyMgr.Instance.ShowTip("KingTreasureWearLimit", LimitInWords);
         else GameNetSystem.Instance.SendInfo(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasureId, State = (byte)(IsWear(treasureId) ? 0 : 1) });
     }

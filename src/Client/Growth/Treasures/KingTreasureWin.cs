@@ -36,7 +36,8 @@ public class KingTreasureWin : TreasurePageWin
     {
         if (isNew) m_PositionTween.Play(); else m_PositionTween.SetEndState();
         int treasure = Model.selectedTreasure, season = Kings.TryGetSeason(treasure, out int its) ? its : 0;
-        bool known = Model.TryGetTreasure(treasure, out var own), got = own is { state: TreasureState.Collected }, over = Kings.GetSeasonState(treasure) == KingTreasureModel.Over;
+        bool known = Model.TryGetTreasure(treasure, out var own), got = own is { state: TreasureState.Collected },
+            over = Kings.GetSeasonState(treasure) == KingTreasureModel.Over;
         (m_ContainerGot.Active, m_ContainerEnd.Active, m_ContainerOnGoing.Active) = (got, known && !got && over, known && !got && !over);
         m_SeasonEndRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureEndRemind"));
         m_SeasonOnGoingRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureOnGoingRemind"));
@@ -47,7 +48,8 @@ public class KingTreasureWin : TreasurePageWin
     void ShowGot(int treasure, int season)
     {
         var division = Kings.OwnDivision(treasure);
-        (m_ContainerBaseProperty.Active, m_ContainerSpecialProperty.Active) = (division is { basePropertys.Count: > 0 }, division is { specialPropertys.Count: > 0 });
+        (m_ContainerBaseProperty.Active, m_ContainerSpecialProperty.Active) =
+            (division is { basePropertys.Count: > 0 }, division is { specialPropertys.Count: > 0 });
         Write(m_BasePropertys, division?.basePropertys.ToDictionary() ?? []);
         Write(m_SpecialPropertys, division?.specialPropertys.ToDictionary() ?? []);
         if (!ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().TryGetOneVsOneHistory(season, out var then)) return;
@@ -75,7 +77,8 @@ public class KingThreeDimensionsBehaviour : Component
     public void Display(int treasureId)
     {
         displayTreasureId = treasureId;
-        if (Model.TryGetSeason(treasureId, out int season) && Treasures.TryGetTreasure(treasureId, out var own)) ShowSeason(treasureId, season, own.state == TreasureState.Collected);
+        if (Model.TryGetSeason(treasureId, out int season) && Treasures.TryGetTreasure(treasureId, out var own))
+            ShowSeason(treasureId, season, own.state == TreasureState.Collected);
         DisplayWear();
         if (!hears) Model.treasureWearRefresh += DisplayWear;
         hears = true;
@@ -84,7 +87,8 @@ public class KingThreeDimensionsBehaviour : Component
     void ShowSeason(int treasure, int season, bool collected)
     {
         int state = Model.GetSeasonState(treasure);
-        (m_ContainerSeasonNotStart.Active, m_ContainerSeasonStartOrEnd.Active) = (state == KingTreasureModel.NotStarted, state != KingTreasureModel.NotStarted);
+        (m_ContainerSeasonNotStart.Active, m_ContainerSeasonStartOrEnd.Active) =
+            (state == KingTreasureModel.NotStarted, state != KingTreasureModel.NotStarted);
         (m_EndState.Active, m_OnGoingState.Active) = (state == KingTreasureModel.Over, state == KingTreasureModel.Running);
         m_Season.Text = Language.Get("Duel_Season_No", season);
         bool known = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().TryGetOneVsOneHistory(season, out var then);
@@ -142,6 +146,7 @@ public class KingRewardItem : Component
         new[] { ItemCell }.ShowThings([thing]);
         var king = KingTreasureItemConfig.Get(thing.id);
         KingText.SetActive(king is not null);
-        if (king is not null) (KingText.Text, KingText.Colour) = (king.qualityName, UIHelper.GetUIColor(ItemConfig.Get(thing.id)?.ItemColor ?? 0, true));
+        if (king is not null)
+            (KingText.Text, KingText.Colour) = (king.qualityName, UIHelper.GetUIColor(ItemConfig.Get(thing.id)?.ItemColor ?? 0, true));
     }
 }

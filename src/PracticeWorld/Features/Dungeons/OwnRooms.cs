@@ -17,8 +17,8 @@ sealed class OwnRooms : Feature
     /// <summary>Whoever has to fall there; 0 where something else ends it.</summary>
     static readonly Dictionary<int, int> rooms = new()
     {
-        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050, [MapIds.MoonMeadow] = 0,
-        [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
+        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050,
+        [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
     };
     static readonly int[] herbs = [86060, 86061, 86062];
 
@@ -68,7 +68,8 @@ sealed class OwnRooms : Feature
         // A duel asks without a name.
         int map = wish.MapID == Adventure && World.Get<Duels>().Expects(hero) ? MapIds.DuelRoom : (int)wish.MapID;
         bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == wish.FuncLineID && !room.Over;
-        bool opens = rooms.ContainsKey(map) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, map, wish.FuncLineID));
+        bool opens = rooms.ContainsKey(map) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero))
+            && (again || Admits(hero, map, wish.FuncLineID));
         if (opens && !again) inside[hero.ID] = new(map, wish.FuncLineID);
         if (opens && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });

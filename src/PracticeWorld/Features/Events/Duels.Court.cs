@@ -51,7 +51,10 @@ sealed partial class Duels
             hero.Send(new HC001_tagGCCrossRealmPKMatchOK
             {
                 RoomID = (ushort)(court.Hall % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(court.Sides, hero) + 1),
-                MatchPlayer = [new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = (uint)Life.StrengthOf(other)[Strength.Health] }],
+                MatchPlayer =
+                [
+                    new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = Life.MostHealth(other) },
+                ],
             });
         }
     }
@@ -80,7 +83,10 @@ sealed partial class Duels
 
     float ShareOf(Hero hero) => Life.HealthOf(hero) / (float)Math.Max(1, Life.StrengthOf(hero)[Strength.Health]);
 
-    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.FellOver && CourtOf(hero) is { Fights: true } court) EndRound(court, court.Other(hero)); }
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        if (deed == Deed.FellOver && CourtOf(hero) is { Fights: true } court) EndRound(court, court.Other(hero));
+    }
 
     void EndRound(Court court, Hero winner)
     {
@@ -141,7 +147,8 @@ sealed partial class Duels
         else if (now >= court.Due) court.Next();
     }
 
-    static void Tick(Hero hero, DungeonCoolDownType what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
+    static void Tick(Hero hero, DungeonCoolDownType what, double seconds) =>
+        hero.Send(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
     static void Tick(Court court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) Tick(hero, what, seconds); }
 
     static void Tell(Court court, double prepares, bool begins)

@@ -50,7 +50,8 @@ sealed partial class Duels
         });
         hero.Send(new HC006_tagGCCrossRealmPKSeasonState
         {
-            ZoneID = Zone, SeasonID = (ushort)now.Number, SeasonState = now.IsOver ? Ended : Runs, MatchState = (byte)(now.IsOver ? 0 : 1), CrossZoneName = ZoneName,
+            ZoneID = Zone, SeasonID = (ushort)now.Number, SeasonState = now.IsOver ? Ended : Runs,
+            MatchState = (byte)(now.IsOver ? 0 : 1), CrossZoneName = ZoneName,
         });
     }
 
@@ -58,7 +59,8 @@ sealed partial class Duels
     {
         SeasonList = [.. hero.Keep<Memories>().Seasons.Select(one => new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo.tagSeason
         {
-            SeasonID = (ushort)one.Number, Order = (ushort)one.Place, DanLV = (byte)one.Rank, Score = (uint)one.Points, AwardLV = (byte)KingTreasures.GradeOf(hero, one.Number),
+            SeasonID = (ushort)one.Number, Order = (ushort)one.Place, DanLV = (byte)one.Rank, Score = (uint)one.Points,
+            AwardLV = (byte)KingTreasures.GradeOf(hero, one.Number),
         })],
     });
 
@@ -69,7 +71,8 @@ sealed partial class Duels
         if (own.Season == now.First && !now.IsOver) return;
         if (own.Season != default && own is { Closed: false, Fought: > 0 }) Close(hero, own);
         if (own.Season == now.First) return;
-        if (own is { Closed: true, HasPrize: false }) World.Get<Post>().Send(hero, "Duel_Season", Gift.Of(PrizeOf(hero)), hero.Name, Season.At(own.Season).Name);
+        if (own is { Closed: true, HasPrize: false })
+            World.Get<Post>().Send(hero, "Duel_Season", Gift.Of(PrizeOf(hero)), hero.Name, Season.At(own.Season).Name);
         (own.Season, own.Points, own.Fought, own.Won, own.Row) = (now.First, 0, 0, 0, 0);
         (own.HasPrize, own.Closed) = (false, false);
         own.Ranks.Clear();
@@ -88,7 +91,8 @@ sealed partial class Duels
     List<Item> PrizeOf(Hero hero)
     {
         int number = Season.At(hero.Keep<Record>().Season).Number;
-        return Rules<CrossRealmPKOrderAwardConfig>.All.LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.ThingsFor(PlaceOf(hero))
+        return Rules<CrossRealmPKOrderAwardConfig>.All
+            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.ThingsFor(PlaceOf(hero))
             ?? ItemCells.Read(RowOf(number, RankOf(hero))?.SeasonAwardList);
     }
 
@@ -101,12 +105,14 @@ sealed partial class Duels
     {
         int listed = Rules<CrossServerArenaConfig>.Get((Terms.Listed ?? 1) - 1)?.LVUpScore ?? 0;
         float passed = Season.Now.Passed;
-        var known = Rules<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass).ThenByDescending(static one => one.Npc)
+        var known = Rules<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
+            .ThenByDescending(static one => one.Npc)
             .Select((one, i) => (Row: Rules<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestAtTheEnd - i * Between) * passed)))
             .Select(static one => new Rival((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
         var heroes = World.Accounts.Heroes.Where(static one => one.Keep<Record>().Season == Season.Now.First)
             .Select(static one => new Rival(one.ID, one.Name, one.Job, one.Level, Realms.Of(one), one.Keep<Record>().Points));
-        return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points).ThenBy(static one => one.ID).Take(Places);
+        return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
+            .ThenBy(static one => one.ID).Take(Places);
     }
 
     /// <summary>From 1; 0 for who is not on the list.</summary>
@@ -120,7 +126,8 @@ sealed partial class Duels
             ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
             PKBillboardList = [.. (now ? Board() : []).Select(static one => new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
             {
-                PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = Life.Power(one.Level), RealmLV = (ushort)one.Realm, PKScore = (uint)one.Points,
+                PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = Life.Power(one.Level), RealmLV = (ushort)one.Realm,
+                PKScore = (uint)one.Points,
                 DanLV = (byte)CrossServerArenaConfig.RankOf(Rules<CrossServerArenaConfig>.All, one.Points),
             })],
         });

@@ -72,7 +72,8 @@ sealed partial class Duels : Feature
         var (own, day) = (hero.Keep<Record>(), hero.Today<Day>());
         hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
         {
-            Score = (uint)own.Points, DanLV = (byte)RankOf(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won, CWinCount = (ushort)own.Row,
+            Score = (uint)own.Points, DanLV = (byte)RankOf(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
+            CWinCount = (ushort)own.Row,
             DayPKCount = (byte)day.Fought, DayWinCount = (byte)day.Won, DayBuyCount = (byte)day.Bought, DayItemAddCount = (byte)day.Added,
         });
     }
@@ -84,11 +85,13 @@ sealed partial class Duels : Feature
         var (own, day) = (hero.Keep<Record>(), hero.Today<Day>());
         hero.Send(new HC102_tagMCCrossRealmPKAwardState
         {
-            DayPKCountAwardState = Bits(day.ForDuels), DayWinCountAwardState = Bits(day.ForWins), DanLVAwardState = Bits(own.Ranks), SeasonAwardState = (byte)(own.HasPrize ? 1 : 0),
+            DayPKCountAwardState = Bits(day.ForDuels), DayWinCountAwardState = Bits(day.ForWins), DanLVAwardState = Bits(own.Ranks),
+            SeasonAwardState = (byte)(own.HasPrize ? 1 : 0),
         });
     }
 
-    bool MayFight(Hero hero) => hero.InWorld && hero.Hall == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !Life.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
+    bool MayFight(Hero hero) =>
+        hero.InWorld && hero.Hall == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !Life.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
 
     void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
     {
@@ -144,7 +147,8 @@ sealed partial class Duels : Feature
     /// <summary>He goes, and perhaps comes again at once.</summary>
     internal void Dismiss(Hero hero)
     {
-        if (solos.TryGetValue(hero.ID, out var duel)) duel.Left = World.Get<Beasts>().LeftIn(hero.Hall).Select(static one => one.Health).FirstOrDefault();
+        if (solos.TryGetValue(hero.ID, out var duel))
+            duel.Left = World.Get<Beasts>().LeftIn(hero.Hall).Select(static one => one.Health).FirstOrDefault();
     }
 
     void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
@@ -169,14 +173,15 @@ sealed partial class Duels : Feature
 
     static HC003_tagGCCrossRealmPKOverInfo Result(Hero hero, int points) => new()
     {
-        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Keep<Record>().Points, DanLV = (byte)RankOf(hero),
-        CWinCnt = (ushort)hero.Keep<Record>().Row,
+        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Keep<Record>().Points,
+        DanLV = (byte)RankOf(hero), CWinCnt = (ushort)hero.Keep<Record>().Row,
     };
 
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
     {
         var day = hero.Today<Day>();
-        if (Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
+        if (Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
         day.Bought++;
         Tell(hero);
     }
@@ -210,10 +215,12 @@ sealed partial class Duels : Feature
     }
 
     static List<Item>? OfDay(bool wins, int count, int done, HashSet<int> taken) =>
-        Terms.Awards.Find(one => one.ForWins == wins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index) ? award.Things : null;
+        Terms.Awards.Find(one => one.ForWins == wins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)
+            ? award.Things : null;
 
     static List<Item>? OfRank(Hero hero, int rank) =>
-        rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Keep<Record>().Ranks.Add(rank) ? ItemCells.Read(row.DanLVAwardList) : null;
+        rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Keep<Record>().Ranks.Add(rank)
+            ? ItemCells.Read(row.DanLVAwardList) : null;
 
     static CrossRealmPKDanAwardConfig? RowOf(int season, int rank) =>
         Rules<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season && row.DanLV == rank);

@@ -15,12 +15,14 @@ sealed class KingTreasures : Feature
 
     internal static bool IsWorn(Hero hero, int treasure) => hero.Keep<Owned>().Worn.Contains(treasure);
     /// <summary>How good the treasure of that season is which he has; 0 for none.</summary>
-    internal static int GradeOf(Hero hero, int season) => hero.Keep<Owned>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
+    internal static int GradeOf(Hero hero, int season) =>
+        hero.Keep<Owned>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
 
     /// <summary>A better one takes the place of the one before.</summary>
     internal bool Takes(Hero hero, int item)
     {
-        if (Rules<KingTreasureItemConfig>.Get(item) is not { } row || Rules<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure }) return false;
+        if (Rules<KingTreasureItemConfig>.Get(item) is not { } row || Rules<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
+            return false;
         var grades = hero.Keep<Owned>().Grades;
         grades[treasure] = Math.Max(grades.GetValueOrDefault(treasure), row.rewardLevel);
         Duels.TellPast(hero);
@@ -40,7 +42,8 @@ sealed class KingTreasures : Feature
     public override void Strengthen(Hero hero, Strength sum)
     {
         var own = hero.Keep<Owned>();
-        foreach (var row in Rules<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV))
+        var worn = Rules<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV);
+        foreach (var row in worn)
             foreach (var (property, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? []) sum.Add(property, value);
     }
 }

@@ -50,7 +50,11 @@ sealed class Treasures : Feature
 
     internal static void Tell(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
     {
-        InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo { MWID = (uint)id, LV = (byte)Of(hero, id).Level, FBPassLV = (byte)Of(hero, id).Passed, IsWear = (byte)(KingTreasures.IsWorn(hero, id) ? 1 : 0) })],
+        InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo
+        {
+            MWID = (uint)id, LV = (byte)Of(hero, id).Level, FBPassLV = (byte)Of(hero, id).Passed,
+            IsWear = (byte)(KingTreasures.IsWorn(hero, id) ? 1 : 0),
+        })],
     });
 
     static void TellShown(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList

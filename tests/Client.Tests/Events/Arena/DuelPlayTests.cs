@@ -13,7 +13,8 @@ public class DuelPlayTests
 
     static IEnumerable<GA_PVPClientPlayer> Others => GAMgr.Instance.GetAll().OfType<GA_PVPClientPlayer>();
     static string Of(GActor one) => $"{one.Pos} {one.ActorInfo.RealHp} of {one.ActorInfo.RealMaxHp}";
-    static string HowItStands() => $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.State} {Of(Hero)}, {string.Join(' ', Others.Select(Of))}, "
+    static string HowItStands() =>
+        $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.State} {Of(Hero)}, {string.Join(' ', Others.Select(Of))}, "
         + string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen));
 
     static void LookForSomebody(Player player)
@@ -41,7 +42,8 @@ public class DuelPlayTests
     [Fact] public void TwoPlayersMeetBetweenTheRivers() => Fresh.Run(static () =>
     {
         using var player = Plays.OwnRoomTests.AtHome(80);
-        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
+        player.World.Do(() => player.World.Accounts.Of("Ben").Hero =
+            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new Guest(player, "Ben");
         guest.Ask(player, "duel");
         LookForSomebody(player);

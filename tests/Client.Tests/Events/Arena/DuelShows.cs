@@ -24,7 +24,8 @@ abstract class DuelShow : WindowShow
 
     protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
     {
-        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 4, CWinCnt = (ushort)(won ? 2 : 0), TagName = name,
+        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 4,
+        CWinCnt = (ushort)(won ? 2 : 0), TagName = name,
         WinnerID = won ? Hero : Other, RoundCount = 3, RoundWinnerID = [Hero, Other, won ? Hero : Other],
     };
 
@@ -84,7 +85,8 @@ sealed class CrossServerOneVsOneMatchRecordWinShow : DuelShow
     public override void Open(string window)
     {
         if (Of<CrossServerOneVsOneModel>().localSaveResults.Count == 0)
-            foreach (var (won, points, name) in ((bool, int, string)[])[(true, 20, "Peg Leg Tilda"), (false, 5, "Third Cup of Tea"), (true, 26, "Somebody's Uncle")])
+            foreach (var (won, points, name) in ((bool, int, string)[])[(true, 20, "Peg Leg Tilda"), (false, 5, "Third Cup of Tea"),
+                (true, 26, "Somebody's Uncle")])
                 Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won, points, name));
         base.Open(window);
     }
@@ -104,7 +106,8 @@ sealed class CrossServerOneVsOneRoundWinShow : DuelShow
     public override void Open(string window)
     {
         Tell(new() { roundNum = 1, roundWinerIDList = [(int)Hero], prepareTime = 60_000 });
-        typeof(CrossServerOneVsOneModel).GetProperty(nameof(CrossServerOneVsOneModel.roundEndTime))!.SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Device.AddMinutes(1));
+        typeof(CrossServerOneVsOneModel).GetProperty(nameof(CrossServerOneVsOneModel.roundEndTime))!
+            .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Device.AddMinutes(1));
         base.Open(window);
     }
 }

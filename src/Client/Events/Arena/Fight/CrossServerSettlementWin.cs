@@ -47,7 +47,8 @@ public class CrossServerSettlementWin : Window
         {
             bool shown = !left && i < result.RoundCount, his = result.RoundWinnerIDs?.ElementAtOrDefault(i) == PlayerDatas.Instance.PlayerId;
             m_RoundWin[i].SetActive(shown);
-            (m_RoundWin[i].Text, m_RoundWin[i].Colour) = (Language.Get(his ? "CrossServer113" : "CrossServer114", i + 1), Look.Colour(his ? "goldHi" : "dim"));
+            (m_RoundWin[i].Text, m_RoundWin[i].Colour) =
+                (Language.Get(his ? "CrossServer113" : "CrossServer114", i + 1), Look.Colour(his ? "goldHi" : "dim"));
         }
     }
 
@@ -56,9 +57,11 @@ public class CrossServerSettlementWin : Window
         int before = CrossServerOneVsOneRewardModel.PkDanLvNow;
         m_SessionObj.Active = result.WinStreak > 1;
         m_SessionTxt.Text = $"{result.WinStreak}";
-        m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.ForWinning) : Language.Get("CrossServer_Z2", result.AddScore);
+        m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.ForWinning)
+            : Language.Get("CrossServer_Z2", result.AddScore);
         m_SegmentObj.Active = before != 0 && before != result.DanLV;
-        (m_SegmentTxt1.Text, m_SegmentTxt2.Text) = (CrossServerArenaConfig.Get(before)?.Name ?? "", CrossServerArenaConfig.Get(result.DanLV)?.Name ?? "");
+        (m_SegmentTxt1.Text, m_SegmentTxt2.Text) =
+            (CrossServerArenaConfig.Get(before)?.Name ?? "", CrossServerArenaConfig.Get(result.DanLV)?.Name ?? "");
     }
 
     void ShowRank()

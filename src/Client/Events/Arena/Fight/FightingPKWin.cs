@@ -32,14 +32,16 @@ public class FightingPKWin : Window
         m_ScrollerController2.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();
         WhileOpen(Hero, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
         {
-            if (type is PlayerDataType.LV or PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef) ShowOwn();
+            if (type is PlayerDataType.LV or PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef)
+                ShowOwn();
         });
         WhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife), (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
         WhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint who, uint shield) =>
         {
             if (who == (uint)Match.opponentPlayerId) Other.SetShieldNumber(Match.MaxProDef, (int)shield);
         });
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonCoolDownEvent), (DungeonCoolDownType type) => { if (type == DungeonCoolDownType.FightStart) ReadTime(); });
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonCoolDownEvent),
+            (DungeonCoolDownType type) => { if (type == DungeonCoolDownType.FightStart) ReadTime(); });
         WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), SetScoreText);
         WhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjAddBuf), ShowBuffs);
         WhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjDelBuff), ShowBuffs);
@@ -88,7 +90,8 @@ public class FightingPKWin : Window
         m_AutoImg.Active = Hero.hero?.aiHandler.IsAuto() != true;
         if (WindowCenter.Instance.IsOpen<CrossServerSettlementWin>()) return;
         var left = dungeonEndTime - TimeUtility.ServerNow;
-        m_CountdownText.Text = left > TimeSpan.Zero ? $"{(int)Math.Ceiling(left.TotalSeconds)}" : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.RoundLasts}" : "0";
+        m_CountdownText.Text = left > TimeSpan.Zero ? $"{(int)Math.Ceiling(left.TotalSeconds)}"
+            : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.RoundLasts}" : "0";
     }
 
     static void Switch()

@@ -23,7 +23,10 @@ public class CrossServerOneVsOneArenaWin : Window
         dayAwardBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDayAwardsWin>());
         matchRecordBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneMatchRecordWin>());
         scoreRankBtn.AddListener(static () => WindowCenter.Instance.Open<RankingWin>());
-        buyTimesBtn.AddListener(static () => { if (Model.TryGetBuyMatchTimes("CrossMatching21")) WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>(); });
+        buyTimesBtn.AddListener(static () =>
+        {
+            if (Model.TryGetBuyMatchTimes("CrossMatching21")) WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>();
+        });
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePKInfo);
         WhileOpen(Season, nameof(CrossServerOneVsOnePKSeason.updateSelfSeasonEvent), SetDisplay);
         WhileOpen(TimeMgr.Instance, nameof(TimeMgr.OnMinuteEvent), UpdateActivityState);
@@ -44,9 +47,11 @@ public class CrossServerOneVsOneArenaWin : Window
         curSeasonNumText.Text = Language.Get("Duel_Season_No", Math.Max(1, Season.SeasonID));
         var hours = Season.GetActivityTimes();
         openTimeText.SetActive(hours is { Count: > 0 });
-        openTimeText.Text = Language.Get("CrossServer119", string.Join(", ", (hours ?? []).Select(static one => one.wholeDay ? Language.Get("Duel_AnyHour")
+        openTimeText.Text = Language.Get("CrossServer119",
+            string.Join(", ", (hours ?? []).Select(static one => one.wholeDay ? Language.Get("Duel_AnyHour")
             : $"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}")));
-        m_Gifts.ShowThings(ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
+        var prizes = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic;
+        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
         UpdateActivityState();
     }
 
@@ -82,7 +87,11 @@ public class CrossServerOneVsOneArenaWin : Window
 
     void ClickMatch(int type)
     {
-        if (type == 1 && !AssetVersionUtility.IsUnpriorAssetDownLoadOk()) { InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole); return; }
+        if (type == 1 && !AssetVersionUtility.IsUnpriorAssetDownLoadOk())
+        {
+            InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
+            return;
+        }
         if (type == 1 && Own.GetDayRemainNum() < 1) { WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>(); return; }
         if (Model.isClickCoolTime) return;
         Model.isClickCoolTime = true;
@@ -122,7 +131,8 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
         price.Answered();
         int left = Own.GetDayRemainBuyNum();
         m_CostRemind.Text = Language.Get("Duel_Cost", Own.GetBuyMatchNumPrice());
-        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true), Model.buyMaxMatchNum);
+        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
+            UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true), Model.buyMaxMatchNum);
         m_ContainerBuylimit.Active = left < 1;
         m_BuyTimes.SetActive(left > 0);
         m_CostRemind.SetActive(left > 0);
@@ -149,7 +159,8 @@ public class CrossServerOneVsOneDanLVWin : Window
     protected override void OnPreOpen()
     {
         lvCtrl.Refresh();
-        foreach (var rank in CrossServerArenaConfig.GetValues().OrderByDescending(static row => row.DanLV)) lvCtrl.AddCell(ScrollerDataType.Header, rank.DanLV);
+        foreach (var rank in CrossServerArenaConfig.GetValues().OrderByDescending(static row => row.DanLV))
+            lvCtrl.AddCell(ScrollerDataType.Header, rank.DanLV);
         lvCtrl.Restart();
     }
 }

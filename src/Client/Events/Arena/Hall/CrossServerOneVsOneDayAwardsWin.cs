@@ -72,7 +72,8 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
         isLineMove = true;
         bool wins = award.type == CrossServerOneVsOneModel.AwardType.ForWins;
         ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>()
-            .CrossRealmPKGetAward(wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState, award.num);
+            .CrossRealmPKGetAward(wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState,
+                award.num);
     }
 
     void UpdateDayAwards()

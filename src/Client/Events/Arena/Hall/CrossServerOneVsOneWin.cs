@@ -4,7 +4,8 @@ namespace Vexal.UI;
 public class CrossServerOneVsOneWin : Window
 {
     public const int Hall = 1, Ranks = 2, Seasons = 3, Shop = 4;
-    static readonly string[] pages = [nameof(CrossServerOneVsOneArenaWin), nameof(SegmentRewardWin), nameof(SeasonRewardWin), nameof(CrossServerOneVsOneHonorStoreWin)];
+    static readonly string[] pages =
+        [nameof(CrossServerOneVsOneArenaWin), nameof(SegmentRewardWin), nameof(SeasonRewardWin), nameof(CrossServerOneVsOneHonorStoreWin)];
 
     ModelView m_Figure;
     Label nameText, lvText, curScoreText, rankText, honorText, scorePerText;
@@ -26,7 +27,8 @@ public class CrossServerOneVsOneWin : Window
         foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on && IsShown) Show(page); });
         lookDanLvBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDanLVWin>());
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_Honor) UpdateHonor(); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_Honor) UpdateHonor(); });
     }
 
     protected override void OnPreOpen()
@@ -80,7 +82,8 @@ static class DuelFigures
         var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
         Put(view, new()
         {
-            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,
+            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
+            wingsId = worn.wings,
             fashionClothesId = worn.fashionClothes, fashionWeaponId = worn.fashionWeapon, fashionSecondaryId = worn.fashionSecondary,
         });
     }

@@ -23,7 +23,8 @@ public class RankingWin : Window
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
         WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
-        if (Duels.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank) m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
+        if (Duels.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
+            m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
     }
 
     protected override void OnPreOpen()
@@ -52,21 +53,24 @@ public class RankingWin : Window
     void Show()
     {
         m_Zones.Show(Season.ZoneIDList.ConvertAll(static zone => new FoldList.Entry(zone.ZoneID, zone.ZoneName,
-            zone.SeasonList.ConvertAll(static season => new FoldList.Entry(season.SeasonID, Language.Get("CrossServer_Z3") + season.SeasonID)))), Model.ZoneID, Model.SeasonID);
+            zone.SeasonList.ConvertAll(static season => new FoldList.Entry(season.SeasonID, Language.Get("CrossServer_Z3") + season.SeasonID)))),
+                Model.ZoneID, Model.SeasonID);
         m_ScrollerController.Fill(Lines, OnLine);
         SetTextMyRank();
     }
 
     static void OnLine(CellView cell)
     {
-        if (Model.Board.ElementAtOrDefault(cell.index) is { } one) ModelCenter.Instance.GetModel<RoleParticularModel>().ViewFairyCrossServerOneVsOne(one.PlayerID);
+        if (Model.Board.ElementAtOrDefault(cell.index) is { } one)
+            ModelCenter.Instance.GetModel<RoleParticularModel>().ViewFairyCrossServerOneVsOne(one.PlayerID);
     }
 
     void SetTextMyRank()
     {
         var (place, points) = (Language.Get("CrossServer122"), Language.Get("CrossServer122"));
         if (Model.ZoneID == Season.ZoneID && Model.SeasonID == Season.SeasonID) (place, points) = (PlaceOf(Model.MyRank + 1), $"{Own.Score}");
-        else if (Model.ZoneID == Season.ZoneID && Duels.TryGetOneVsOneHistory(Model.SeasonID, out var then)) (place, points) = (PlaceOf(then.order), $"{then.score}");
+        else if (Model.ZoneID == Season.ZoneID && Duels.TryGetOneVsOneHistory(Model.SeasonID, out var then))
+            (place, points) = (PlaceOf(then.order), $"{then.score}");
         (m_TextMyRank.Text, m_TextScores.Text) = (Language.Get("Duel_OwnPlace", place), Language.Get("Duel_OwnPoints", points));
     }
 

@@ -22,7 +22,8 @@ public class SeasonRewardWin : Window
     protected override void OnPreOpen()
     {
         Model.GetSegmentReward();
-        if (HasEnded && !Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1)) Model.ViewCrossPKBillboard(Season.ZoneID, Season.SeasonID);
+        if (HasEnded && !Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1))
+            Model.ViewCrossPKBillboard(Season.ZoneID, Season.SeasonID);
         SortList = [.. Model.SeasonRewardConfigDic.Keys.Reverse()];
         m_ScrollerController.Refresh();
         foreach (int last in Model.SeasonRewardDic.Keys) m_ScrollerController.AddCell(ScrollerDataType.Header, last);
@@ -90,7 +91,8 @@ public class SeasonRewardCell : CellView
 
     void Show(List<Item> things, bool his)
     {
-        bool ended = CrossServerOneVsOnePKSeason.Instance.SeasonState == CrossServerOneVsOnePKSeason.Ended, taken = Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
+        bool ended = CrossServerOneVsOnePKSeason.Instance.SeasonState == CrossServerOneVsOnePKSeason.Ended,
+            taken = Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
         m_ReceiveBtn.SetActive(ended && his && !taken);
         m_ReceiveBtn.SetListener(static () => Model.CrossRealmPKGetAward(CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
         (m_IsDrawImage.Active, m_IsReachImage.Active) = (ended && his && taken, ended && !his);
@@ -123,7 +125,8 @@ public class SegmentRewardWin : Window
     {
         Model.GetSeasonAward();
         m_ScrollerController.Refresh();
-        foreach (int rank in Model.SegmentRewardDic.Keys.OrderBy(Order).ThenBy(static rank => rank)) m_ScrollerController.AddCell(ScrollerDataType.Header, rank);
+        foreach (int rank in Model.SegmentRewardDic.Keys.OrderBy(Order).ThenBy(static rank => rank))
+            m_ScrollerController.AddCell(ScrollerDataType.Header, rank);
         m_ScrollerController.Restart();
     }
 

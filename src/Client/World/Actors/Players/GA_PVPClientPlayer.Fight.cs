@@ -2,7 +2,10 @@
 public partial class GA_PVPClientPlayer
 {
     const int NeedsTarget = 1, Afflicts = 1113, Slowed = 10901, WarnsWith = 4091, ShellSkill = 12200;
-    /// <summary>Steps: how far a roll goes, how wide the ground warns, how much nearer than his reach he comes, and how far he may stray from where he wants to be.</summary>
+    /// <summary>
+    /// Steps: how far a roll goes, how wide the ground warns, how much nearer than his reach he comes, and how far he may stray from where
+    /// he wants to be.
+    /// </summary>
     const float RollWay = 4, Zone = 2.5f, Nearer = 0.9f, Loose = 0.8f, TooNear = 1.5f;
     const float RollLasts = 0.6f, ThinksAgain = 0.25f, Milliseconds = 0.001f;
 
@@ -145,7 +148,8 @@ public partial class GA_PVPClientPlayer
         });
         hero.ActorInfo.SyncServerHp = rest;
         if (rest != 0 && damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
-        if (damage != 0 && skill.skillInfo.effectValue.TryGetValue(Afflicts, out var left)) StatusMgr.Instance.AddClientBuff(hero.ServerInstID, left.value1, ServerInstID, 0, left.value2);
+        if (damage != 0 && skill.skillInfo.effectValue.TryGetValue(Afflicts, out var left))
+            StatusMgr.Instance.AddClientBuff(hero.ServerInstID, left.value1, ServerInstID, 0, left.value2);
     }
 
     /// <summary>Nothing to strike with: he takes the distance that he likes.</summary>

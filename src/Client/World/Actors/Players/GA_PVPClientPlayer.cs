@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>The hero's opponent in a duel that this client plays. <see cref="DuellistMind"/> says how he fights, the other half of this class does it.</summary>
+/// <summary>
+/// The hero's opponent in a duel that this client plays. <see cref="DuellistMind"/> says how he fights, the other half of this class does
+/// it.
+/// </summary>
 public partial class GA_PVPClientPlayer : GActorOtherPlayer
 {
     const float Speed = 3.3333333f;
