@@ -21,4 +21,8 @@ public enum Deed
     FilledDay = 7020, Searched = 7022, ThrewSixes = 7023,
     RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction,
     ReadAgain, WonDungeon, BroughtDish, GaveGear, GreetedGuild,
+    /// <summary>Points of the day; the number of the quest is what.</summary>
+    EarnedPoints, DidQuest,
+    CameBy, LetOffFirework, BoughtSomething,
+    Strengthened, Fed, SetGem, Brewed, Befriended, Drew, OpenedRedLetter,
 }

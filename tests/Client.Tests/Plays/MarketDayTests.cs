@@ -4,7 +4,7 @@ namespace Client.Tests.Plays;
 
 public class MarketDayTests
 {
-    const int Tea = 3006;
+    const int Tea = 3006, First = 3012;
 
     static WindowCenter Windows => WindowCenter.Instance;
     static int Held(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
@@ -15,6 +15,7 @@ public class MarketDayTests
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(40);
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultipleExp, 1));
         int before = Held(Tea);
         Windows.Open<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
@@ -37,16 +38,16 @@ public class MarketDayTests
         player.Play.Wait(0.3).Key(Key.Escape);
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
 
-        before = Held(Tea);
         player.Play.Wait(0.5).Click("WelfareBtn");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
-        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 3000, 5));
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
         Assert.InRange(ModelCenter.Instance.GetModel<PrayerModel>().SecondsToFree, 8 * 3600 - 10, 8 * 3600);
+        before = Held(First);
         player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
         player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");
-        Assert.True(player.Sees(() => Held(Tea) == before + 5, 5));
+        Assert.True(player.Sees(() => Held(First) == before + 2, 5));
     });
 }
