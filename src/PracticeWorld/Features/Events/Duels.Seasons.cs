@@ -9,6 +9,7 @@ sealed partial class Duels
     /// <summary>Four months each. In the last days of one nobody fights, and everybody fetches his prize.</summary>
     internal readonly record struct Season(int Number, DateTime First)
     {
+        internal const int Count = 3;
         const int Months = 4, ForPrizes = 3, Spring = 3;
         static readonly string[] names = ["High Water", "Leaves on the Water", "Ice"];
 
@@ -41,7 +42,7 @@ sealed partial class Duels
                 new()
                 {
                     ZoneID = Zone, ZoneName = ZoneName,
-                    SeasonList = [.. Enumerable.Range(1, 3).Select(now.Other).Select(static one => new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
+                    SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one => new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
                     {
                         SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}", EndTime = "23:59",
                     })],
@@ -101,30 +102,33 @@ sealed partial class Duels
     readonly record struct Rival(uint ID, string Name, byte Job, ushort Level, int Realm, int Points);
 
     /// <summary>Heroes, and those whom they meet: the river's duellists get better as the season goes on.</summary>
-    IEnumerable<Rival> Board()
+    IEnumerable<Rival> Board(Season season)
     {
+        if (season.First > Clocks.Device) return [];
         int listed = Rules<CrossServerArenaConfig>.Get((Terms.Listed ?? 1) - 1)?.LVUpScore ?? 0;
-        float passed = Season.Now.Passed;
+        float passed = season.Passed;
         var known = Rules<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
             .ThenByDescending(static one => one.Npc)
             .Select((one, i) => (Row: Rules<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestAtTheEnd - i * Between) * passed)))
             .Select(static one => new Rival((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
-        var heroes = World.Accounts.Heroes.Where(static one => one.Keep<Record>().Season == Season.Now.First)
-            .Select(static one => new Rival(one.ID, one.Name, one.Job, one.Level, Realms.Of(one), one.Keep<Record>().Points));
+        var heroes = World.Accounts.Heroes.Select(one => new Rival(one.ID, one.Name, one.Job, one.Level, Realms.Of(one), PointsOf(one, season)));
         return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
             .ThenBy(static one => one.ID).Take(Places);
     }
 
-    /// <summary>From 1; 0 for who is not on the list.</summary>
-    int PlaceOf(Hero hero) => Board().ToList().FindIndex(one => one.ID == hero.ID) + 1;
+    static int PointsOf(Hero hero, Season season) => hero.Keep<Record>() is var own && own.Season == season.First ? own.Points
+        : season == Season.Now ? 0 : hero.Keep<Memories>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
+
+    /// <summary>In the season that he fought last, from 1; 0 for who is not on the list.</summary>
+    int PlaceOf(Hero hero) => Board(Season.At(hero.Keep<Record>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)
     {
-        bool now = ask.ZoneID == Zone && ask.SeasonID == Season.Now.Number;
+        bool known = ask.ZoneID == Zone && ask.SeasonID is >= 1 and <= Season.Count;
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
             ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
-            PKBillboardList = [.. (now ? Board() : []).Select(static one => new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
+            PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one => new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
             {
                 PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = Life.Power(one.Level), RealmLV = (ushort)one.Realm,
                 PKScore = (uint)one.Points,

@@ -53,6 +53,8 @@ abstract class DuelPageShow(int page) : DuelShow
     public override void Open(string window)
     {
         Fought();
+        // Other shows close some of the ways.
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = (byte)FuncIds.Arena, State = 1 }] });
         CrossServerOneVsOneWin.funcId = page;
         WindowCenter.Instance.Open<CrossServerWin>();
     }
