@@ -49,3 +49,5 @@ sealed class NewYearCeremonyRechargeGiftWinShow() : CeremonyShow(Operation.NewYe
 sealed class NewYearCeremonyFirepartyWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
 sealed class NewYearCeremonyPeopleToHiWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
 sealed class NewYearCeremonyOutOfPrintWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+
+sealed class MultipleExpWinShow() : Commerce.CampaignShow(Operation.MultipleExp);
