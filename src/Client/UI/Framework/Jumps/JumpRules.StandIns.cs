@@ -13,11 +13,6 @@ sealed class IsGiftExistJump : JumpRule;
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
 sealed class JumpTypeJump : JumpRule;
 
-/// <summary>Becomes argument.</summary>
-[StandIn("Commerce/Gifts", Until = "MonthWeekInvestModel.jumpType")]
-[Jumps(JumpUIType.MonthInvest, JumpUIType.WeekInvest)]
-sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
-
 /// <summary>Becomes argument or 0.</summary>
 [StandIn("Events/Arena", Until = "CrossServerOneVsOneWin.funcId")]
 [Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
