@@ -8,11 +8,6 @@
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule;
 
-/// <summary>Becomes argument.</summary>
-[StandIn("Commerce/Gifts", Until = "MonthWeekInvestModel.jumpType")]
-[Jumps(JumpUIType.MonthInvest, JumpUIType.WeekInvest)]
-sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
-
 /// <summary>Becomes argument or 0.</summary>
 [StandIn("Events/Arena", Until = "CrossServerOneVsOneWin.funcId")]
 [Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
