@@ -24,8 +24,18 @@ public partial class HazyRegionModel
         processingIncidentId = id;
         PlayerDatas.Instance.hero?.StopAll();
         if (row.incidentType != HazyRegionConfig.Adventure) SendGotoIncidentDungeon(row);
-        else ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, open) => { if (open) BeginAdventure(row, incident); });
+        else SitDownWith(row, incident.state == IncidentState.UnStart);
     }
+
+    /// <summary>Some have time without a door into the mist, too.</summary>
+    public void VisitGuest(int id)
+    {
+        processingIncidentId = id;
+        if (HazyRegionConfig.Get(id) is { } row) SitDownWith(row, fresh: false);
+    }
+
+    void SitDownWith(HazyRegionConfig row, bool fresh) =>
+        ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, open) => { if (open) BeginAdventure(row, fresh); });
 
     public void SendGotoIncidentDungeon(HazyRegionConfig row)
     {
@@ -47,7 +57,7 @@ public partial class HazyRegionModel
         _ => 0,
     };
 
-    void BeginAdventure(HazyRegionConfig row, Incident incident)
+    void BeginAdventure(HazyRegionConfig row, bool fresh)
     {
         int part = TryGetAdventure(row.id, out var told) ? HazyRegionConfig.PartFor(told.gear, ValueOf(row.AsksFor), told.condition) : 0;
         if ((AdventureDialogueConfig.Get(row.lineId, part) ?? AdventureDialogueConfig.Get(row.lineId, 0)) is not { } talk)
@@ -60,7 +70,7 @@ public partial class HazyRegionModel
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         PlayerDatas.Instance.hero?.StopAll();
         AdventureStage.Enter();
-        if (incident.state == IncidentState.UnStart) SendSwitchAdventureState(row.id, (int)IncidentState.Processing);
+        if (fresh) SendSwitchAdventureState(row.id, (int)IncidentState.Processing);
     }
 
     public int GetAdventureNpcId() => AdventureDialogueConfig.Get(adventureDialogueId)?.npcId ?? 0;
