@@ -7,7 +7,10 @@ sealed class MistPlans : IDungeonPlans
 {
     public IEnumerable<DungeonPlan> Plans =>
     [
-        new KingsHour(0, [new(150, 150, (KingsHour.HalfPast, 1))], static (world, hero, hall) => new StoppedClocks(world, hero, hall)) { Door = (150, 108) },
+        new KingsHour(0, [new(150, 150, (KingsHour.HalfPast, 1))], static (world, hero, hall) => new StoppedClocks(world, hero, hall))
+        {
+            Door = (150, 108),
+        },
         new KingsHour(1, [new(164, 188, (KingsHour.FullCup, 1))], static (world, hero, hall) => new Cup(world, hero, hall)) { Door = (180, 168) },
         new KingsHour(2, [new(230, 246, (KingsHour.Nearly, 1))], static (world, hero, hall) => new Coat(world, hero, hall)) { Door = (216, 208) },
         new HensMorning(),
@@ -17,7 +20,8 @@ sealed class MistPlans : IDungeonPlans
 /// <summary>Places in the mist wait for whoever has opened the door today. They give once, and teach nothing by blows.</summary>
 abstract record MistPlan : DungeonPlan
 {
-    protected MistPlan(int map, int line, int seconds, Wave[] waves) : base(map, line, seconds, 0, waves) => (TakesVisit, GivesVisitBack, Grades) = (false, false, []);
+    protected MistPlan(int map, int line, int seconds, Wave[] waves) : base(map, line, seconds, 0, waves) =>
+        (TakesVisit, GivesVisitBack, Grades) = (false, false, []);
 
     protected int IncidentOf(Hero hero) => Mist.At(hero, Map, Line);
 
@@ -41,7 +45,8 @@ sealed record HensMorning() : MistPlan(MapIds.HazyIncident, 0, 480, [new(120, 10
     const int Hen = 15241;
     const double More = 0.7;
 
-    internal override bool Admits(PracticeServer world, Hero hero) => base.Admits(world, hero) || world.Get<Teams>().Of(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
+    internal override bool Admits(PracticeServer world, Hero hero) => base.Admits(world, hero)
+        || world.Get<Teams>().Of(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
     internal override NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => Scaled.To(hero.Level, row, 1 + More * (heads - 1));
     internal override Twist? Twist(PracticeServer world, Hero hero, int hall) => new(world, hero, hall);
     internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => News.Tell(hero, "Mist_Morning");
@@ -128,7 +133,9 @@ sealed class Cup(PracticeServer world, Hero hero, int hall) : KingsReason(world,
     protected override bool Ends(double now) => Count >= Sips;
 }
 
-/// <summary>That is only his coat, and it throws luggage. A herald reads out titles until he comes himself; whoever interrupts him is quicker through.</summary>
+/// <summary>
+/// That is only his coat, and it throws luggage. A herald reads out titles until he comes himself; whoever interrupts him is quicker through.
+/// </summary>
 sealed class Coat(PracticeServer world, Hero hero, int hall) : KingsReason(world, hero, hall, KingsHour.Nearly)
 {
     const int Herald = 15235, Luggage = 9721;

@@ -12,7 +12,8 @@ sealed class HazyRegionFrameWinShow : WindowShow
         region.ReceivePackage(new HA306_tagMCFairyDomainInfo
         {
             IsAll = 1, State = 1, VisitCnt = 1, Energy = 80,
-            InfoList = [.. ((ushort[])[2, 6, 8, 13, 16]).Select(static id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = id, EventState = (byte)(id == 6 ? 3 : 1) })],
+            InfoList = [.. ((ushort[])[2, 6, 8, 13, 16]).Select(static id =>
+                new HA306_tagMCFairyDomainInfo.tagInfo { EventID = id, EventState = (byte)(id == 6 ? 3 : 1) })],
         });
         WindowCenter.Instance.Open(window);
     }
@@ -32,7 +33,8 @@ sealed class HazyGrassDungeonWinShow() : MistPlaceShow(MapIds.MoonMeadow, 1)
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonCollectNpcInfo(new() { NPCCollCntList = [new() { NPCID = 15252, CollectionCnt = 1 }] });
+        var picked = new HA326_tagMCNPCIDCollectionCntInfo { NPCCollCntList = [new() { NPCID = 15252, CollectionCnt = 1 }] };
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonCollectNpcInfo(picked);
         base.Open(window);
     }
 }

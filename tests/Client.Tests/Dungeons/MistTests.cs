@@ -15,7 +15,8 @@ public class MistTests
 
     static void EarnPoints(Counter world) => world.Do(() =>
     {
-        foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.Searched, 1), (Deed.VisitedInn, 1)])
+        foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.Searched, 1),
+            (Deed.VisitedInn, 1)])
             world.World.Did(world.Hero, deed, times);
     });
 
@@ -60,14 +61,18 @@ public class MistTests
         }
     }
 
-    static void Enter(Counter world, int map, int line) => world.Ask(new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = (ushort)line });
+    static void Enter(Counter world, int map, int line) =>
+        world.Ask(new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = (ushort)line });
+
+    static void Tell(Counter world, int guest, string state) =>
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 27, DataEx = (uint)guest, DataExStr = state, DataExStrLen = 1 });
 
     /// <summary>He sits down, hears everything or skips it, and gets up.</summary>
     static int Hear(Counter world, int guest)
     {
         int before = Bags.Count(world.Hero, Minutes);
         Enter(world, 0, 0);
-        foreach (var state in (string[])["2", "3", "3"]) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 27, DataEx = (uint)guest, DataExStr = state, DataExStrLen = 1 });
+        foreach (var state in (string[])["2", "3", "3"]) Tell(world, guest, state);
         world.Ask(new CA233_tagCMClientExitCustomScene());
         return Bags.Count(world.Hero, Minutes) - before;
     }
@@ -125,7 +130,12 @@ public class MistTests
         }, ("waits", "done")),
         new("side doors pay once a day", 80, static world =>
         {
-            int Tea() { Enter(world, 0, 0); world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 27, DataEx = 1, DataExStr = "3", DataExStrLen = 1 }); return End(world)["itemInfo"]!.AsArray().Count; }
+            int Tea()
+            {
+                Enter(world, 0, 0);
+                Tell(world, 1, "3");
+                return End(world)["itemInfo"]!.AsArray().Count;
+            }
             return (Tea() > 0, Tea());
         }, (true, 0)));
 
@@ -192,6 +202,7 @@ public class MistTests
             world.Ask(new C0310_tagCExitFB());
             world.Do(() => world.Hero.Hall = 0);
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KingsHall });
-            return ((int)end["isPass"]!, (string)end["ownerName"]!, (int)end["exp"]! > 0, end["itemInfo"]!.AsArray().Count > 3, world.Last<H0212_tagNotifyCode>()?.Msg);
+            return ((int)end["isPass"]!, (string)end["ownerName"]!, (int)end["exp"]! > 0, end["itemInfo"]!.AsArray().Count > 3,
+                world.Last<H0212_tagNotifyCode>()?.Msg);
         }, (1, "Ann", true, true, "Dungeon_NotThisFloor")));
 }

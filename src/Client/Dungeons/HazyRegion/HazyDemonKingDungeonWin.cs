@@ -61,7 +61,8 @@ public class HazyDemonKingDungeonWin : Window
     }
 
     /// <summary>He stands there before anybody has struck him.</summary>
-    static GActorNpcFight? FindKing() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>().FirstOrDefault(static one => one is { NpcConfig.IsBoss: Great, ActorInfo.serverDie: false });
+    static GActorNpcFight? FindKing() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
+        .FirstOrDefault(static one => one is { NpcConfig.IsBoss: Great, ActorInfo.serverDie: false });
 
     void OnAttacked(uint id)
     {
@@ -94,8 +95,10 @@ public class HazyAttacker : Component
     public void Display(uint id)
     {
         m_Name.Text = GAMgr.Instance.GetBySID(id) is GA_Player who ? who.ActorInfo.PlayerName : "";
-        m_Button.SetListener(() => { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; });
+        m_Button.SetListener(() => Mark(id));
     }
+
+    static void Mark(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
 }
 
 /// <summary>His hour is over. It is told to whom it belongs now.</summary>

@@ -46,7 +46,8 @@ public partial class HazyGrassModel : Model
     static bool TryGetAim(int npcId, [NotNullWhen(true)] out DungeonAim? aim)
     {
         aim = DungeonAim.HintOf(Hero.MapID, Hero.dungeonLineId) is { } hint
-            ? DungeonAim.Of(hint, lastStays: true).Cast<DungeonAim?>().FirstOrDefault(one => one!.Value.Type == DungeonTargetType.Collect && one.Value.Npcs.Contains(npcId)) : null;
+            ? DungeonAim.Of(hint, lastStays: true).Cast<DungeonAim?>()
+                .FirstOrDefault(one => one!.Value.Type == DungeonTargetType.Collect && one.Value.Npcs.Contains(npcId)) : null;
         return aim is not null;
     }
 

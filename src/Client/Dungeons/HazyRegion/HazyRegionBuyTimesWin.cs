@@ -22,7 +22,8 @@ public class HazyRegionBuyTimesWin : Window
 
     void Display()
     {
-        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(Bought < Most ? TextColType.Green : TextColType.Red, $"{Math.Max(0, Most - Bought)}", true), Most);
+        var light = Bought < Most ? TextColType.Green : TextColType.Red;
+        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(light, $"{Math.Max(0, Most - Bought)}", true), Most);
         m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
     }
 
@@ -62,7 +63,8 @@ public class HazyRegionAutoSetWin : Window
 
     static void Switch()
     {
-        if (!Model.auto && PlayerDatas.Instance.baseData.LV < Model.autoFromLevel) SysNotifyMgr.Instance.ShowTip("Hazy_AutoLater", Model.autoFromLevel);
+        if (!Model.auto && PlayerDatas.Instance.baseData.LV < Model.autoFromLevel)
+            SysNotifyMgr.Instance.ShowTip("Hazy_AutoLater", Model.autoFromLevel);
         else Model.auto = !Model.auto;
     }
 }

@@ -51,7 +51,8 @@ public class HazyRegionFrameWin : Window
         m_Finds.Display(DailyQuestConfig.Get(HazyRegionModel.Activity)?.RewardID);
     }
 
-    static void Ask(Label line, string text, bool met) => (line.Text, line.Colour) = (text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
+    static void Ask(Label line, string text, bool met) => (line.Text, line.Colour) =
+        (text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
 
     void DisplayRegion()
     {
@@ -88,7 +89,8 @@ public class HazyRegionFrameWin : Window
     static void GoBack()
     {
         if (Model.IsAllIncidentComplete()) Model.SendBackHazyRegion();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Hazy_BackAsk"), static yes => { if (yes) Model.SendBackHazyRegion(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Hazy_BackAsk"),
+            static yes => { if (yes) Model.SendBackHazyRegion(); });
     }
 }
 

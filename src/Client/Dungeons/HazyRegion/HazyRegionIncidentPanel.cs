@@ -22,7 +22,8 @@ public class HazyRegionIncidentPanel : Component
         bool done = incident.state == HazyRegionModel.IncidentState.Complete;
         m_Name.Text = row.name;
         m_Kind.Text = Language.Get($"Hazy_Kind_{row.incidentType}");
-        m_Words.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(row.dungeonId, row.lineId))?.Description ?? Language.Get("Hazy_Guest");
+        m_Words.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(row.dungeonId, row.lineId))?.Description
+            ?? Language.Get("Hazy_Guest");
         m_Energy.Text = Language.Get("Hazy_Takes", row.energy);
         ShowCondition(row);
         m_Rewards.Display(row.rewards);
@@ -34,7 +35,8 @@ public class HazyRegionIncidentPanel : Component
         m_Team.SetActive(together);
         m_Help.SetListener(AskForHelp);
         m_Team.SetListener(() => GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(row.dungeonId, row.lineId, false));
-        if (row.incidentType == HazyRegionConfig.DemonKing) ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(row.dungeonId, [(byte)row.lineId], false);
+        if (row.incidentType == HazyRegionConfig.DemonKing)
+            ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(row.dungeonId, [(byte)row.lineId], false);
         if (shown != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shown = row.npcId });
     }
 

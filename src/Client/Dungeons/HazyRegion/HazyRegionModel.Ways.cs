@@ -41,7 +41,8 @@ public partial class HazyRegionModel
     {
         bool alone = row.dungeonType == HazyRegionConfig.Alone
             || satisfyFakeOpen && row.incidentType is HazyRegionConfig.Grass or HazyRegionConfig.DemonKing;
-        if (alone) ClientDungeonStageUtility.GotoNormalClientDungeon(ClientDungeonStageUtility.GetClientMapId(row.dungeonId), row.dungeonId, row.lineId);
+        if (alone)
+            ClientDungeonStageUtility.GotoNormalClientDungeon(ClientDungeonStageUtility.GetClientMapId(row.dungeonId), row.dungeonId, row.lineId);
         else if (row.dungeonType == HazyRegionConfig.Across)
             GameNetSystem.Instance.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = (uint)row.dungeonId, LineID = (ushort)row.lineId });
         else Dungeons.SingleChallenge(row.dungeonId, row.lineId);
@@ -86,7 +87,8 @@ public partial class HazyRegionModel
     /// <summary>The line was gone: the server opens the adventure again, or the hero leaves it.</summary>
     internal static void GoOnAfterLogin()
     {
-        if (AdventureStage.IsInAdventureStage) ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, open) => { if (!open) AdventureStage.Exit(); });
+        if (AdventureStage.IsInAdventureStage)
+            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, open) => { if (!open) AdventureStage.Exit(); });
     }
 
     /// <summary>Back from one of them he sees what is left of the day.</summary>
@@ -99,7 +101,8 @@ public partial class HazyRegionModel
 
     void ComeBackSoon() => Clock.AlarmAfter(ComesBackAfter, () =>
     {
-        if (playing && !auto && SomethingWaits && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage && !StageLoad.Instance.isLoading)
+        if (playing && !auto && SomethingWaits && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage
+            && !StageLoad.Instance.isLoading)
             WindowCenter.Instance.Open<HazyRegionFrameWin>();
     });
 }

@@ -18,7 +18,8 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
     protected override void OnEnter() => (m_HandupRange, beside) = (Sight, 0);
 
     /// <summary>Whoever reads out titles comes first.</summary>
-    protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var asked }, ..] && DecideAttackTarget(Hero!.Pos, m_HandupRange, asked) is { } wanted
+    protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var asked }, ..]
+        && DecideAttackTarget(Hero!.Pos, m_HandupRange, asked) is { } wanted
         ? wanted : base.SelectTarget();
 
     protected override bool OnUpdate() => Hero is { } hero && (Gathers(hero) || Waits(hero));
@@ -27,7 +28,8 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
     {
         if (PrepareHandler.Instance.isPreparing) return true;
         var thing = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
-            .Where(static one => one is (GA_NpcCollect or GA_NpcClientCollect) and { ActorInfo.serverDie: false }).MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+            .Where(static one => one is (GA_NpcCollect or GA_NpcClientCollect) and { ActorInfo.serverDie: false })
+            .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
         if (thing is not { NpcConfig.NPCID: var kind }) return false;
         if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > Arm * Arm) hero.MoveToTarget(thing, KeepsAway, true);
         else if (hero.IsIdle())
@@ -61,5 +63,6 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
         return true;
     }
 
-    static Vector3 Way(Vector3 from, Vector3 to) => (to - from) with { Y = 0 } is var way && way.Length() > 0.1f ? Vector3.Normalize(way) : Vector3.UnitX;
+    static Vector3 Way(Vector3 from, Vector3 to) =>
+        (to - from) with { Y = 0 } is var way && way.Length() > 0.1f ? Vector3.Normalize(way) : Vector3.UnitX;
 }

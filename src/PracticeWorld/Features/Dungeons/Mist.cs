@@ -13,10 +13,13 @@ sealed class Mist : Feature
     const int Hen = 16, PartsOfAStory = 4, GivesHisOwn = 3, FirstGift = 9610;
     const byte Waits = 1, Goes = 2, Done = 3, Visited = 1;
 
-    /// <summary>What the text says of an incident: from which level it comes, what it teaches, what a guest asks for, and what is left behind.</summary>
+    /// <summary>
+    /// What the text says of an incident: from which level it comes, what it teaches, what a guest asks for, and what is left behind.
+    /// </summary>
     sealed record Incident(int Id, int FromLevel, int Minutes, int[] Parts, string[] Leaves);
 
-    static readonly Lazy<Dictionary<int, Incident>> deals = new(static () => StoryBook.Rows("mist").Select(static cells => new Incident(Number(cells[0]),
+    static readonly Lazy<Dictionary<int, Incident>> deals = new(static () =>
+        StoryBook.Rows("mist").Select(static cells => new Incident(Number(cells[0]),
         Number(cells[1]), Number(cells[2]), [.. Pieces(cells[3]).Select(Number)], Pieces(cells[4]))).ToDictionary(static one => one.Id));
 
     static int Number(string text) => Numbers.ReadOr<int>(text);
@@ -58,7 +61,8 @@ sealed class Mist : Feature
 
     static void Tell(Hero hero, IEnumerable<int> some, bool all = false) => hero.Send(new HA306_tagMCFairyDomainInfo
     {
-        IsAll = (byte)(all ? 1 : 0), State = Of(hero).Open ? Visited : (byte)0, VisitCnt = (uint)Days.Done(hero, Action), Energy = (ushort)Of(hero).Energy,
+        IsAll = (byte)(all ? 1 : 0), State = Of(hero).Open ? Visited : (byte)0, VisitCnt = (uint)Days.Done(hero, Action),
+        Energy = (ushort)Of(hero).Energy,
         InfoList = [.. some.Select(id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = Of(hero).States[id] })],
     });
 
@@ -96,7 +100,8 @@ sealed class Mist : Feature
         else Open(hero);
     }
 
-    static int WhyShut(Hero hero) => Region.WhyShut(Functions.IsOpen(hero, FuncIds.HazyRegion), Days.Done(hero, Action), Days.Allowed(hero, Action), Days.Left(hero), Price, hero.Hall != 0);
+    static int WhyShut(Hero hero) => Region.WhyShut(Functions.IsOpen(hero, FuncIds.HazyRegion), Days.Done(hero, Action), Days.Allowed(hero, Action),
+        Days.Left(hero), Price, hero.Hall != 0);
 
     void Open(Hero hero)
     {
@@ -126,9 +131,11 @@ sealed class Mist : Feature
     internal static IEnumerable<int> Today(int level, uint hero, DateTime date)
     {
         int day = (int)(date - DateTime.UnixEpoch).TotalDays, n = day + (int)(hero % 10000), guest = n + n / 8 * 2;
-        int One(int kind, int turn) => deals.Value.Values.Where(one => KindOf(one.Id) == kind && level >= one.FromLevel).Select(static one => one.Id).Order().ToArray() is { Length: > 0 } some
+        int One(int kind, int turn) => deals.Value.Values.Where(one => KindOf(one.Id) == kind && level >= one.FromLevel)
+            .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } some
             ? some[turn % some.Length] : 0;
-        int[] today = [One(Region.Adventure, guest), One(Region.Precious, n + n / 7), One(Region.Grass, n + n / 6 * 2), One(Region.DemonKing, n + n / 5),
+        int[] today = [One(Region.Adventure, guest), One(Region.Precious, n + n / 7), One(Region.Grass, n + n / 6 * 2),
+            One(Region.DemonKing, n + n / 5),
             day % 2 == 0 ? Hen : One(Region.Adventure, guest + 2)];
         return today.Where(static id => id > 0).Distinct();
     }
@@ -137,7 +144,8 @@ sealed class Mist : Feature
 
     /// <summary>What waits for him in that place; 0 for nothing.</summary>
     internal static int At(Hero hero, int map, int line) =>
-        Of(hero).Dealt.Find(id => Rules<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line && IsWaiting(hero, id));
+        Of(hero).Dealt.Find(id => Rules<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
+            && IsWaiting(hero, id));
 
     /// <summary>He has sat down with a guest.</summary>
     internal static void Begins(Hero hero, int id)

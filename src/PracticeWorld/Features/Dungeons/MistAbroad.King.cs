@@ -20,7 +20,8 @@ sealed partial class MistAbroad : IKeeper
 
     void MeetKing(Hero hero)
     {
-        hero.Send(new H0406_tagNPCAppear { ObjID = ChairId, NPCID = Chair, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX, PosY = chair.CellY, Speed = 500 });
+        hero.Send(new H0406_tagNPCAppear { ObjID = ChairId, NPCID = Chair, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX, PosY = chair.CellY,
+            Speed = 500 });
         if (Sunday is { } there) Statuses.Show(hero, there.ID);
         else if (Rules<NPCConfig>.Get(King) is { } row)
         {
@@ -72,7 +73,8 @@ sealed partial class MistAbroad : IKeeper
     void TellKing(Hero hero)
     {
         bool up = Sunday is { } king && !Statuses.Has(king.ID, Statuses.NotYet);
-        TellMission(hero, new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 } } });
+        var counted = new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 };
+        TellMission(hero, new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
     }
 
     public float CourageOf(Hero hero) => 1;

@@ -19,9 +19,11 @@ sealed partial class MistAbroad
 
     readonly Dictionary<int, Plant[]> meadows = new()
     {
-        [MapIds.MoonMeadowAbroad] = Planted(MapIds.MoonMeadowAbroad, (15271, [(100, 96), (140, 96), (88, 116)]), (15272, [(152, 116), (120, 120), (104, 132)]),
+        [MapIds.MoonMeadowAbroad] = Planted(MapIds.MoonMeadowAbroad, (15271, [(100, 96), (140, 96), (88, 116)]),
+            (15272, [(152, 116), (120, 120), (104, 132)]),
             (15273, [(136, 132), (120, 92)]), (OnlyOne, [(120, 108)])),
-        [MapIds.LastMeadowAbroad] = Planted(MapIds.LastMeadowAbroad, (15281, [(196, 92), (190, 100)]), (15282, [(184, 108), (168, 124)]), (15283, [(152, 140)])),
+        [MapIds.LastMeadowAbroad] = Planted(MapIds.LastMeadowAbroad, (15281, [(196, 92), (190, 100)]), (15282, [(184, 108), (168, 124)]),
+            (15283, [(152, 140)])),
     };
 
     /// <summary>Seconds until another one stands there.</summary>
@@ -31,7 +33,8 @@ sealed partial class MistAbroad
 
     double neighbours;
 
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => IsIn(hero, out var stay) && !stay.Over && meadows.TryGetValue(stay.Map, out var plants)
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => IsIn(hero, out var stay) && !stay.Over
+        && meadows.TryGetValue(stay.Map, out var plants)
         ? plants.Where(static plant => plant.Back == 0).Select(static plant => (plant.Kind, plant.At)) : [];
 
     void MeetMeadow(Hero hero, Stay stay)
@@ -96,14 +99,16 @@ sealed partial class MistAbroad
     /// <summary>One of them walks up to a plant and takes it, if it is still there then.</summary>
     void PickForThemselves(int map, Plant[] plants, double now)
     {
-        var free = plants.GroupBy(static plant => plant.Kind).Where(static some => some.Key != OnlyOne && some.Count(static plant => plant.Back == 0) > 1)
+        var free = plants.GroupBy(static plant => plant.Kind)
+            .Where(static some => some.Key != OnlyOne && some.Count(static plant => plant.Back == 0) > 1)
             .SelectMany(static some => some.Where(static plant => plant.Back == 0)).ToArray();
         if (free.Length == 0) return;
         var (people, plant) = (PeopleOf(map), free[Chance.Int(0, free.Length)]);
         var one = people.All.MinBy(who => who.At.To(plant.At))!;
         people.Go(one, plant.At, Strangers.Walk, now + NeighboursPick);
         double way = one.At.To(plant.At) * Strangers.Walk / 1000;
-        World.Later(way + 1, () => { if (plant.Back == 0 && plants.Count(other => other.Kind == plant.Kind && other.Back == 0) > 1) Take(map, plant); });
+        bool IsLast() => plants.Count(other => other.Kind == plant.Kind && other.Back == 0) == 1;
+        World.Later(way + 1, () => { if (plant.Back == 0 && !IsLast()) Take(map, plant); });
     }
 
     void TellStanding(int map)

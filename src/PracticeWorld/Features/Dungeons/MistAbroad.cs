@@ -62,7 +62,8 @@ sealed partial class MistAbroad : Feature
     /// <summary>StepTime of the dungeon's row.</summary>
     static double Lasts(int map) => RecordReading.Strict<int[]>(Dungeons.Row(map, 0)!.StepTime)[1];
 
-    static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
+    static void Tick(Hero hero, byte what, double seconds) =>
+        hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 
     public override void Step(double seconds)
     {
@@ -83,7 +84,8 @@ sealed partial class MistAbroad : Feature
     void Forget(uint id, Stay stay)
     {
         inside.Remove(id);
-        if (stay is { Over: false, Picked.Count: > 0 } && World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) is { } hero) World.Get<Mist>().Finish(hero, stay.Incident);
+        if (stay is { Over: false, Picked.Count: > 0 } && World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) is { } hero)
+            World.Get<Mist>().Finish(hero, stay.Incident);
     }
 
     void End(Hero hero, Stay stay, bool won, string owner = "")
@@ -95,7 +97,8 @@ sealed partial class MistAbroad : Feature
         Tick(hero, CountsLeave, Stays);
         Tell(hero, static text => new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text }, new()
         {
-            ["dataMapID"] = stay.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - stay.Began) * 1000), ["itemInfo"] = Dungeons.Things(left),
+            ["dataMapID"] = stay.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - stay.Began) * 1000),
+            ["itemInfo"] = Dungeons.Things(left),
             ["exp"] = exp, ["ownerName"] = owner,
         });
         World.Get<Post>().Hand(hero, left);
@@ -103,7 +106,8 @@ sealed partial class MistAbroad : Feature
         World.Get<Gatherings>().Follow(hero);
     }
 
-    static void Tell(Hero hero, Func<string, GameNetPackBasic> record, Dictionary<string, object> told) => hero.Send(record(JsonSerializer.Serialize(told)));
+    static void Tell(Hero hero, Func<string, GameNetPackBasic> record, Dictionary<string, object> told) =>
+        hero.Send(record(JsonSerializer.Serialize(told)));
     static void TellMission(Hero hero, Dictionary<string, object> told) =>
         Tell(hero, static text => new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text }, told);
 
@@ -112,7 +116,8 @@ sealed partial class MistAbroad : Feature
     Strangers PeopleOf(int map) => people.TryGetValue(map, out var known) ? known : people[map] = map switch
     {
         MapIds.KingsHallAbroad => new(World, Person(9311, "Somebody's Sister", 1, map, 72, 74), Person(9312, "Ivo Who Waits", 2, map, 84, 80)),
-        MapIds.MoonMeadowAbroad => new(World, Person(9313, "Marta With the Basket", 2, map, 100, 96), Person(9314, "Old Reed", 1, map, 140, 96), Person(9315, "Pim", 1, map, 120, 120)),
+        MapIds.MoonMeadowAbroad => new(World, Person(9313, "Marta With the Basket", 2, map, 100, 96), Person(9314, "Old Reed", 1, map, 140, 96),
+            Person(9315, "Pim", 1, map, 120, 120)),
         _ => new(World, Person(9316, "Careful Jo", 2, map, 200, 88), Person(9317, "Jo's Brother", 1, map, 188, 98)),
     };
 

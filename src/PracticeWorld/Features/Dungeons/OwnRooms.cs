@@ -100,7 +100,8 @@ sealed partial class OwnRooms : Feature
     void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit)
     {
         // Whoever has picked something there has had it.
-        if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 }) World.Get<Mist>().Finish(hero, room.Incident);
+        if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
+            World.Get<Mist>().Finish(hero, room.Incident);
         if (!Holds(hero)) return;
         Beasts.Clear(hero.Hall);
         hero.Hall = 0;
@@ -117,7 +118,8 @@ sealed partial class OwnRooms : Feature
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || IsMeadow(room) || wish.NPCID != FoeOf(room) || Beasts.Left(hero.Hall) > 0
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || IsMeadow(room) || wish.NPCID != FoeOf(room)
+            || Beasts.Left(hero.Hall) > 0
             || Rules<NPCConfig>.Get((int)wish.NPCID) is not { } row) return;
         Beasts.Lend(hero, room.Incident > 0 ? Scaled.To(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left) ? left : null);
     }
@@ -152,7 +154,9 @@ sealed partial class OwnRooms : Feature
         End(hero, room);
     }
 
-    /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once. A meadow's time may be over before he has all.</summary>
+    /// <summary>
+    /// The jar's own time must have passed, and the jailers can't have fallen at once. A meadow's time may be over before he has all.
+    /// </summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over)
     {
         const double jail = 5, most = 0.75;

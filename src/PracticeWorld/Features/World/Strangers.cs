@@ -35,7 +35,8 @@ sealed class Strangers(PracticeServer world, params Stranger[] all)
     {
         one.At = one.At.Towards(one.Goal, 1000f / one.Pace * seconds);
         var beasts = world.Get<Beasts>();
-        if (world.HeroesOn(one.At).FirstOrDefault(hero => beasts.GreatPrey(hero) is { } prey && prey.To(one.Home) <= Hears) is { } friend) Help(one, friend, beasts.GreatPrey(friend)!.Value, now);
+        if (world.HeroesOn(one.At).FirstOrDefault(hero => beasts.GreatPrey(hero) is { } prey && prey.To(one.Home) <= Hears) is { } friend)
+            Help(one, friend, beasts.GreatPrey(friend)!.Value, now);
         else if (now >= one.Thinks) Go(one, one.Home.Around(Strolls), Walk, now + Chance.Float(6, 14));
     }
 
