@@ -64,7 +64,7 @@ public class OpenServerActivityWin : Window
         }
         functionOrder = order;
         ChoosePage(order);
-        if (order == OpenServerActivityCenter.Plans) spread.Add(order);
+        if (Folds && Center.ExistChildBookmark(order)) spread.Add(order);
         UpdateFunctionBtns();
         OnOpenActivity(order);
         m_ActivityCtrl.JumpIndex(PlaceOf(order));

@@ -8,11 +8,6 @@
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule;
 
-/// <summary>Becomes argument + 1.</summary>
-[StandIn("Social/RedPackets", Until = "OSRedEnvelopeModel.JumpType")]
-[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
-sealed class JumpTypeJump : JumpRule;
-
 /// <summary>Becomes argument or 0.</summary>
 [StandIn("Events/Arena", Until = "CrossServerOneVsOneWin.funcId")]
 [Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
