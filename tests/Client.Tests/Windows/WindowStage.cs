@@ -10,6 +10,7 @@ sealed class WindowStage : IDisposable
 
     public readonly Player Player = new();
     readonly List<string> standing;
+    readonly ushort home;
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -33,6 +34,7 @@ sealed class WindowStage : IDisposable
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
         standing = Open();
+        home = PlayerDatas.Instance.baseData.MapID;
         // Whoever has never given a root a point is led there instead of to his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
@@ -65,6 +67,8 @@ sealed class WindowStage : IDisposable
         // Some belong to other places.
         PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
+        // Some believe for a while that he is elsewhere.
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
         // Some come back as long as another is there.

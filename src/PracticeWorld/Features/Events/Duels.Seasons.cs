@@ -42,7 +42,8 @@ sealed partial class Duels
                 new()
                 {
                     ZoneID = Zone, ZoneName = ZoneName,
-                    SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one => new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
+                    SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one =>
+                        new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
                     {
                         SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}", EndTime = "23:59",
                     })],
@@ -128,7 +129,8 @@ sealed partial class Duels
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
             ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
-            PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one => new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
+            PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
+                new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
             {
                 PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = Life.Power(one.Level), RealmLV = (ushort)one.Realm,
                 PKScore = (uint)one.Points,

@@ -177,11 +177,6 @@ sealed partial class Beasts : Feature
     }
 
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
-    internal void Lend(Hero hero, int kind, uint? health)
-    {
-        if (Rules<NPCConfig>.Get(kind) is { } row) Lend(hero, row, health);
-    }
-
     internal void Lend(Hero hero, NPCConfig row, uint? health, IKeeper? keeper = null)
     {
         Settle();

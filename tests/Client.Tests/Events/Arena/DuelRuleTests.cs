@@ -116,7 +116,8 @@ public class DuelRuleTests
             world.Pass(52 * Day);
             world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
             bool fights = Finds(world, 4);
-            return (early, fights, Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0), Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
+            int paid = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
+            return (early, fights, paid, Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
         }, (0, false, 60, 0)),
         new("whoever forgot his prize gets a letter, and begins anew", 80, static world =>
         {

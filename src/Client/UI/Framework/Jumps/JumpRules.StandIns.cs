@@ -8,7 +8,3 @@
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule;
 
-/// <summary>Becomes argument + 1.</summary>
-[StandIn("Social/RedPackets", Until = "OSRedEnvelopeModel.JumpType")]
-[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
-sealed class JumpTypeJump : JumpRule;
