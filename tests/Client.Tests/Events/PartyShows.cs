@@ -20,3 +20,31 @@ sealed class SpringFestivalWinShow : WindowShow
         base.Open(window);
     }
 }
+
+/// <summary>The ceremony is on, and he has helped a little.</summary>
+abstract class CeremonyShow(Operation kind) : WindowShow
+{
+    public override void Open(string window)
+    {
+        var world = Player.World;
+        world.Do(() =>
+        {
+            var hero = world.Heroes.First();
+            world.Get<Campaigns>().Set(kind, 3);
+            world.ForAll(feature => { if (feature is Ceremony) feature.AtLogin(hero); });
+            foreach (var deed in (PracticeWorld.Deed[])[PracticeWorld.Deed.WonDungeon, PracticeWorld.Deed.AnsweredLetter, PracticeWorld.Deed.LetOffFirework])
+                world.Did(hero, deed, 5);
+        });
+        Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 5);
+        base.Open(window);
+    }
+}
+
+sealed class CeremonyRechargeGiftWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class CeremonyFirepartyWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class CeremonyPeopleToHiWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class CeremonyOutOfPrintWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class NewYearCeremonyRechargeGiftWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+sealed class NewYearCeremonyFirepartyWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+sealed class NewYearCeremonyPeopleToHiWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+sealed class NewYearCeremonyOutOfPrintWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);

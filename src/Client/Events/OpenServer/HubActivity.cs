@@ -21,7 +21,7 @@ public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENS
 
     /// <summary>Its number in the list, where that is not its order.</summary>
     protected virtual int Tab => order;
-    public int OwnPoint => redpoint.id;
+    public virtual int OwnPoint => redpoint.id;
     /// <summary>It has a great window of its own, and the tab leads there.</summary>
     public virtual string? OwnWindow => null;
 

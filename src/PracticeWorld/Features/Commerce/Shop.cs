@@ -84,6 +84,7 @@ sealed partial class Shop : Feature
         World.Get<Post>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
+        World.Did(hero, Deed.BoughtSomething, what: good.ID);
     }
 
     bool IsFor(Hero hero, StoreConfig good) =>
