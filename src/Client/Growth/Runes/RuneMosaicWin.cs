@@ -199,8 +199,8 @@ public class RuneMosaicWin : Window
     {
         m_SpecialEffect.StopImediatly();
         var draws = ModelCenter.Instance.GetModel<HappyXBModel>();
-        HudDoor.Lead("HappyXBWin", draws.runeXBRed?.state is not (null or RedPointState.None) ? FirstTab
-            : draws.xbWarehouseRed?.state is not (null or RedPointState.None) ? WarehouseTab : FirstTab);
+        bool nothingNew = draws.runeXBRed.state == RedPointState.None;
+        HudDoor.Lead(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : FirstTab);
     }
 
     /// <summary>A deed has sent him here: he sees where to press, or hears what he lacks.</summary>

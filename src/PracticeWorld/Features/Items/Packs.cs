@@ -30,6 +30,7 @@ public sealed partial class Packs : Feature
         PackType.Item => Cells("InitBagCellCount", 60),
         PackType.Warehouse => Cells("InitDepotCellCount", 40),
         PackType.DogzItem => Cells("DogzPack", 100),
+        PackType.Treasure => Vexal.UI.HappyXBModel.Most,
         _ => 200,
     };
 
@@ -105,7 +106,7 @@ public sealed partial class Packs : Feature
     {
         if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
         if (World.Get<Purse>().Takes(hero, item, count)) return true;
-        if (VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
+        if (pack == PackType.Item && VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
         int most = Math.Max(1, row.PackCount);
         pack = HomeOf(item, pack);
         var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
