@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Things whose price comes back: for a while they can be bought, and each waits as long as its row says.</summary>
-public class NeedForWhiteModel() : HubActivity(27)
+public class NeedForWhiteModel() : HubActivity(40)
 {
     public enum Step { Unknown, Offered, Missed, Waiting, Ready, Back }
 
