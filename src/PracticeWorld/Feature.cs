@@ -67,6 +67,8 @@ public abstract class Feature
     public virtual bool Sells(Hero hero, StoreConfig good) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
+    /// <summary>What lies or grows there for him to bend down for. <see cref="Features.Gatherings.Follow"/> looks at it again.</summary>
+    public virtual IEnumerable<(int Kind, Place At)> Offers(Hero hero) => [];
     /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
     public virtual void Did(Hero hero, Deed deed, int times, int what) { }
     /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>

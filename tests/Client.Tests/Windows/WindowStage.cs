@@ -9,6 +9,7 @@ sealed class WindowStage : IDisposable
 
     public readonly Player Player = new();
     readonly List<string> standing;
+    readonly ushort home;
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -32,6 +33,7 @@ sealed class WindowStage : IDisposable
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
         standing = Open();
+        home = PlayerDatas.Instance.baseData.MapID;
         // Whoever has never given a root a point is led there instead of to his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
@@ -62,6 +64,8 @@ sealed class WindowStage : IDisposable
     {
         MapTransferUtility.Instance.Clear();
         PlayerDatas.Instance.hero?.StopPathFind();
+        // Some believe for a while that he is elsewhere.
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
         // Some come back as long as another is there.
