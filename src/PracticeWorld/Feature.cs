@@ -58,7 +58,7 @@ public abstract class Feature
     /// <summary>An order without a product of the table: what it names is the feature's to sell, and he can have it now.</summary>
     internal virtual bool Offers(Hero hero, OrderInfoConfig order) => false;
     /// <summary>He has paid for such an order. Whoever knows it hands over what it names.</summary>
-    internal virtual void Paid(Hero hero, OrderInfoConfig order) { }
+    internal virtual void Delivers(Hero hero, OrderInfoConfig order) { }
     /// <summary>A favour that is asked on some days only isn't offered now.</summary>
     internal virtual bool Withholds(Hero hero, int quest) => false;
     /// <summary>Who stands in a ranking that is the feature's own, in any order.</summary>

@@ -78,7 +78,7 @@ public sealed class Orders : Feature
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero || Rules<OrderInfoConfig>.Get(order.Row) is not { } row) return;
         uint price = (uint)Math.Round(row.PayRMBNum * Hundredths);
         var product = Rules<CTGConfig>.Get(row.CTGID);
-        if (product is null) World.ForAll(feature => feature.Paid(hero, row));
+        if (product is null) World.ForAll(feature => feature.Delivers(hero, row));
         else Deliver(hero, product);
         hero.Keep<Ever>().Total += price;
         hero.Refresh(PlayerDataType.ChangeCoinPointTotal, Total(hero));

@@ -89,7 +89,7 @@ sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
     static Parcel? Find(OrderInfoConfig order) => Array.Find(all, parcel => parcel.Order != "" && parcel.Order == order.OrderInfo);
 
     internal override bool Offers(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsLeft(hero, parcel);
-    internal override void Paid(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
+    internal override void Delivers(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
 
     void Give(Hero hero, Parcel parcel)
     {
