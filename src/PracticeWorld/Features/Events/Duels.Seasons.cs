@@ -44,9 +44,9 @@ sealed partial class Duels
                     ZoneID = Zone, ZoneName = ZoneName,
                     SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one =>
                         new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
-                    {
-                        SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}", EndTime = "23:59",
-                    })],
+                        {
+                            SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}", EndTime = "23:59",
+                        })],
                 },
             ],
         });
@@ -131,11 +131,10 @@ sealed partial class Duels
             ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
             PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
-            {
-                PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = Life.Power(one.Level), RealmLV = (ushort)one.Realm,
-                PKScore = (uint)one.Points,
-                DanLV = (byte)CrossServerArenaConfig.RankOf(Rules<CrossServerArenaConfig>.All, one.Points),
-            })],
+                {
+                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = Life.Power(one.Level), RealmLV = (ushort)one.Realm,
+                    PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.RankOf(Rules<CrossServerArenaConfig>.All, one.Points),
+                })],
         });
     }
 }
