@@ -48,5 +48,11 @@ public class RunePlayTests
         Assert.True(hole < RuneModel.RUNE_HOLE_COUNT, "no hole waits");
         Runes.SelectRunePackItem(RuneModel.Pack.First(item => Runes.SatisfyInlayHole(item, hole)), hole);
         Assert.True(player.Sees(() => Runes.GetRuneInlayCount() == worn + 1 && PlayerDatas.Instance.baseData.FightPoint > power, 5));
+
+        // A new word has led him to the towers, away from his buttons.
+        Windows.Open<RuneNewGotWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<RuneTowerWin>() && !Windows.IsOpen<MainInterfaceWin>(), 15));
+        Windows.Close<TowerWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5), "he has lost his buttons");
     });
 }

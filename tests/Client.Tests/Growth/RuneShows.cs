@@ -13,23 +13,26 @@ abstract class RuneShow : WindowShow
     protected static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
     protected static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
 
-    internal static void Fill()
+    protected virtual int Passed => Floor;
+
+    internal static void Fill(int floor = Floor)
     {
-        Tower.showedPassFloor = Floor;
-        Runes.ReceivePackage(new HA3BA_tagMCTrialTowerInfo { PassLV = Floor });
-        Tower.yesterdayPassFloor = Floor;
+        Tower.showedPassFloor = floor;
+        Runes.ReceivePackage(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor });
+        Tower.yesterdayPassFloor = floor;
         Runes.ReceivePackage(new HA31F_tagMCRuneInfo { RuneHoleOpenState = 0x1FF, RuneDataList = [.. set.Select(static one => RuneItem.DataOf(one.Rune, one.Level, RuneRules.Found)), 0, 0] });
         ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(new HA204_tagMCVPackRefresh
         {
             PackType = (byte)PackType.RunePack, VPacklItemList = [.. pack.Select(static (rune, i) =>
                 new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)i, ItemData = RuneItem.DataOf(rune, 1 + i % 5, RuneRules.Found) })],
         });
-        (PlayerDatas.Instance.extersion.runeEssence, PlayerDatas.Instance.extersion.magicEssence) = (12400, 320);
+        var hero = PlayerDatas.Instance.extersion;
+        (hero.runeEssence, hero.magicEssence, hero.runeChip) = (12400, 320, 1240);
     }
 
     public override void Open(string window)
     {
-        Fill();
+        Fill(Passed);
         base.Open(window);
     }
 }
@@ -53,6 +56,9 @@ sealed class RuneComposeWinShow : RuneShow
         base.Open(window);
     }
 }
+
+/// <summary>Half of the words are still up in the towers.</summary>
+sealed class RuneStoreWinShow : RuneShow { protected override int Passed => 204; }
 
 sealed class RuneInfoWinShow : RuneShow
 {

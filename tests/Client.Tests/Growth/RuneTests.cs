@@ -111,6 +111,14 @@ public class RuneTests
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
             return (poor, made, (int)left, (int)Purse.Of(world.Hero, Money.MagicEssence));
         }, (2, Home, 0, 120)),
+        new("words are sold whose floor is passed", 40, static world =>
+        {
+            Give(world);
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneSplinters, 9000));
+            foreach (var good in PracticeWorld.Rules<StoreConfig>.All.Where(static row => row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
+                world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
+            return (Words.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+        }, (201, "7512 7522 7532")),
         new("the ninth hole is for sale from a level on, once", 59, static world =>
         {
             world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));

@@ -85,6 +85,8 @@ public class RuneTowerWin : Window
         UI3DModelExhibition.Instance.StopShow();
     }
 
+    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+
     static void OnTowerCollapseCompleted() => Pointer.On = true;
 
     public void PopupBossInfo()

@@ -53,6 +53,10 @@ sealed class Runes : Feature
 
     sealed class Read { public HashSet<int> Letters = []; }
 
+    /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
+    public override bool Sells(Hero hero, StoreConfig good) =>
+        (StoreFunc)good.ShopType == StoreFunc.RuneStore && Reckon.Row(good.ItemID)?.TowerID <= Words.Passed(hero);
+
     public override void Strengthen(Hero hero, Strength sum)
     {
         foreach (uint one in hero.Keep<Owned>().Holes)
