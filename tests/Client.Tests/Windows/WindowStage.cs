@@ -6,10 +6,11 @@ namespace Client.Tests;
 sealed class WindowStage : IDisposable
 {
     const double Patience = 5;
+    const ushort Map = 10010;
 
     public readonly Player Player = new();
     readonly List<string> standing;
-    readonly ushort map;
+    readonly ushort home;
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -20,7 +21,7 @@ sealed class WindowStage : IDisposable
 
     public WindowStage()
     {
-        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
+        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
         // An idle hero would walk out of this room with his quest.
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
@@ -32,7 +33,8 @@ sealed class WindowStage : IDisposable
         Assert.True(Comes(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
-        (standing, map) = (Open(), PlayerDatas.Instance.baseData.MapID);
+        standing = Open();
+        home = PlayerDatas.Instance.baseData.MapID;
         // Whoever has never given a root a point is led there instead of to his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
@@ -62,15 +64,17 @@ sealed class WindowStage : IDisposable
     public string? Close(string name)
     {
         MapTransferUtility.Instance.Clear();
+        // Some belong to other places.
+        PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
+        // Some believe for a while that he is elsewhere.
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
         // Some come back as long as another is there.
         foreach (var other in Open().Except([name, .. standing])) Center.CloseImmediately(other);
         bool stays = !standing.Contains(name) && !Player.Sees(() => !Center.IsOpen(name), Patience);
         if (stays) Center.CloseImmediately(name);
-        // For some he had to believe that he was elsewhere.
-        PlayerDatas.Instance.baseData.MapID = map;
         foreach (var other in standing.Except(Open())) Center.Open(other);
         Player.Play.Run(3);
         return stays ? "did not close" : null;
