@@ -219,7 +219,7 @@ public class OpenServerActivityCell : CellView
     {
         activityType = order;
         m_Icon.SetSprite(OpenServerActivityConfig.Get(order)?.icon + payType);
-        m_Name.Text = Language.Get("OpenServerActivity_" + order);
+        m_Name.Text = Language.Get(payType is null ? $"OpenServerActivity_{order}" : $"OpenServerGift_{payType}");
         m_Redpoint.redpointId = redpoint;
     }
 
