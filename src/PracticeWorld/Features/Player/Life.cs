@@ -45,7 +45,7 @@ public sealed class Life : Feature
         return sum;
     }
 
-    uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
+    internal uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
     {
