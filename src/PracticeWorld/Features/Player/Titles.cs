@@ -42,6 +42,11 @@ sealed class Titles : Feature
         (8021, static hero => hero.Keep<Owned>().Days.Count >= Regular),
     ];
 
+    /// <summary>The lowest rank among the guests of honour that bears each of their titles.</summary>
+    static readonly Lazy<(int Title, int Rank)[]> ofGuests = new(static () =>
+        [.. (ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("VIPTitle")?.Numerical1 ?? "") ?? [])
+            .GroupBy(static one => one.Value, static one => one.Key).Select(static ranks => (ranks.Key, ranks.Min()))]);
+
     double looked;
 
     static IEnumerable<Stack> Worn(Hero hero) =>
@@ -121,6 +126,7 @@ sealed class Titles : Feature
             foreach (int title in hero.Keep<Owned>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
                 Take(hero, title);
             foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
+            foreach (var (title, rank) in ofGuests.Value) if (!Has(hero, title) && Honour.Rank(hero) >= rank) Give(hero, title);
         }
     }
 
