@@ -10,20 +10,26 @@ changed_files() {
   { git diff --name-only "$(git merge-base main HEAD 2>/dev/null || echo HEAD)"; git ls-files --others --exclude-standard; } | sort -u
 }
 
+# The tests of a feature, client and world alike, lie in the folder that both have; those of its mother where it has none.
+of_folder() {
+  local folder; folder=$(dirname "$1x")
+  while [ ! -d "tests/Client.Tests/$folder" ] && [ "$folder" != . ]; do folder=$(dirname "$folder"); done
+  [ "$folder" = . ] || classes "tests/Client.Tests/$folder"
+}
+
 # Words for the filter, or "everything" when what many stand on has changed.
 tests_of_change() {
   local file folder found
   while read -r file; do
     case $file in
+      src/Client/Config/TableList.cs) ;;
       src/Groundwork/* | src/Client/Core/* | src/Client/Config/* | src/Client/Net/* | src/Client/Assets/* | src/Client/UI/Framework/* | tests/Shared/*)
         echo everything; return ;;
-      src/PracticeWorld/Features/* | src/PracticeWorld/Dungeons/* | src/PracticeWorld/Story/*)
-        file=$(basename "${file%.cs}"); found=$(classes tests/Client.Tests | grep -i "${file%%.*}"); echo "${found:-$(classes tests/Client.Tests/Plays)}" ;;
+      src/PracticeWorld/Features/*) of_folder "${file#src/PracticeWorld/Features/}" ;;
+      src/PracticeWorld/Dungeons/*) of_folder Dungeons/ ;;
+      src/PracticeWorld/Story/*) of_folder Quests/ ;;
       src/PracticeWorld/*) echo everything; return ;;
-      src/Client/*)
-        folder=$(dirname "${file#src/Client/}")
-        while [ ! -d "tests/Client.Tests/$folder" ] && [ "$folder" != . ]; do folder=$(dirname "$folder"); done
-        [ "$folder" = . ] || classes "tests/Client.Tests/$folder" ;;
+      src/Client/*) of_folder "${file#src/Client/}" ;;
       tests/*.cs) classes "$file" ;;
     esac
   done < <(changed_files)

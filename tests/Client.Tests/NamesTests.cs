@@ -29,16 +29,35 @@ public class NamesTests
     [Fact]
     public void MapsAreCalledByTheirNames()
     {
-        var names = typeof(MapIds).GetFields().Where(static field => (int)field.GetRawConstantValue()! >= 10010)
-            .ToDictionary(static field => (int)field.GetRawConstantValue()!, static field => field.Name);
+        var names = Names(typeof(MapIds)).Where(static one => one.Key >= MapIds.Village).ToDictionary();
         var number = new Regex(@"(?<![\w.""'])\d{5}(?![\w.""'])");
-        Assert.Empty(from file in Directory.EnumerateFiles(Path.Combine(ClientFolder(), ".."), "*.cs", SearchOption.AllDirectories)
-                     where !file.EndsWith("MapIds.cs") && !file.Contains("/obj/")
+        Assert.Empty(from file in SourceFiles()
                      from line in File.ReadLines(file).Where(static line => !line.TrimStart().StartsWith("//"))
                      from Match match in number.Matches(line)
                      where names.ContainsKey(int.Parse(match.Value))
-                     select $"{Path.GetFileName(file)}: {match.Value} is MapIds.{names[int.Parse(match.Value)]}");
+                     select $"{Path.GetFileName(file)}: {match.Value} is {names[int.Parse(match.Value)]}");
     }
+
+    // So have the game's functions. Small numbers mean many things; one called a function or a map means only that.
+    [Fact]
+    public void FunctionsAndSmallMapsAreCalledByTheirNames()
+    {
+        var functions = Names(typeof(FuncIds));
+        var maps = Names(typeof(MapIds));
+        var constant = new Regex(@"\b\w*?(?<!Of)(Function|Map) = (\d+)\b");
+        Assert.Empty(from file in SourceFiles()
+                     from line in File.ReadLines(file).Where(static line => line.Contains(" const "))
+                     from Match match in constant.Matches(line)
+                     let name = (match.Groups[1].Value == "Map" ? maps : functions).GetValueOrDefault(int.Parse(match.Groups[2].Value))
+                     where name is not null
+                     select $"{Path.GetFileName(file)}: {match.Value} is {name}");
+    }
+
+    static Dictionary<int, string> Names(Type ids) =>
+        ids.GetFields().ToDictionary(static field => (int)field.GetRawConstantValue()!, static field => $"{field.DeclaringType!.Name}.{field.Name}");
+
+    static IEnumerable<string> SourceFiles() => Directory.EnumerateFiles(Path.Combine(ClientFolder(), ".."), "*.cs", SearchOption.AllDirectories)
+        .Where(static file => !file.EndsWith("MapIds.cs") && !file.EndsWith("FuncIds.cs") && !file.Contains("/obj/"));
 
     static string ClientFolder([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../src/Client");
 }

@@ -4,7 +4,7 @@ using Vexal.UI;
 [Jumps(JumpUIType.Kylin, JumpUIType.Kylin1, JumpUIType.Kylin2, JumpUIType.Kylin3, JumpUIType.Kylin4, JumpUIType.Kylin5, JumpUIType.Kylin6)]
 sealed class KylinJump : JumpRule
 {
-    const int Function = 85;
+    const int Function = FuncIds.KylinHalls;
 
     public override bool Allows(Jump jump) => WindowJumpMgr.IsFunctionOpen(Function);
 

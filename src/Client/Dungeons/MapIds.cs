@@ -7,7 +7,10 @@ public static class MapIds
     public const int Village = 10010, BambooPass = 10020, LanternMarsh = 10030, RedTerraces = 10040, SaltRoad = 10050, WhiteEar = 10060;
 
     /// <summary>Rooms of the hero's own, which his client plays by itself.</summary>
-    public const int MistKing = 2000, MoonMeadow = 3240, LastMeadow = 3250, GourdCourt = 4000, SealedCourt = 31191, OwnJarHall = 52020;
+    public const int DuelRoom = 1000, MistKing = 2000, MoonMeadow = 3240, LastMeadow = 3250, GourdCourt = 4000, SealedCourt = 31191, OwnJarHall = 52020;
+
+    /// <summary>The mist: its king at home and on the other server, and the meadows there.</summary>
+    public const int KingsHall = 22030, KingsHallAbroad = 32030, MoonMeadowAbroad = 32040, LastMeadowAbroad = 32050;
 
     public const int HatHunt = 31040, FrogHunt = 31050, PotHunt = 31060, TurningGrove = 31080, IceVein = 31140, GuardSky = 31170, WindsMeet = 31180;
     public const int KylinHalls = 31190, StrawJail = 31250, HazyIncident = 31280, SoulsDungeon = 31340, TreasureHall = 41110, StackedHouse = 51010;
@@ -18,5 +21,5 @@ public static class MapIds
     public const int BossHome = 31270, GatedBoss = 31380, CrossServerBoss = 32020, JarHall = 52010;
 
     /// <summary>Many against many, and the guild's own rooms.</summary>
-    public const int HeavenBattle = 31010, OldBattlefield = 31160, GuildBeast = 31210, GuildWar = 31220, GuildFeast = 31230;
+    public const int Duel = 32010, HeavenBattle = 31010, OldBattlefield = 31160, GuildBeast = 31210, GuildWar = 31220, GuildFeast = 31230;
 }

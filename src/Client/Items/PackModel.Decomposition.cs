@@ -14,7 +14,7 @@ public partial class PackModel
         public string UserData = "";
     }
 
-    const int DecompositionFunction = 123, Relic = 29;
+    const int DecompositionFunction = FuncIds.Devouring, Relic = 29;
     /// <summary>The settings travel as one number: the quality in front of two ones.</summary>
     const int OtherSettings = 11, QualitySetting = 100;
     /// <summary>A request counts its pieces in a single byte.</summary>

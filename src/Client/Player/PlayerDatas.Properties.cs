@@ -4,7 +4,6 @@ using Code = PlayerDataType;
 /// <summary>What follows when one of the hero's values changes: his actor, his targets, other features.</summary>
 public partial class PlayerDatas
 {
-    const int DuelMap = 32030, CampBattleMap = 22030;
     const int LevelUpEffect = 1039, LevelUpEffectInDragonVein = 1156;
 
     /// <summary>Writes one value and does what it brings with it, without events. Codes that no field has change nothing.</summary>
@@ -105,7 +104,7 @@ public partial class PlayerDatas
     /// <summary>Grey names show who attacked first, red ones who killed; on maps where everybody fights they say nothing.</summary>
     void ShowPkState(GA_Hero hero, uint state)
     {
-        if (baseData.MapID is MapIds.GuildWar or DuelMap or CampBattleMap) return;
+        if (baseData.MapID is MapIds.GuildWar or MapIds.KingsHallAbroad or MapIds.KingsHall) return;
         if (state == 1 && MapArea.IsOutMapArea(hero.CurMapArea, MapArea.E_Type.Neutral)) hero.SwitchGrayName(true);
         if (state != 0) return;
         hero.SwitchGrayName(false);

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client.Tests;
+namespace Client.Tests.Config;
 
 public class ConfigParseTests
 {

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Client.Tests;
+namespace Client.Tests.Config;
 
 /// <summary>Rows name other rows, pictures, sounds and texts. What a player would miss is missed here first.</summary>
 public class DataTests

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Client.Tests.Assets;
 
-namespace Client.Tests;
+namespace Client.Tests.Config;
 
 /// <summary>A table with a column of every kind.</summary>
 public class SampleKindsConfig : TableRow<SampleKindsConfig>

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests;
+namespace Client.Tests.Core;
 
 public class CoreTests
 {
@@ -207,7 +207,7 @@ public class CoreTests
     [Fact]
     public void FieldsAreShownByName()
     {
-        var record = new SampleIndexConfig { key = "k" };
+        var record = new Config.SampleIndexConfig { key = "k" };
         Assert.Equal("\"seen\":System.Collections.Generic.List`1[System.String];  \"key\":k;  \"value\":", FieldPrint.PrintFields(record));
         Assert.Equal(["\"v\"[0]-->(Int32)5", "\"v\"[1]-->(String)x"], FieldPrint.PrintArray("v", new object[] { 5, "x" }));
     }

@@ -2,7 +2,7 @@ using Client.Tests.Assets;
 using Vexal.UI;
 using Kind = LuaGameNetSystem.NetDataType;
 
-namespace Client.Tests;
+namespace Client.Tests.Core;
 
 public class ScriptBridgeTests
 {

@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Reflection.Emit;
 
-namespace Client.Tests;
+namespace Client.Tests.Core;
 
 /// <summary>What scripts can name must not lead them out of the game: to files, programs or the network.</summary>
 public class ScriptReachTests

@@ -1,4 +1,4 @@
-namespace Client.Tests;
+namespace Client.Tests.Core;
 
 public class TimeUtilityTests
 {

@@ -1,4 +1,4 @@
-namespace Client.Tests;
+namespace Client.Tests.Core;
 
 /// <summary>Everything that happens after a while, each on its own clock.</summary>
 public class TimerTests

@@ -2,7 +2,7 @@ using Vexal.UI;
 using static AssistResult.ResultType;
 using Related = DungeonAssistModel.RelatedToPlayer;
 
-namespace Client.Tests;
+namespace Client.Tests.Dungeons;
 
 public class AssistResultTests
 {

@@ -1,7 +1,7 @@
 using PracticeWorld.Features;
 using Vexal.UI;
 
-namespace Client.Tests;
+namespace Client.Tests.Dungeons;
 
 public class EntranceTests
 {

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using Channel = SDKUtility.E_ChannelPlatform;
 
-namespace Client.Tests;
+namespace Client.Tests.Login;
 
 public class AccountRecordTests
 {

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using State = GameNetSystem.NetState;
 
-namespace Client.Tests;
+namespace Client.Tests.Login;
 
 public class HeroRecordTests
 {

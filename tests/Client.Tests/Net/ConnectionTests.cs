@@ -6,7 +6,7 @@ using Vexal.UI;
 using static GameNetSystem;
 using State = GameNetSystem.NetState;
 
-namespace Client.Tests;
+namespace Client.Tests.Net;
 
 public class ConnectionTests
 {

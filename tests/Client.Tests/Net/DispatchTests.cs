@@ -1,4 +1,4 @@
-namespace Client.Tests;
+namespace Client.Tests.Net;
 
 /// <summary>Writes down what it is given, and fails on request.</summary>
 public class DTC0FFF_tagSample : DtcBasic<H0FFF_tagSample>

@@ -4,7 +4,7 @@ using Vexal.UI;
 using static GameNetSystem;
 using State = GameNetSystem.NetState;
 
-namespace Client.Tests;
+namespace Client.Tests.Net;
 
 /// <summary>A hero is called to the other server, stands there, and comes home whatever happens to his lines.</summary>
 public class OtherServerTests

@@ -1,4 +1,4 @@
-namespace Client.Tests;
+namespace Client.Tests.Net;
 
 /// <summary>A field of every kind; the command is 0x0FFF.</summary>
 public class H0FFF_tagSample : GameNetPackBasic

@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Client.Tests;
+namespace Client.Tests.Net;
 
 /// <summary>Records that this client neither hears nor sends: they can be read and written, and none of them answers to the number of one that
 /// lives.</summary>

@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using PracticeWorld;
 
-namespace Client.Tests;
+namespace Client.Tests.Net;
 
 public class StreamTests
 {

@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-namespace Client.Tests;
+namespace Client.Tests.Platform;
 
 public class BridgeTests
 {

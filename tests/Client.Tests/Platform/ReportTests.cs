@@ -1,7 +1,7 @@
 using PracticeWorld;
 using PracticeWorld.Features;
 
-namespace Client.Tests;
+namespace Client.Tests.Platform;
 
 public class ReportTests
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests;
+namespace Client.Tests.Quests;
 
 public class QuestRecordTests
 {

@@ -3,7 +3,7 @@ using PracticeWorld.Features;
 using Vexal.UI;
 using Store = PracticeWorld.Features.Packs;
 
-namespace Client.Tests;
+namespace Client.Tests.Social;
 
 /// <summary>The guilds of the practice world by their rules; no client is needed.</summary>
 public class GuildWorldTests

@@ -2,7 +2,7 @@ using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 
-namespace Client.Tests;
+namespace Client.Tests.Social;
 
 /// <summary>What the practice world does for people who meet: friends, talks, teams.</summary>
 public class TogetherTests

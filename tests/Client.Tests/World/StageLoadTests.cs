@@ -1,6 +1,6 @@
 using Command = StageLoad.StageLoadCommand;
 
-namespace Client.Tests;
+namespace Client.Tests.World;
 
 public class StageLoadTests
 {

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int StoreFunction = 79, OnceADay = 1, Once = 2;
+    const int StoreFunction = FuncIds.Store, OnceADay = 1, Once = 2;
 
     List<int> todayShoplist = [], lifeShoplist = [];
     /// <summary>What waits to be told, the latest last.</summary>

@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
-    const int StoreFunction = 79, GuildStoreFunction = 87;
+    const int StoreFunction = FuncIds.Store, GuildStoreFunction = FuncIds.Alchemy;
 
     readonly Dictionary<PlayerDataType, uint> tcbPlayerData = [];
     readonly List<Action> atNextLogin = [];

@@ -4,7 +4,7 @@ using Vexal.UI;
 // What was bought comes from the server; the platform's word only ends the attempt.
 public partial class VipModel
 {
-    const int RechargeFunction = 113;
+    const int RechargeFunction = FuncIds.Recharge;
 
     /// <summary>Orders of this application, in the order of the table.</summary>
     readonly List<OrderInfoConfig> orders = [];

@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int Function = 151, MainRedPoint = 51, ThanksRedPoint = 7800002, AssistCheckInRedPoint = 7800001, DailyRedPoint = 78001;
+    const int Function = FuncIds.Assist, MainRedPoint = 51, ThanksRedPoint = 7800002, AssistCheckInRedPoint = 7800001, DailyRedPoint = 78001;
 
     [Tunable("HelpBattleCall", 4)] public int assistCoolTime { get; private set; }
     /// <summary>In bound diamonds.</summary>

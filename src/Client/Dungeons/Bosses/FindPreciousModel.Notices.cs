@@ -6,7 +6,7 @@ public partial class FindPreciousModel
     /// <param name="demonJarAuto">Whether the hero went for jars by himself when it was made.</param>
     public readonly record struct BossNotify(int bossId, bool demonJarAuto);
 
-    const int JarFunction = 76;
+    const int JarFunction = FuncIds.DemonJar;
 
     readonly List<BossNotify> bossNotifies = [];
     BossNotify m_CurrentBossNotify;

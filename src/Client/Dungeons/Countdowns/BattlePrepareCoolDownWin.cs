@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>Three, two, one: the great numbers before a fight of several.</summary>
 public class BattlePrepareCoolDownWin : Window
 {
-    const int Duel = 32010;
     const string Numbers = "XMZZCoolDown";
 
     ScaleTween scaleTween, virtualscaleTween;
@@ -56,7 +55,7 @@ public class BattlePrepareCoolDownWin : Window
     void Finish()
     {
         CloseImmediately();
-        if (Model.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == Duel || WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>()) return;
+        if (Model.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.Duel || WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>()) return;
         WindowCenter.Instance.Open<DungeonEndCoolDownWin>();
     }
 }

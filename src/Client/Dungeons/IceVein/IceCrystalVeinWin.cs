@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The galleries of the ice vein, the stars of today and what they are worth.</summary>
 public class IceCrystalVeinWin : Window
 {
-    const int Map = MapIds.IceVein, Function = 83;
+    const int Map = MapIds.IceVein, Function = FuncIds.IceVein;
 
     ScrollerController m_ScrollerController;
     PressButton m_SweepingButton, m_ChallengeButton, close;

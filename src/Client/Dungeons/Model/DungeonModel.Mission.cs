@@ -11,7 +11,7 @@ public partial class DungeonModel
         [MapIds.TurningGrove] = "DungeonFairyLandWin", [MapIds.ElderGods] = "ElderGodAngerWin", [MapIds.OldBattlefield] = "DungeonAncientTargetWin",
         [MapIds.GuardSky] = "DungeonMultipleTaskWin", [MapIds.MountBoss] = "RidingPetBossHintWin", [MapIds.GuildWar] = "DungeonFairyLeagueMissionWin",
         [MapIds.PersonalBoss] = "PersonalDropRateWin", [MapIds.AllianceBoss] = "AllianceBossHintWin", [MapIds.SoulsDungeon] = "GatherSoulDungeonHintWin",
-        [MapIds.GatedBoss] = "SablecrestDamageRankWin", [32040] = "HazyGrassDungeonWin", [32050] = "HazyGrassDungeonWin", [MapIds.TreasureHall] = "", [MapIds.JarHall] = "",
+        [MapIds.GatedBoss] = "SablecrestDamageRankWin", [MapIds.MoonMeadowAbroad] = "HazyGrassDungeonWin", [MapIds.LastMeadowAbroad] = "HazyGrassDungeonWin", [MapIds.TreasureHall] = "", [MapIds.JarHall] = "",
     };
     /// <summary>The second of the two windows of aims.</summary>
     static readonly Dictionary<int, string> detailWindows = new() { [MapIds.HeavenBattle] = "XMZZMissionDetailsWin", [MapIds.GuildFeast] = "DungeonFairyFeastHintWin" };

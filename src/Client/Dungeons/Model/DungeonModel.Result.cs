@@ -6,7 +6,7 @@ public partial class DungeonModel
     /// <summary>Empty where something else than a window tells of it.</summary>
     static readonly Dictionary<int, string> victoryWindows = new()
     {
-        [2000] = "HazyDemonKingVictoryWin", [22030] = "HazyDemonKingVictoryWin", [MapIds.HeavenBattle] = "HeavenVictoryWin",
+        [MapIds.MistKing] = "HazyDemonKingVictoryWin", [MapIds.KingsHall] = "HazyDemonKingVictoryWin", [MapIds.HeavenBattle] = "HeavenVictoryWin",
         [MapIds.HatHunt] = "DungeonSlayerVictoryWin", [MapIds.FrogHunt] = "DungeonSlayerVictoryWin", [MapIds.PotHunt] = "DungeonSlayerVictoryWin",
         [MapIds.TurningGrove] = "DungeonExpUpVictoryWin", [MapIds.RuneTower] = "DungeonRuneTowerVictoryWin", [MapIds.IceVein] = "DungeonIceCrystalVictoryWin",
         [MapIds.OldBattlefield] = "", [MapIds.GuildWar] = "", [MapIds.RealmFight] = "", [MapIds.GuardSky] = "DungeonGuardSkySettleWin", [MapIds.WindsMeet] = "DungeonChaosVictoryWin",

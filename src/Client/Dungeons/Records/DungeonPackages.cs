@@ -61,7 +61,6 @@ public class H0431_tagTimeTick : GameNetPackBasic
 public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
 {
     const byte WaitStart = 1;
-    const int Duel = 32010, DuelHall = 1000;
     const string Prepare = "BattlePrepareCoolDownWin", Begins = "DungeonBeginCoolDownWin", Ends = "DungeonEndCoolDownWin";
 
     public override void Done(H0431_tagTimeTick tick)
@@ -74,9 +73,9 @@ public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
             ModelCenter.Instance.GetModel<HeavenBattleModel>().SetBattleStart();
             CloseCountdowns();
         }
-        if (tick.Type == WaitStart && map is Duel or DuelHall or MapIds.HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
+        if (tick.Type == WaitStart && map is MapIds.Duel or MapIds.DuelRoom or MapIds.HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
             WindowCenter.Instance.Open(Prepare);
-        if (map == Duel) CloseCountdowns();
+        if (map == MapIds.Duel) CloseCountdowns();
     }
 
     static void CloseCountdowns()

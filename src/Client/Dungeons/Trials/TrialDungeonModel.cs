@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class TrialDungeonModel : Model
 {
     public const int TRIALDUNGOEN_MAPID = MapIds.Trial, TRIALEXCHANGE_GUIDE = 91;
-    const int Closed = 2, TooFewTokens = 1, Function = 88;
+    const int Closed = 2, TooFewTokens = 1, Function = FuncIds.Lessons;
 
     readonly Dictionary<int, Dictionary<int, Item[]>> trialRewardDict = [];
     Dictionary<int, int> trialDungeonPetHorseLevels = [];

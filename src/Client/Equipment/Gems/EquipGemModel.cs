@@ -9,7 +9,7 @@ namespace Vexal.UI;
 public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int EQUIPGEM_HOLE_COUNT = 4, VipHole = 3, VipHoleOnTheWire = 10;
-    const int GemFunction = 2;
+    const int GemFunction = FuncIds.Gems;
 
     /// <summary>What a hole waits for.</summary>
     public record struct GemHoleCondition(int equipStar, int vipLevel);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // One place at most shows that a star can be had there: the one with the fewest.
 public partial class EquipStarModel
 {
-    const int StarFunction = 172, StarThings = 34;
+    const int StarFunction = FuncIds.Stars, StarThings = 34;
     const float LikelyShare = 0.5f;
 
     readonly LogicUpdate logicUpdate = new(1);

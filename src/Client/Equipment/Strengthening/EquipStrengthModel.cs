@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int StrengthFunction = 1, PlacesOfSuit = 8;
+    const int StrengthFunction = FuncIds.Strengthening, PlacesOfSuit = 8;
 
     /// <summary>What stands between the hero and the next level of a place.</summary>
     public enum State { Open, MustEvolve, Full, NothingWorn }

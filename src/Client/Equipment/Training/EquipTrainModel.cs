@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The places of equipment are trained, whatever the hero wears there. Stars say how far.</summary>
 public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize
 {
-    public const int TrainFunction = 91, Stone = 5303, Values = 3;
+    public const int TrainFunction = FuncIds.Training, Stone = 5303, Values = 3;
 
     /// <summary>What can be done with a place: nothing is worn; its stars allow no more; it is perfect; it can be trained.</summary>
     public enum TrainState { Empty, StarLimit, MaxLevel, Allowable }

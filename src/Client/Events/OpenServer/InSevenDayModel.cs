@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A gift for each of the first seven days on which a hero comes by. It waits until he takes it.</summary>
 public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    internal const int Function = 115, NotYet = -1, Ready = 0, Received = 1;
+    internal const int Function = FuncIds.SevenDays, NotYet = -1, Ready = 0, Received = 1;
     const int Week = 7;
 
     public readonly Redpoint redPointStre1 = new(201, 20106);

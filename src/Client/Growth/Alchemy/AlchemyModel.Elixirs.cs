@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // What has been eaten, and what shines.
 public partial class AlchemyModel
 {
-    const int ElixirFunction = 2, Root = 110, Points = 110010000;
+    const int ElixirFunction = FuncIds.Gems, Root = 110, Points = 110010000;
 
     readonly Dictionary<int, AlchemyDrugUseLimit> limits = [];
     readonly Redpoint redpoint = new(1, Root), drugs1 = new(Root, 11001), drugs2 = new(Root, 11002);

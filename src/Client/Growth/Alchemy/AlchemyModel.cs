@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Recipes that the hero knows, what his two stoves make and how good they are.</summary>
 public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Function = 87;
+    const int Function = FuncIds.Alchemy;
     /// <summary>Why a recipe cannot be learned.</summary>
     public const int LacksScroll = 1, LacksStove = 2, LacksRoots = 3;
 

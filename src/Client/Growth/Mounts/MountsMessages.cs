@@ -42,7 +42,7 @@ public class H0428_tagPlayerRideHorse : GameNetPackBasic
 public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHorse>
 {
     const byte Mounts = 1;
-    const int RidingFunction = 8;
+    const int RidingFunction = FuncIds.Riding;
 
     static MountModel Stable => ModelCenter.Instance.GetModel<MountModel>();
 

@@ -21,7 +21,7 @@ public readonly record struct RealmLevelUpEquipCondition(int level, int starLeve
 /// <summary>The hero's realm: what the next one asks of him, and the pool of experience that fills meanwhile.</summary>
 public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
-    public const int Function = 12;
+    public const int Function = FuncIds.Realms;
     /// <summary>Why the hero cannot rise.</summary>
     public const int Highest = 1, TooYoung = 2, BossLives = 3, PoorGear = 4;
 

@@ -16,7 +16,7 @@ public enum SablecrestSkillState { Lock, Unlockable, Unlocked }
 /// <summary>Skills of heroes who have come far: gear makes them ready, the player wakes them.</summary>
 public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Function = 167, AreaPoint = 117;
+    const int Function = FuncIds.Crests, AreaPoint = 117;
 
     /// <summary>By the bit of the job, the lowest condition first.</summary>
     readonly Dictionary<int, List<int>> sablecrestSkills = [];

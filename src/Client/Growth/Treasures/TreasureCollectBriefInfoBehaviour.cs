@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Beside the quests: the treasure of the story that the hero is after, and how many of its clues he has.</summary>
 public class TreasureCollectBriefInfoBehaviour : Component
 {
-    const int Function = 231;
+    const int Function = FuncIds.Treasures;
 
     Picture? m_Icon;
     SlideBar? m_Progress;

@@ -21,7 +21,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 
     const int Bits = 31, WearsIt = 1, Entry = 104;
     const byte OwnerReward = 6;
-    internal const int Function = 124;
+    internal const int Function = FuncIds.TreasureHosts;
 
     readonly OrderedDictionary<int, List<FindTreasureInfo>> infos = [];
     /// <summary>The treasure with which the window opens; 0 for none.</summary>

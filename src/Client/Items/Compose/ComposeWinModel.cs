@@ -9,7 +9,7 @@ namespace Vexal.UI;
 public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Wings = 1, Tickets = 2, Gear = 4, Tools = 5, BeastGear = 6;
-    const int Function = 75, Root = 109, Points = 109000000;
+    const int Function = FuncIds.Composing, Root = 109, Points = 109000000;
     /// <summary>Tickets and wings lie among these.</summary>
     const int TicketType = 35, MaterialType = 44;
 

@@ -11,7 +11,7 @@ public enum ItemOperateType
 // Which buttons a tip has, in which order, and what they do.
 public static partial class ItemTipUtility
 {
-    const int StrengthFunction = 1, GemFunction = 2, TrainFunction = 91, StarFunction = 172;
+    const int StrengthFunction = FuncIds.Strengthening, GemFunction = FuncIds.Gems, TrainFunction = FuncIds.Training, StarFunction = FuncIds.Stars;
     const int OldCoin = 150, Gem = 25, GemEffect = 225, Essence = 61, CoreSoul = 63, Purple = 3, Orange = 4, Red = 5;
 
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);

@@ -4,7 +4,6 @@ using Vexal.UI;
 public static partial class CrossServerUtility
 {
     public const int CrossServerRedKey = 213;
-    const int DuelDataMap = 32010;
 
     public static readonly Redpoint crossServerRedpoint = new(CrossServerRedKey);
 
@@ -12,7 +11,7 @@ public static partial class CrossServerUtility
 
     public static bool IsCrossServer() => Hero.CrossServerFlag > 2;
     public static bool IsCrossServerOneVsOne() => ClientCrossServerOneVsOne.isClientCrossServerOneVsOne
-        || IsCrossServer() && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(Hero.MapID) == DuelDataMap;
+        || IsCrossServer() && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(Hero.MapID) == MapIds.Duel;
     public static bool IsCrossServerBoss() => IsCrossServer() && Hero.MapID == MapIds.CrossServerBoss;
 
     /// <summary>Duels left today and bosses that wait.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's first page: who he is, how far he has come, and what he is worth.</summary>
 public class RoleInfomationWin : Window
 {
-    const int WorldLevelFunction = 71;
+    const int WorldLevelFunction = FuncIds.WorldLevel;
     const long ExpPoint = 100_000_000;
 
     RolePropertyBehaviour?[] m_PropertyBehaviours = [];

@@ -19,7 +19,7 @@ public enum TitleType { None = -1, Get, Activity, Vip, Achivement }
 public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const string TITLEKEY = "Title";
-    public const int Function = 24;
+    public const int Function = FuncIds.Titles;
     const uint Worn = 1;
     const int Missing = -1;
 

@@ -6,9 +6,9 @@ public partial class DailyQuestModel
     public const int DAILYQUEST_REDPOINTID = 78000, EVERYDAY_REDPOINTID = 78001, TIMELIMIT_REDPOINTID = 78002, ACTIVEVALUE_REDPOINT = 78004,
         TRIALEXCHANGE_REDPOINTID = 78006, LIVENESSREWARD_REDPOINTID = 78007, DAILYQUEST_REDPOINTIDBASE = 78100;
 
-    internal const int DailyFunction = 78;
+    internal const int DailyFunction = FuncIds.Daily;
     const int GuildErrands = 18, Arena = 31, TheTower = 36, IntoTheMist = 35, LendAHand = 29;
-    const int FunctionGuild = 16, FunctionArena = 157;
+    const int FunctionGuild = 16, FunctionArena = FuncIds.Arena;
     const int TowerFromLevel = 50;
 
     public readonly Redpoint dailyQuestRedpoint = new(DAILYQUEST_REDPOINTID);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All quests: bounties, the story by chapters, and favours, each a panel of its own.</summary>
 public class TaskWin : Window
 {
-    const int BountiesFunction = 34;
+    const int BountiesFunction = FuncIds.Bounties;
 
     FunctionButton CoinTaskWin, StoryTaskWin, SideMission;
     FunctionButtonGroup FuncBtnGroup;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>A quest that nobody expected announces itself; then its sign flies to its place in the list.</summary>
 public class MysteriousMissionWin : Window
 {
-    internal const int Function = 104;
+    internal const int Function = FuncIds.Mysterious;
 
     ScaleTween m_Background;
     PressButton m_PanelButton;

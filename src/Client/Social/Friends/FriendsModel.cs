@@ -25,7 +25,7 @@ public partial class FriendPlayer
 /// <summary>The hero's friends and enemies, whom he talked to, and whom he does not want to hear.</summary>
 public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, ISwitchAccount
 {
-    const int Function = 73;
+    const int Function = FuncIds.Friends;
 
     /// <summary>The groups hold numbers and their order; who somebody is stands once for all groups.</summary>
     readonly OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> _groupDict = [];

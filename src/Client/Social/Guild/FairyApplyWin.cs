@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All guilds: whoever has none looks for one, asks to join or founds his own; a member can leave here.</summary>
 public class FairyApplyWin : Window
 {
-    const int None = -1, GuildFunction = 15, Leader = 3, JoinGuide = 31;
+    const int None = -1, GuildFunction = FuncIds.Guilds, Leader = 3, JoinGuide = 31;
     const string ListChanged = "jiazu_dravi_671654";
 
     PressButton requestBtn, joinBtn, createBtn, searchBtn, exitBtn;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>What the hero asks of guilds and may do in his own.</summary>
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int GuildFunction = 15, GuildTab = 107, BaseTab = 10701, MemberTab = 10702, ListTab = 10703, LeagueTab = 10704, TempleTab = 10705;
+    const int GuildFunction = FuncIds.Guilds, GuildTab = 107, BaseTab = 10701, MemberTab = 10702, ListTab = 10703, LeagueTab = 10704, TempleTab = 10705;
     const float AskAgainAfter = 1;
 
     /// <summary>Calls since the last request; many changes in a second are answered by one record.</summary>

@@ -76,8 +76,8 @@ public partial class DungeonStage
         if (!CrossServerUtility.IsCrossServerOneVsOne()) Show("DungeonFightWin");
         Show("DungeonBeginCoolDownWin");
         Show(map == MapIds.SoulsDungeon ? "GatherSoulDungeonStageTimeWin" : "DungeonEndCoolDownWin");
-        if (map is 2000 or 22030 or 32030 or MapIds.JarHall) Show("DungeonPickUpItemCoolDownWin");
-        if (map is 3240 or 3250 or 32040 or 32050 or MapIds.CrossServerBoss)
+        if (map is MapIds.MistKing or MapIds.KingsHall or MapIds.KingsHallAbroad or MapIds.JarHall) Show("DungeonPickUpItemCoolDownWin");
+        if (map is MapIds.MoonMeadow or MapIds.LastMeadow or MapIds.MoonMeadowAbroad or MapIds.LastMeadowAbroad or MapIds.CrossServerBoss)
         {
             Windows.Close("DungeonEndCoolDownWin");
             Show("DungeonCollectItemSuccWin");

@@ -6,9 +6,6 @@ using Vexal.UI;
 /// </summary>
 public static partial class MapUtility
 {
-    /// <summary>Halls that look different on every line and are one for their rules.</summary>
-    const int DuelMap = 32010;
-
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
@@ -20,7 +17,7 @@ public static partial class MapUtility
     }
 
     public static bool IsDungeon(int mapId) => Row(mapId) is { MapFBType: not 0 };
-    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is DuelMap or MapIds.CrossServerBoss;
+    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is MapIds.Duel or MapIds.CrossServerBoss;
 
     /// <summary>The scene of a dungeon's line; any other map is its own.</summary>
     public static int GetMapId(int dataMapId, int lineId) =>

@@ -8,7 +8,7 @@ public partial class CrossServerBossModel : BeastListModel, IPlayerLoginOk, IMap
 {
     public const int DATA_MAPID = MapIds.CrossServerBoss, REDPOINT = 21302;
     public const int BigBox = 1, SmallBox = 2, Elite = 3, Beast = 4;
-    const int Function = 162;
+    const int Function = FuncIds.CrossServerBoss;
     /// <summary>This place among those whose beasts are counted, for the server and in tables.</summary>
     internal const int BossKind = 2;
 

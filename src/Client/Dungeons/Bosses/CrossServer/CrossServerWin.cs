@@ -13,7 +13,7 @@ public class CrossServerWin : OneLevelWin
 /// <summary>The way there. As long as nobody can duel, it comes with the beasts.</summary>
 public partial class CrossServerDoor : HudDoor
 {
-    const int Duels = 0, Beasts = 1, BeastsFunction = 162;
+    const int Duels = 0, Beasts = 1, BeastsFunction = FuncIds.CrossServerBoss;
 
     static bool CanDuel => UILoader.HasWindow("CrossServerOneVsOneWin");
     protected override bool IsThere => CanDuel || FuncOpen.Instance.IsFuncOpen(BeastsFunction);

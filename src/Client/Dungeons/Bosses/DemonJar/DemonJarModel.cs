@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.JarHall, SINGLEMAPID = MapIds.OwnJarHall, TOTALTIME_LIMIT = 3, DEMONJAR_REDPOINTID = 77001;
-    const int Function = 76;
+    const int Function = FuncIds.DemonJar;
 
     /// <param name="unLockLevel">Of the beast itself.</param>
     public class DemonJarBossData(int id, int unLockLevel)

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class BossHomeModel : BeastListModel
 {
     public const int BOSSHOME_MAPID = MapIds.BossHome, BOSSHOME_REDPOINT = 76002;
-    const int Function = 23, Beast = 2;
+    const int Function = FuncIds.BossHome, Beast = 2;
 
     readonly Dictionary<int, BossHomeData> bossHomes = [];
     readonly List<int> sortedBosses = [];

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class PersonalBossModel : BeastListModel
 {
     public const int PERSONALBOSS_MAPID = MapIds.PersonalBoss, PERSONAL_REDPOINTID = 76003;
-    const int Function = 22, Best = 5;
+    const int Function = FuncIds.PersonalBoss, Best = 5;
 
     public class PersonalBossData(int id, int challengableLevel)
     {

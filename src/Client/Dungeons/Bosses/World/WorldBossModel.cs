@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int WORLDBOSS_REDPOINT = 76001, WORLDBOSSADDTIMES_REDPOINT = 76010;
-    internal const int Function = 21;
+    internal const int Function = FuncIds.WorldBoss;
     const int Guide = 111;
     /// <summary>Things that bring another one within reach; the last of them when none is left.</summary>
     internal const int MoreToday = 1128, MoreForTokens = 1129, MoreAtTheEnd = 4680;

@@ -35,10 +35,10 @@ public partial class DungeonFightWin
     {
         if (ClientDungeonStageUtility.isClientDungeon)
         {
-            if (ClientDungeonStageUtility.clientMapId is 2000 or 3240 or 3250 or 4000 or MapIds.PersonalBoss or MapIds.StrawJail or MapIds.OwnJarHall)
+            if (ClientDungeonStageUtility.clientMapId is MapIds.MistKing or MapIds.MoonMeadow or MapIds.LastMeadow or MapIds.GourdCourt or MapIds.PersonalBoss or MapIds.StrawJail or MapIds.OwnJarHall)
                 ClientDungeonStageUtility.ExitNormalClientDungeon();
         }
-        else if (map is 32030 or 32040 or 32050) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
+        else if (map is MapIds.KingsHallAbroad or MapIds.MoonMeadowAbroad or MapIds.LastMeadowAbroad) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
         else if (map == MapIds.RuneTower) RuneTowerGoesOn();
         else if (map == MapIds.SkyTower) SkyTowerGoesOn();
         else if (map == MapIds.TreasureHall) TreasureHallGoesOn();
@@ -74,7 +74,7 @@ public partial class DungeonFightWin
     /// <summary>Some dungeons are played by the client or by the server, whoever has them.</summary>
     static void Leave(int map)
     {
-        if (map is MapIds.CrossServerBoss or 32030 or 32040 or 32050) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
+        if (map is MapIds.CrossServerBoss or MapIds.KingsHallAbroad or MapIds.MoonMeadowAbroad or MapIds.LastMeadowAbroad) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
         else if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();
         else Model.ExitCurrentDungeon();
     }

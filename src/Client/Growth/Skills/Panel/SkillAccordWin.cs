@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The skills of the hero's job and his bar: what is dragged onto a place lies there, and what is chosen can be raised.</summary>
 public partial class SkillAccordWin : Window
 {
-    const int RaiseFunction = 177, DropSound = 28;
+    const int RaiseFunction = FuncIds.RaisingSkills, DropSound = 28;
 
     FlipScroll? flipActScroll;
     Box? m_ContainerSkillDetails, m_ContainerUnselect;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The hero's talents: points come with his levels, each makes one of them better. The server keeps the levels.</summary>
 public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Function = 149, Ways = 3;
+    const int Function = FuncIds.Talents, Ways = 3;
 
     /// <summary>Those of all jobs.</summary>
     readonly OrderedDictionary<int, TalentSkill> talentSkills = [];

@@ -9,7 +9,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
 {
     public const int REDPOINTID_BASE = 10304000;
     internal const int TabPoint = 10304;
-    const int ExpertFunction = 82, LevelUpFunction = 177;
+    const int ExpertFunction = FuncIds.SkillForms, LevelUpFunction = FuncIds.RaisingSkills;
 
     static int redpointIndex = 100;
     internal static int NextRedpoint() => REDPOINTID_BASE + redpointIndex++;

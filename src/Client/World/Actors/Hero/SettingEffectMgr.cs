@@ -9,7 +9,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 {
     /// <summary>Potions rest together.</summary>
     const int PotionRest = 1;
-    const int FewGrids = 4, DevourFunction = 123, BagSold = 3;
+    const int FewGrids = 4, DevourFunction = FuncIds.Devouring, BagSold = 3;
     /// <summary>Seconds between two looks at his health and at his bag; an answer that takes longer is lost.</summary>
     const float DrinkEvery = 1, TidyEvery = 3, LongestAnswer = 5;
     /// <summary>Seconds that his player has to get him up himself.</summary>

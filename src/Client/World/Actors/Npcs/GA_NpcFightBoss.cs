@@ -3,9 +3,6 @@ using Vexal.UI;
 /// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
-    /// <summary>There everybody sees how the fight stands, whomever he has marked.</summary>
-    const int HazyKingsHall = 22030;
-
     private protected override Placement? MouthNode => MP_Stun;
 
     /// <summary>The boss's numbers on the server and in the table, and whether it was marked or let go.</summary>
@@ -44,9 +41,10 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
 
     public override void RequestLifeBar() { }
 
+    // In the mist's halls everybody sees how the fight stands, whomever he has marked.
     protected override void RefreshLifeBar(ulong hp)
     {
-        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is MapIds.MistKing or HazyKingsHall)
+        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is MapIds.MistKing or MapIds.KingsHall)
             Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class GA_PVPClientPlayer : GActorOtherPlayer
 {
     /// <summary>Duels across servers open with this; nobody there is weaker than it asks.</summary>
-    const int DuelFunction = 157;
+    const int DuelFunction = FuncIds.Arena;
     const float Speed = 3.3333333f;
     const int NeedsTarget = 1;
 

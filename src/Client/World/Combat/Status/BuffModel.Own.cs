@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class BuffModel
 {
     const int OfRank = 20044, OfWorld = 20047, OfHours = 20048;
-    const int MoreByRank = 3000, WorldFunction = 71;
+    const int MoreByRank = 3000, WorldFunction = FuncIds.WorldLevel;
 
     VipModel? m_VipModel;
     VipModel vipModel => m_VipModel ??= ModelCenter.Instance.GetModel<VipModel>();

@@ -13,8 +13,10 @@ public partial class StageLoad
     /// <summary>Stages of dungeons that the client plays, by the name of its class. One that nobody has built yet is a common one.</summary>
     static readonly Dictionary<int, string> clientStages = new()
     {
-        [1000] = "ClientCrossServerOneVsOneStage", [2000] = nameof(ClientHazyDemonKingStage), [3240] = nameof(ClientHazyGrassStage), [3250] = nameof(ClientHazyGrassStage),
-        [4000] = nameof(ClientTreasureDungeonStage), [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),
+        [MapIds.DuelRoom] = "ClientCrossServerOneVsOneStage", [MapIds.MistKing] = nameof(ClientHazyDemonKingStage),
+        [MapIds.MoonMeadow] = nameof(ClientHazyGrassStage), [MapIds.LastMeadow] = nameof(ClientHazyGrassStage),
+        [MapIds.GourdCourt] = nameof(ClientTreasureDungeonStage),
+        [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),
         [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.StrawJail] = "GuardDungeonStage", [MapIds.OwnJarHall] = nameof(FakeDemonJarDungeonStage),
     };
 

@@ -8,7 +8,7 @@ public enum MapTransferType { WorldTransport = 1, BigMapTransport, MissionTransp
 public partial class MapTransferUtility
 {
     const byte AnyLine = 255;
-    const int CrossServerBossFunction = 162;
+    const int CrossServerBossFunction = FuncIds.CrossServerBoss;
     /// <summary>Cells of the server's map in a unit of the world.</summary>
     const float Cells = 2, Cell = 0.5f;
 

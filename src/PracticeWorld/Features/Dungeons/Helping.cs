@@ -1,0 +1,120 @@
+namespace PracticeWorld.Features;
+
+/// <summary>The hero helps others: whoever hangs a note on the board waits for him beside a great beast, and thanks him for it.</summary>
+sealed partial class Helping : Feature
+{
+    const int Gift = 79001, Function = FuncIds.Assist;
+    const string Over = "BossAssistOver";
+
+    sealed record Note(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map, int Beast, int Line = 0);
+
+    sealed class Helper
+    {
+        public bool Listed;
+        public string Answers = "";
+        /// <summary>Notes that he has dealt with.</summary>
+        public List<string> Done = [];
+        /// <summary>Who thanks him, by the notes.</summary>
+        public List<string> Thanks = [];
+        /// <summary>All that he has earned by helping.</summary>
+        public uint Honour;
+    }
+
+    internal static uint ThanksOf(Hero hero) => hero.Keep<Helper>().Honour;
+
+    static readonly Note[] notes =
+    [
+        new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
+        new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
+    ];
+
+    Note? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0')) ?? Calls.Find(one => one.Guid == guid.TrimEnd('\0'));
+
+    internal static void Give(PracticeServer world, Hero hero, string award)
+    {
+        if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
+            world.Get<Post>().Hand(hero, id, pieces);
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        var helper = hero.Keep<Helper>();
+        hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+        Notice(hero);
+        ShowCalls(hero);
+        TellHonour(hero);
+    }
+
+    public override void Grown(Hero hero) => Notice(hero);
+
+    /// <summary>What he can do, and has not done.</summary>
+    static void Notice(Hero hero)
+    {
+        if (!Functions.IsOpen(hero, Function)) return;
+        hero.Send(new HB001_tagGCAssistInfoList
+        {
+            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<Helper>().Done.Contains(one.Guid)).Select(Shown)],
+        });
+    }
+
+    static HB001_tagGCAssistInfoList.tagAssistInfo Shown(Note one) => new()
+    {
+        AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map, LineID = (uint)one.Line,
+        NPCID = (uint)one.Beast, ExData = "",
+    };
+
+    void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn wish)
+    {
+        hero.Keep<Helper>().Listed = true;
+        hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = 1, IsLogin = 1 });
+    }
+
+    void Answer(Hero hero, CB012_tagCGStartAssistBoss wish)
+    {
+        if (Find(wish.AssistGUID) is not { } note || hero.Keep<Helper>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note)) return;
+        hero.Keep<Helper>().Answers = note.Guid;
+        hero.Refresh(PlayerDataType.ExAttr1, note.Player);
+        hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
+    }
+
+    void Answer(Hero hero, CB013_tagCGCancelAssistBoss wish) => Stop(hero);
+
+    static void Stop(Hero hero)
+    {
+        hero.Keep<Helper>().Answers = "";
+        hero.Refresh(PlayerDataType.ExAttr1, 0);
+    }
+
+    public override void Felled(Hero hero, int npc)
+    {
+        var helper = hero.Keep<Helper>();
+        if (Find(helper.Answers) is not { } note || note.Beast != npc) return;
+        helper.Done.Add(note.Guid);
+        helper.Thanks.Add(note.Guid);
+        hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
+        hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+        World.Did(hero, Deed.Helped);
+        Honour(hero, npc);
+        Stop(hero);
+    }
+
+    void Answer(Hero hero, CB015_tagCGGetAssistThanksGift wish)
+    {
+        var thanks = hero.Keep<Helper>().Thanks;
+        if (thanks.Count == 0 || Find(thanks[0]) is not { } note) return;
+        if (wish.IsPreview == 1)
+        {
+            hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
+            {
+                ItemID = Gift, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map,
+                NPCID = (uint)note.Beast, ExData = "", TimeStr = "",
+            });
+            return;
+        }
+        thanks.RemoveAt(0);
+        Give(World, hero, Rules<AssistThanksGiftConfig>.Get(Gift)?.AssistPlayerAward ?? "");
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)thanks.Count });
+    }
+}

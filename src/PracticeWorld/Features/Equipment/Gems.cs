@@ -1,0 +1,106 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Sets gems into what heroes wear, takes them out and makes them grow.</summary>
+sealed class Gems : Feature
+{
+    const int Function = FuncIds.Gems, Holes = 4, VipHole = 3, VipHoleOnTheWire = 10, Kind = 25, WithDiamonds = 0;
+
+    sealed class Owned { public Dictionary<int, int[]> Places = []; }
+
+    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<Owned>().Places.Keys);
+
+    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BC_tagMCStoneInfo
+    {
+        InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
+        {
+            EquipPlace = (byte)place, MaxStoneCount = Holes, StoneInfo = [.. hero.Keep<Owned>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[Holes],
+        })],
+    });
+
+    static string? Tunable(string key, int cell = 1) => Rules<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
+    static int[] List(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+
+    /// <summary>The hole as the world counts it; below 0 for one that is not open.</summary>
+    static int HoleOf(Hero hero, int place, int hole)
+    {
+        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
+        // The last one is for guests of honour.
+        if (hole is VipHoleOnTheWire or VipHole) return Honour.Rank(hero) >= List(Tunable("GemOpenVip"))[0] ? VipHole : -1;
+        if (hole is < 0 or > VipHole) return -1;
+        return Stars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
+    }
+
+    /// <summary>Every hole that is open has a gem, and there are at least so many of them.</summary>
+    internal static bool AreAllFilled(Hero hero, int least)
+    {
+        int filled = 0;
+        foreach (int place in Packs.Of(hero, PackType.Equip).Keys)
+            for (int hole = 0; hole < Holes; hole++)
+                if (HoleOf(hero, place, hole) >= 0 && Of(hero, place)[hole] == 0) return false;
+                else if (HoleOf(hero, place, hole) >= 0) filled++;
+        return filled >= least;
+    }
+
+    /// <summary>Nothing changes by looking.</summary>
+    internal static int[] In(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? [];
+    internal static IEnumerable<int> SetBy(Hero hero) => hero.Keep<Owned>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+
+    static int[] Of(Hero hero, int place)
+    {
+        var all = hero.Keep<Owned>().Places;
+        return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[Holes];
+    }
+
+    void Answer(Hero hero, CA304_tagCMEquipEnchase wish)
+    {
+        int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex);
+        if (hole < 0 || !Packs.Of(hero, PackType.Item).TryGetValue(wish.StoneIndex, out var gem) || gem.Row.Type != Kind) return;
+        if (!List(Tunable($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.Of(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
+        int before = Of(hero, wish.EquipIndex)[hole];
+        Packs.TakeFrom(hero, PackType.Item, wish.StoneIndex, 1);
+        if (before != 0) World.Get<Post>().Hand(hero, before);
+        Put(hero, wish.EquipIndex, hole, gem.Item);
+    }
+
+    void Put(Hero hero, int place, int hole, int gem)
+    {
+        Of(hero, place)[hole] = gem;
+        Tell(hero, [place]);
+        World.Get<Life>().Tell(hero);
+    }
+
+    void Answer(Hero hero, CA305_tagCMEquipStonePick wish)
+    {
+        int hole = wish.HoleIndex == VipHoleOnTheWire ? VipHole : wish.HoleIndex;
+        if (!hero.Keep<Owned>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
+        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else News.Tell(hero, "BagFull");
+    }
+
+    /// <summary>So many of a kind make the next. What lacks is bought, if a shop has it.</summary>
+    void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade wish)
+    {
+        int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
+        if (Rules<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row || Rules<ItemConfig>.Get(next) is not { } aim) return;
+        int same = Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2));
+        // A gem that no shop has is worth the small ones in it.
+        int first = Rules<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == 1).ID;
+        int worth = Shop.PriceInPassing(first) * (int)Math.Pow(same, row.EffectValueB1 - 1);
+        bool buys = wish.UpWay == WithDiamonds;
+        var costs = new List<(int, int, int)> { (gem, same - 1, buys ? worth : 0) };
+        var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}")[$"{aim.EffectValueB1}"];
+        if (more is not null) costs.Add(((int)more[0]!, (int)more[1]!, buys ? Shop.PriceInPassing((int)more[0]!) : 0));
+        if (World.Get<Shop>().Procure(hero, [.. costs])) Put(hero, wish.EquipIndex, hole, next);
+    }
+
+    /// <summary>The first effect of a gem says what kind it is.</summary>
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (var (place, gems) in hero.Keep<Owned>().Places)
+            for (int hole = 0; hole < Holes; hole++)
+            {
+                if (gems[hole] == 0 || HoleOf(hero, place, hole) < 0 || Rules<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
+                foreach (var (property, value) in ((int, int)[])[(gem.Effect2, gem.EffectValueA2), (gem.Effect3, gem.EffectValueA3), (gem.Effect4, gem.EffectValueA4)])
+                    if (property > 0) sum.Add(property, value);
+            }
+    }
+}

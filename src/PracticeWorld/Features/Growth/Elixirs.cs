@@ -1,0 +1,61 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>What elixirs give, they give for good. Each can be eaten so many times, more with every realm; spoons raise that.</summary>
+sealed class Elixirs : Feature
+{
+    const int Function = FuncIds.Gems, RootPoint = 200, Properties = 1000;
+
+    sealed class Eaten { public int Count, Added, Raised; }
+    sealed class Owned { public Dictionary<int, Eaten> Items = []; }
+
+    static Eaten Of(Hero hero, int item) =>
+        hero.Keep<Owned>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Keep<Owned>().Items[item] = new();
+    static AttrFruitConfig? RowOf(int item) => Rules<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
+    static int Limit(Hero hero, AttrFruitConfig row) =>
+        row.MaxUseCnt.Where(step => step.x <= Realms.Of(hero)).Select(static step => step.y).LastOrDefault() + Of(hero, row.ID).Added;
+
+    public override void AtLogin(Hero hero) => Tell(hero, [.. hero.Keep<Owned>().Items.Keys]);
+
+    static void Tell(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
+    {
+        EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt
+        {
+            ItemID = (uint)item, EatCnt = (ushort)Of(hero, item).Count,
+            ItemAddCnt = (uint)Of(hero, item).Added, ItemBreakCnt = (uint)Of(hero, item).Raised,
+        })],
+    });
+
+    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    {
+        if (RowOf(stack.Item) is not { } row) return false;
+        count = Math.Min(count, Limit(hero, row) - Of(hero, row.ID).Count);
+        if (count <= 0) return false;
+        Of(hero, row.ID).Count += count;
+        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPoint) World.Get<Roots>().Grant(hero, value * count);
+        Tell(hero, row.ID);
+        World.Get<Life>().Tell(hero);
+        return true;
+    }
+
+    void Answer(Hero hero, CA317_tagCMAddFruitUseLimit wish)
+    {
+        if (RowOf((int)wish.ItemID) is not { } row || RecordReading.TryParse(row.AddItemMaxCnt) is not JArray { Count: > 0 } raises) return;
+        var eaten = Of(hero, row.ID);
+        if (eaten.Count < Limit(hero, row) || eaten.Raised >= (int)raises[^1]![0]!
+            || raises.LastOrDefault(one => (int)one[0]! <= eaten.Raised + 1) is not { } next) return;
+        int spoon = Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("AlchemyOverLimit")?.Numerical1 ?? "");
+        if (!World.Get<Packs>().Take(hero, spoon, (int)next[1]!)) return;
+        (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + (int)next[2]!);
+        Tell(hero, row.ID);
+    }
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (var (item, eaten) in hero.Keep<Owned>().Items)
+            foreach (var (effect,
+                value) in Rules<ItemConfig>.Get(item)?.Effects ?? []) if (effect is > 0 and < Properties and not RootPoint) sum.Add(effect,
+                value * eaten.Count);
+    }
+}

@@ -1,0 +1,117 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Recipes that heroes learn, and the two stoves on which they brew while their owner is somewhere else. It never fails.</summary>
+sealed class Kettle : Feature
+{
+    const int Function = FuncIds.Alchemy, BatchesForGuests = 0, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
+
+    sealed class Brew { public DateTime Start; public int Batches; }
+    /// <summary>A recipe that he knows has an entry; one that is on the fire also has a brew.</summary>
+    sealed class Owned { public Dictionary<int, Brew?> Recipes = []; public int Level = 1, Exp; public bool Greeted; }
+
+    static int Tunable(string key, int cell) =>
+        Numbers.ReadOr<int>((cell == 1 ? Rules<FuncConfigConfig>.Get(key)?.Numerical1 : Rules<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
+    static uint Seconds(DateTime when) => (uint)(when - TimeUtility.OriginalTime).TotalSeconds;
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, hero.Keep<Owned>().Recipes.Keys);
+        Greet(hero);
+    }
+
+    public override void Grown(Hero hero) => Greet(hero);
+
+    /// <summary>The first recipe comes with the kettle.</summary>
+    void Greet(Hero hero)
+    {
+        if (!Functions.IsOpen(hero, Function) || hero.Keep<Owned>().Greeted) return;
+        hero.Keep<Owned>().Greeted = true;
+        World.Get<Post>().Hand(hero, FirstRecipe);
+    }
+
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        int essence = deed switch { Deed.WonHalls or Deed.FoundTheWayOut => EssenceOfDungeon, Deed.FilledDay => EssenceOfDay, _ => 0 };
+        if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Purse>().Add(hero, Money.KettleMarks, (uint)essence);
+    }
+
+    static void Tell(Hero hero, IEnumerable<int> recipes, int made = 0, int count = 0)
+    {
+        var owned = hero.Keep<Owned>();
+        hero.Send(new HA3BF_tagMCPlayerStoveMsg
+        {
+            StoveLV = (byte)owned.Level, StoveExp = (uint)owned.Exp, ItemID = (uint)made, ItemCnt = (ushort)count,
+            InfoList = [.. recipes.Select(recipe => new HA3BF_tagMCPlayerStoveMsg.tagMCPlayerStoveInfo
+            {
+                AlchemyID = (uint)recipe, AlchemyTimes = (ushort)(owned.Recipes[recipe]?.Batches ?? 0),
+                StartTime = owned.Recipes[recipe] is { } brew ? Seconds(brew.Start) : 0,
+            })],
+        });
+    }
+
+    void Answer(Hero hero, CA576_tagCMPlayerRefine wish)
+    {
+        if (Rules<AlchemyConfig>.Get((int)wish.AlchemyID) is not { } row || !Functions.IsOpen(hero, Function)) return;
+        bool done = wish.DoType switch { 0 => Learn(hero, row), 1 => Start(hero, row, wish.AlchemyTimes), _ => false };
+        if (done) Tell(hero, [row.ID]);
+        else if (wish.DoType == 3) Take(hero, row);
+    }
+
+    bool Learn(Hero hero, AlchemyConfig row)
+    {
+        var owned = hero.Keep<Owned>();
+        return owned.Level >= row.LearnNeedAlchemLV && Roots.Earned(hero) >= row.LearnNeedLuck && !owned.Recipes.ContainsKey(row.ID)
+            && World.Get<Packs>().Take(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
+    }
+
+    static int MostAtOnce(Hero hero, AlchemyConfig row)
+    {
+        bool may = row.AlchemType == (int)AlchemyType.Normal ? hero.Level >= Tunable("AlchemyRedPoint", 2)
+            : Honour.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy) > BatchesForGuests;
+        return may ? Math.Max(1, Tunable("AlchemyOverLimit", 2)) : 1;
+    }
+
+    bool Start(Hero hero, AlchemyConfig row, int times)
+    {
+        var owned = hero.Keep<Owned>();
+        if (times < 1 || times > MostAtOnce(hero, row) || !owned.Recipes.ContainsKey(row.ID)
+            || owned.Recipes.Any(one => one.Value is not null && Rules<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType)) return false;
+        var materials = ConfigParse.GetDic<int, int>(row.Material) ?? [];
+        if (materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
+        foreach (var (item, count) in materials) World.Get<Packs>().Take(hero, item, count * times);
+        owned.Recipes[row.ID] = new() { Start = Clocks.Device, Batches = times };
+        return true;
+    }
+
+    void Take(Hero hero, AlchemyConfig row)
+    {
+        var owned = hero.Keep<Owned>();
+        if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
+        owned.Recipes[row.ID] = null;
+        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row)), before = owned.Level;
+        owned.Exp += row.AlchemyExp * brew.Batches;
+        while (Rules<RefineStoveConfig>.Get(owned.Level + 1) is not null && Rules<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
+            && owned.Exp >= need)
+            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
+        World.Get<Post>().Hand(hero, row.AlchemItemID, count);
+        World.Get<Purse>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
+        Tell(hero, [row.ID], row.AlchemItemID, count);
+        if (owned.Level != before) World.Get<Life>().Tell(hero);
+    }
+
+    /// <summary>One, and with some luck more.</summary>
+    static int Yield(Hero hero, AlchemyConfig row)
+    {
+        if (row.AlchemType == (int)AlchemyType.Fairy
+            || AlchemyCountConfig.Of(Rules<AlchemyCountConfig>.All, row.AlchemyQuality, Roots.Earned(hero)) is not { } luck) return 1;
+        int thrown = Chance.Int(0, Sure);
+        foreach (var (chance, count) in luck.Odds) if ((thrown -= chance) < 0) return count;
+        return 1;
+    }
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        if (!Functions.IsOpen(hero, Function) || Rules<RefineStoveConfig>.Get(hero.Keep<Owned>().Level) is not { } row) return;
+        foreach (var (property, value) in row.AttrID.Zip(row.AttrValue)) sum.Add(property, value);
+    }
+}

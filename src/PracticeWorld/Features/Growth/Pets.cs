@@ -1,0 +1,158 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Pets live as things in a pack of their own; one of them goes with the hero and helps him. The first, a pup who would not sleep,
+/// stays with whoever has found it. The others hatch from what their friends have given away.
+/// </summary>
+sealed class Pets : Feature
+{
+    internal const int Function = FuncIds.Pets;
+    const int Spark = 83101, ItsStory = 1007;
+    /// <summary>A pet's number is ten times its master's, and one.</summary>
+    const uint OfMaster = 10;
+    const float Share = 0.2f;
+    const double Bites = 2;
+
+    readonly Dictionary<uint, Fellow> outside = [];
+
+    /// <summary>One pet, as its thing tells it to clients.</summary>
+    internal readonly record struct Pet(int Kind, int Class, int Exp, bool Goes)
+    {
+        internal static Pet Of(Stack thing)
+        {
+            var data = ConfigParse.Analysis(thing.Data) ?? [];
+            int First(int key) => data.GetValueOrDefault(key) is [var first, ..] ? first : 0;
+            return new(thing.Item, First(ItemUseDataKey.pet_ClassLV) + 1, First(208), First(ItemUseDataKey.pet_State) == 1);
+        }
+
+        internal PetInfoConfig Row => Rules<PetInfoConfig>.Get(Kind)!;
+        internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
+        /// <summary>An empty list would spoil the rest for whoever reads it.</summary>
+        string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
+        internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
+    }
+
+    internal static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
+    internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.Goes).Select(static pet => (Pet?)pet).FirstOrDefault();
+    static PetClassCostConfig? RankOf(Pet pet) => Rules<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
+    /// <summary>What all his pets have learned about biting.</summary>
+    internal static int Bite(Hero hero) => All(hero).Sum(static pet => RankOf(pet)?.AtkAdd ?? 0);
+
+    static (int Item, int Gives) Biscuit { get; } =
+        Rules<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
+
+    /// <summary>Whoever begins late has found all whom he could have found by then, and shared his biscuits among them.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began <= 1) return;
+        foreach (var row in FoundBy(hero.Began)) Add(hero, Fed(new(row.ID, 1, 0, false), ShareAt(hero.Began)));
+    }
+
+    static PetInfoConfig[] FoundBy(int level) => [.. Rules<PetInfoConfig>.All.Where(row => row.ID != Spark && Rules<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
+    /// <summary>What each of them has eaten by then, Spark too.</summary>
+    static int ShareAt(int level) => (int)(Seasons.Days(level) * Seasons.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
+
+    public override void AtLogin(Hero hero)
+    {
+        Follow(hero);
+        Packs.Send(hero, PackType.PetPack);
+    }
+
+    /// <summary>The story has brought him a pet.</summary>
+    internal void Follow(Hero hero)
+    {
+        if (!Quests.Of(hero).Done.Contains(ItsStory) || All(hero).Any(static pet => pet.Kind == Spark)) return;
+        Add(hero, Fed(new(Spark, 1, 0, Out(hero) is null), hero.Began > 1 ? ShareAt(hero.Began) : 0));
+    }
+
+    void Add(Hero hero, Pet pet)
+    {
+        World.Get<Packs>().Give(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
+        if (!hero.InWorld) return;
+        if (pet.Goes) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        World.Get<Life>().Tell(hero);
+    }
+
+    void Answer(Hero hero, CA702_tagCMActivatePet wish)
+    {
+        if (Rules<PetInfoConfig>.Get((int)wish.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
+        if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().Take(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
+        Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, Out(hero) is null));
+    }
+
+    void Answer(Hero hero, CA704_tagCMPetClassUP wish)
+    {
+        if (!Packs.Of(hero, PackType.PetPack).TryGetValue(wish.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
+        var pet = Pet.Of(thing);
+        if (pet.Class >= pet.Row.MaxRank || RankOf(pet) is not { } rank) return;
+        int count = Math.Min(wish.UseItemCnt, (rank.UpNeedExp - pet.Exp + Biscuit.Gives - 1) / Biscuit.Gives);
+        if (count <= 0 || !World.Get<Packs>().Take(hero, Biscuit.Item, count)) return;
+        var grown = Fed(pet, count * Biscuit.Gives);
+        thing.Data = grown.Text;
+        World.Did(hero, Deed.RaisedPet, grown.Class - pet.Class);
+        Packs.Tell(hero, PackType.PetPack, wish.PetItemIndex);
+        World.Get<Life>().Tell(hero);
+    }
+
+    static Pet Fed(Pet pet, int exp)
+    {
+        pet = pet with { Exp = pet.Exp + exp };
+        while (pet.Class < pet.Row.MaxRank && RankOf(pet) is { } rank && pet.Exp >= rank.UpNeedExp) pet = pet with { Class = pet.Class + 1, Exp = pet.Exp - rank.UpNeedExp };
+        return pet.Class < pet.Row.MaxRank ? pet : pet with { Exp = 0 };
+    }
+
+    /// <summary>Another of his pets goes with him now.</summary>
+    void Answer(Hero hero, C1603_tagCPetStateChange wish)
+    {
+        var all = Packs.Of(hero, PackType.PetPack);
+        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Of(chosen) is var next && (next.Goes || next.Class < next.Row.UseNeedRank)) return;
+        foreach (var (place, thing) in all.OrderBy(one => one.Value == chosen).ToArray())
+        {
+            var pet = Pet.Of(thing);
+            if (thing != chosen && !pet.Goes) continue;
+            thing.Data = (pet with { Goes = thing == chosen }).Text;
+            Packs.Tell(hero, PackType.PetPack, place);
+        }
+        Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        World.Get<Life>().Tell(hero);
+    }
+
+    /// <summary>His own client brings it along by itself; he sees those of others, and they his.</summary>
+    public override void Arrives(Hero hero)
+    {
+        outside.Remove(hero.ID);
+        var others = World.HeroesOn(Place.Of(hero)).Where(one => one != hero).ToArray();
+        Appear(hero, others);
+        foreach (var other in others) if (outside.TryGetValue(other.ID, out var pet)) Show(hero, pet);
+    }
+
+    void Appear(Hero hero, Hero[] to)
+    {
+        if (Out(hero) is null) return;
+        float learned = Bite(hero) / Math.Max(1f, World.Get<Life>().StrengthOf(hero)[Strength.Attack]);
+        var pet = outside[hero.ID] = new(hero.ID * OfMaster + 1, hero, Share + learned, Bites);
+        foreach (var one in to) Show(one, pet);
+    }
+
+    static void Show(Hero to, Fellow pet)
+    {
+        if (Out(pet.Master) is { } own)
+            to.Send(new H0435_tagPetAppear
+            {
+                PetID = pet.ID, NPCID = (uint)own.Kind, PlayerID = pet.Master.ID, PosX = pet.At.CellX, PosY = pet.At.CellY,
+            });
+    }
+
+    public override void Leaves(Hero hero)
+    {
+        if (!outside.Remove(hero.ID, out var pet)) return;
+        foreach (var one in World.HeroesOn(Place.Of(hero))) if (one != hero) one.Send(new H0407_tagNPCDisappear { NPCID = [pet.ID] });
+    }
+
+    public override void Step(double seconds)
+    {
+        foreach (var pet in outside.Values) if (pet.Master.InWorld) pet.Live(World, (float)seconds, Clocks.ExactReal);
+    }
+}

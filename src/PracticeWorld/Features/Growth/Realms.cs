@@ -1,0 +1,120 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// How far a hero has come inside himself. The first realms come with his levels; later he takes each step himself, when he has what it
+/// asks: a level, gear, and sometimes a fight with what stands in his way. Meanwhile breath gathers in a pool.
+/// </summary>
+sealed class Realms : Feature
+{
+    internal const int Function = FuncIds.Realms, Room = MapIds.RealmFight;
+    const int LastByItself = 5;
+
+    sealed class Owned
+    {
+        public int Realm;
+        /// <summary>He has beaten the guardian of this realm.</summary>
+        public bool Won;
+        public DateTime Since;
+        public long Pool;
+    }
+
+    static Owned Kept(Hero hero)
+    {
+        var owned = hero.Keep<Owned>();
+        // Also for heroes of older worlds, whose realm was reckoned from their level.
+        if (owned.Realm == 0) (owned.Realm, owned.Since) = (ByLevel(hero, int.MaxValue), Clocks.Device);
+        return owned;
+    }
+
+    static int ByLevel(Hero hero, int most)
+    {
+        int realm = 1;
+        while (realm < most && Rules<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs
+            && Rules<RealmConfig>.Get(realm + 1) is not null) realm++;
+        return realm;
+    }
+
+    internal static int Of(Hero hero) => Kept(hero).Realm;
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.OfficialRank = (byte)Of(hero);
+
+    public override void AtLogin(Hero hero)
+    {
+        TellGuard(hero);
+        TellPool(hero);
+    }
+
+    public override void Grown(Hero hero)
+    {
+        int realm = ByLevel(hero, LastByItself);
+        if (realm > Of(hero)) Become(hero, realm);
+    }
+
+    internal void Become(Hero hero, int realm)
+    {
+        var owned = Kept(hero);
+        (owned.Pool, owned.Since) = (PoolOf(hero), Clocks.Device);
+        (owned.Realm, owned.Won) = (realm, false);
+        hero.Refresh(PlayerDataType.RealmLevel, (uint)realm);
+        World.Get<Life>().Tell(hero);
+        TellGuard(hero);
+        TellPool(hero);
+    }
+
+    static void TellGuard(Hero hero) => hero.Send(new HA311_tagMCSyncRealmInfo { IsPass = Kept(hero).Won ? (byte)1 : (byte)0 });
+
+    void Answer(Hero hero, CA523_tagCMRealmLVUp wish)
+    {
+        var owned = Kept(hero);
+        if (!Functions.IsOpen(hero, Function) || Rules<RealmConfig>.Get(owned.Realm) is not { } realm
+            || Rules<RealmConfig>.Get(owned.Realm + 1) is null) return;
+        if (hero.Level >= realm.NeedLV && (realm.BossID == 0 || owned.Won) && IsDressed(hero, realm)) Become(hero, owned.Realm + 1);
+    }
+
+    static bool IsDressed(Hero hero, RealmConfig realm)
+    {
+        if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var asked)) return true;
+        var worn = Packs.Of(hero, PackType.Equip);
+        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.Places).All(place => worn.Any(one =>
+            one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place && asked.Accepts(one.Value.Row)
+            && Stars.Of(hero, one.Key, one.Value) >= asked.starLevel));
+    }
+
+    /// <summary>Who waits for him in the inner room; 0 when nobody does.</summary>
+    internal static int GuardOf(Hero hero) => Kept(hero) is { Won: false } owned && Rules<RealmConfig>.Get(owned.Realm) is { } realm
+        && Functions.IsOpen(hero, Function) ? realm.BossID : 0;
+
+    internal void Beat(Hero hero)
+    {
+        Kept(hero).Won = true;
+        TellGuard(hero);
+    }
+
+    static long PoolOf(Hero hero)
+    {
+        var owned = Kept(hero);
+        return Vexal.UI.RealmModel.PoolAt(Rules<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
+    }
+
+    static void TellPool(Hero hero)
+    {
+        var owned = Kept(hero);
+        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = (uint)(owned.Since - TimeUtility.OriginalTime).TotalSeconds, CurExp = (uint)owned.Pool });
+    }
+
+    void Answer(Hero hero, CA521_tagCMTakeOutRealmExp wish)
+    {
+        long pool = PoolOf(hero);
+        if (pool <= 0 || !Functions.IsOpen(hero, Function)) return;
+        var owned = Kept(hero);
+        (owned.Pool, owned.Since) = (0, Clocks.Device);
+        World.Get<Learning>().Learn(hero, (uint)pool);
+        TellPool(hero);
+    }
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        if (Rules<RealmConfig>.Get(Of(hero)) is not { } realm) return;
+        foreach (var (property, value) in realm.AddAttrType.Zip(realm.AddAttrNum)) sum.Add(property, value);
+    }
+}

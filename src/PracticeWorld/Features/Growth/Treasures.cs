@@ -1,0 +1,175 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Who owns which treasure, and what it has grown to. Those of the story and of demons are won in fights, the kettle comes with the years,
+/// some are given to guests of honour, and others look for somebody who is dressed well enough.
+/// </summary>
+sealed class Treasures : Feature
+{
+    internal const int Gourd = 101, Lid = 102, Kettle = 301;
+    const int KettleLevel = 55, OwnerFunction = FuncIds.TreasureHosts, Abacus = 303, Calendar = 304;
+    const int FirstWithLodgers = 200, FirstLodger = 42000, Guardian = 41020;
+    const int Demons = 2, ByOwners = 305, Bits = 31;
+    const byte OwnerReward = 6;
+
+    internal sealed class Own { public int Level, Passed; }
+
+    sealed class Owned
+    {
+        public Dictionary<int, Own> Treasures = [];
+        /// <summary>Rewards of owners that were taken.</summary>
+        public HashSet<int> Shown = [];
+        /// <summary>How hard the abacus strikes beasts, and what it has counted since.</summary>
+        public int Strike = 1;
+        public long Counted;
+    }
+
+    readonly HashSet<uint> watching = [];
+
+    static Own Of(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Keep<Owned>().Treasures[treasure] = new();
+    internal static bool Has(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
+    /// <summary>How many he has of each kind.</summary>
+    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Keep<Owned>().Treasures.Where(static one => one.Value.Level > 0)
+        .CountBy(static one => Rules<TreasureConfig>.Get(one.Key)?.Category ?? 0);
+    internal static int Passed(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
+    static TreasureUpConfig? RowOf(int treasure, int level) => Rules<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
+
+    /// <summary>The skills of his treasures work by themselves; each job has its own.</summary>
+    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Keep<Owned>().Treasures.Where(static one => one.Value.Level > 0)
+        .Select(one => RowOf(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
+
+    public override void AtLogin(Hero hero)
+    {
+        Grow(hero);
+        foreach (int skill in SkillsOf(hero)) World.Get<Skills>().Tell(hero, 0, skill);
+        Tell(hero, hero.Keep<Owned>().Treasures.Keys);
+        TellShown(hero);
+    }
+
+    static void Tell(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
+    {
+        InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo { MWID = (uint)id, LV = (byte)Of(hero, id).Level, FBPassLV = (byte)Of(hero, id).Passed })],
+    });
+
+    static void TellShown(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
+    {
+        RecordList = [.. hero.Keep<Owned>().Shown.GroupBy(static id => id / Bits).Select(static some =>
+            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key, Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % Bits) })],
+    });
+
+    public override void Grown(Hero hero) => Grow(hero);
+
+    /// <summary>What comes without a fight: the kettle with the years, others with the rank of a guest of honour.</summary>
+    internal void Grow(Hero hero)
+    {
+        if (hero.Level >= KettleLevel && !Has(hero, Kettle)) Win(hero, Kettle);
+        foreach (var (treasure, rank) in ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("TreasureGetVipLv")?.Numerical1) ?? [])
+            if (Honour.Rank(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
+    }
+
+    /// <summary>It is his from now on: its skill first, so that the client can name it.</summary>
+    internal void Win(Hero hero, int treasure, int level = 1)
+    {
+        Of(hero, treasure).Level = level;
+        if (!hero.InWorld) return;
+        if (level == 1 && RowOf(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
+        Tell(hero, [treasure]);
+        World.Get<Life>().Tell(hero);
+    }
+
+    static TreasureConfig? At(int line) => Rules<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
+    static int Lodgers(int treasure) => Rules<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
+
+    /// <summary>Who opens when he knocks; nobody at a door that is not his turn.</summary>
+    internal static int LodgerOf(Hero hero, int line) => At(line) is not { } row || Has(hero, row.ID) || !IsNext(hero, row) || !IsFound(hero, row.ID) ? 0
+        : row.Category == Demons ? FirstLodger + (row.ID - FirstWithLodgers) * 10 + Passed(hero, row.ID) + 1 : Guardian;
+
+    /// <summary>One lodger less; the last one leaves the treasure behind. Gives how many have gone.</summary>
+    internal int Beaten(Hero hero, int line)
+    {
+        if (At(line) is not { } row) return 0;
+        int gone = Of(hero, row.ID).Passed = Math.Min(Passed(hero, row.ID) + 1, Lodgers(row.ID));
+        if (gone == Lodgers(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
+        World.Get<Life>().Tell(hero);
+        return gone;
+    }
+
+    /// <summary>Whose turn it is: his forerunner is there already, and the hero is old enough.</summary>
+    internal static bool IsNext(Hero hero, TreasureConfig row) => (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != Demons || hero.Level >= row.ChallengeLevel);
+
+    /// <summary>Both clues must have been followed.</summary>
+    internal static bool IsFound(Hero hero, int treasure) =>
+        Rules<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
+
+    /// <summary>The trail goes where the story goes; his own client leads him there.</summary>
+    void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
+    {
+        if (Rules<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.Of(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
+            World.Get<Quests>().Tell(hero, clue.TaskID);
+    }
+
+    /// <summary>A treasure takes him for its owner when he has been given everything for what he wears.</summary>
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
+    {
+        int treasure = (int)wish.MWID;
+        TreasureFindHostConfig[] asked = [.. Rules<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
+        if (treasure >= ByOwners && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Keep<Owned>().Shown.Contains(row.ID))) Win(hero, treasure);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType != OwnerReward || Rules<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
+        if (hero.Keep<Owned>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
+        var gifts = RecordReading.Parse(row.AwardItemList).Select(static one => new Gift((int)one[0]!, (int)one[1]!)).ToArray();
+        hero.Keep<Owned>().Shown.Add(row.ID);
+        World.Get<Post>().Hand(hero, gifts);
+        foreach (var money in RecordReading.Parse(row.Money)) World.Get<Purse>().Add(hero, (Money)(int)money[0]!, (uint)money[1]!);
+        TellShown(hero);
+    }
+
+    static bool Wears(Hero hero, int[] asked) => Packs.Of(hero, PackType.Equip).Values
+        .Any(piece => piece.Row.LV == asked[0] && piece.Row.EquipPlace == asked[3] && piece.Row.ItemColor >= asked[1] && (asked[2] == 0 || piece.Row.SuiteiD > 0));
+
+    /// <summary>The kettle learns to boil when the story, or all that one can do for it, has come so far.</summary>
+    void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
+    {
+        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && IsFound(hero, Kettle)) Win(hero, Kettle, 2);
+    }
+
+    void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch wish)
+    {
+        if (wish.IsOn == 0) { watching.Remove(hero.ID); return; }
+        watching.Add(hero.ID);
+        TellStrike(hero);
+    }
+
+    static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Keep<Owned>().Strike, KillLVExp = (uint)hero.Keep<Owned>().Counted });
+
+    /// <summary>The abacus counts what falls, and strikes harder for it.</summary>
+    public override void Felled(Hero hero, int npc)
+    {
+        if (!Has(hero, Abacus) || Rules<NPCConfig>.Get(npc) is not { } beast) return;
+        var (own, before) = (hero.Keep<Owned>(), hero.Keep<Owned>().Strike);
+        own.Counted += beast.SP;
+        while (Rules<VIPKillNPCConfig>.Get(own.Strike + 1) is not null && Rules<VIPKillNPCConfig>.Get(own.Strike) is { NeedExp: > 0 and var needs } && own.Counted >= needs)
+            (own.Strike, own.Counted) = (own.Strike + 1, own.Counted - needs);
+        if (own.Strike > before || watching.Contains(hero.ID)) TellStrike(hero);
+        if (own.Strike > before) World.Get<Life>().Tell(hero);
+    }
+
+    public override void Leaves(Hero hero) => watching.Remove(hero.ID);
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (var (id, own) in hero.Keep<Owned>().Treasures)
+        {
+            foreach (var step in Rules<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= own.Level && id is not (Abacus or Calendar)))
+                foreach (var (property, value) in ConfigParse.GetDic<int, int>(step.AddAttr) ?? []) sum.Add(property, value);
+            foreach (var lodger in Rules<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
+                foreach (var (property, value) in (JObject)RecordReading.Parse(lodger.Attr)) sum.Add(int.Parse(property), (int)value!);
+        }
+        if (Has(hero, Abacus) && Rules<VIPKillNPCConfig>.Get(hero.Keep<Owned>().Strike) is { } strike) sum.Add(Strength.AgainstBeasts, strike.MinAtk);
+    }
+}

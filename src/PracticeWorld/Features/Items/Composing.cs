@@ -1,0 +1,55 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Makes things of other things, by the recipes. Requests name places of the bag; what lies there is looked up. When something fails, all
+/// but the coins comes back by letter, and the third try in a row always holds.
+/// </summary>
+sealed class Composing : Feature
+{
+    const int Function = FuncIds.Composing, Sure = 10000, AlwaysHolds = 3, MostAtOnce = 99;
+
+    /// <summary>Tries that failed in a row, by recipe.</summary>
+    sealed class Owned { public Dictionary<int, int> Failed = []; }
+
+    void Answer(Hero hero, CA303_tagCMItemCompound wish)
+    {
+        if (Rules<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
+            || hero.Level < recipe.levelNeed) return;
+        int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MostAtOnce);
+        var bag = Packs.Of(hero, PackType.Item);
+        int[] chosen = [.. (wish.UnfixedItemIndex ?? []).Select(static grid => (int)grid).Distinct()
+            .Where(grid => bag.TryGetValue(grid, out var piece) && recipe.unfixedItemID.Contains(piece.Item) && !(piece.Ends < Clocks.Device))];
+        if (chosen.Length < recipe.unfixedItemCount) return;
+        chosen = chosen[..Math.Max(0, recipe.unfixedItemCount)];
+        Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))];
+        Gift[] always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
+        Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count
+            ? [new(aid, count)] : [];
+        // The chosen pieces may be of a kind that it always takes.
+        if (always.Concat(help).GroupBy(static one => one.Item)
+            .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
+        if (recipe.money > 0 && !World.Get<Purse>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
+
+        foreach (int grid in chosen) Packs.TakeFrom(hero, PackType.Item, grid, 1);
+        foreach (var one in always.Concat(help)) World.Get<Packs>().Take(hero, one.Item, one.Count);
+        int made = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
+        bool holds = Holds(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
+        if (holds)
+        {
+            World.Get<Post>().Hand(hero, made, times);
+            World.Did(hero, Deed.Composed, times, made);
+        }
+        else World.Get<Post>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], Rules<ItemConfig>.Get(made)?.ItemName ?? "");
+        hero.Send(new HA814_tagMCMakeItemAnswer { MakeType = (byte)MakeType.ItemCompound, Result = holds ? (byte)1
+            : (byte)0, MakeItemID = (uint)made });
+    }
+
+    static bool Holds(Hero hero, ItemCompoundConfig recipe, int more)
+    {
+        var failed = hero.Keep<Owned>().Failed;
+        int before = failed.GetValueOrDefault(recipe.id);
+        bool holds = before + 1 >= AlwaysHolds || Chance.Int(0, Sure) < recipe.successRate + more;
+        failed[recipe.id] = holds ? 0 : before + 1;
+        return holds;
+    }
+}

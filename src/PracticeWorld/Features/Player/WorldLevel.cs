@@ -1,0 +1,24 @@
+namespace PracticeWorld.Features;
+
+/// <summary>How far the foremost heroes have come. Whoever is behind them learns faster.</summary>
+sealed class WorldLevel : Feature
+{
+    const int Function = FuncIds.WorldLevel, Foremost = 10, ShareOfLevel = 200, Most = 10000;
+
+    internal int Level
+    {
+        get
+        {
+            int[] levels = [.. World.Accounts.Heroes.Select(static one => (int)one.Level)
+                .Concat(World.Get<Neighbours>().People.Select(static one => (int)one.Level)).OrderDescending().Take(Foremost)];
+            return (int)levels.Average();
+        }
+    }
+
+    /// <summary>In ten-thousandths.</summary>
+    internal int Rate(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * ShareOfLevel, 0, Most) : 0;
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Grown(Hero hero) => Tell(hero);
+    void Tell(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)Rate(hero) });
+}

@@ -1,0 +1,173 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Guilds. Two stand from the first day: one takes everybody, the other looks at people first. Their members are neighbours whom nobody plays;
+/// they keep hours, bring twice what the hero brings, and have opinions.
+/// </summary>
+sealed partial class Guilds : Feature
+{
+    internal const int Function = FuncIds.Guilds;
+    const uint FirstGuild = 501;
+
+    sealed class Register
+    {
+        public uint Next = FirstGuild, NextNeighbour = FirstNeighbour;
+        public int Founded;
+        public List<House> Houses = [];
+    }
+
+    static DateTime Now => Clocks.Device;
+    internal static uint Stamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
+    internal static string Tunable(string key, int column = 1) => Rules<FuncConfigConfig>.Get(key) is { } row
+        ? column switch { 1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, _ => row.Numerical5 } ?? "" : "";
+    internal static int Number(string key, int column = 1) => Numbers.ReadOr<int>(Tunable(key, column));
+    void Write(uint to, string template, string word) { if (HeroOf(to) is { } hero) World.Get<Post>().Send(hero, template, null, word); }
+    internal static void Notice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
+
+    Register Book
+    {
+        get
+        {
+            var book = World.Keep<Register>();
+            if (book.Houses.Count == 0) Settle(book);
+            foreach (var house in book.Houses) house.Turn(Now);
+            return book;
+        }
+    }
+
+    internal IReadOnlyList<House> Houses => Book.Houses;
+    internal House? Of(Hero hero) => Of(hero.ID);
+    internal House? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
+    /// <summary>Those of the guild whom somebody plays, and who are here now.</summary>
+    internal IEnumerable<Hero> Here(House house) => World.Present.Where(one => house.Of(one.ID) is not null);
+    Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
+
+    /// <summary>His guild, when his office in it allows that.</summary>
+    House? With(Hero hero, PlayerFairyData.LimitFunc right)
+    {
+        int[] lowest = ConfigParse.GetMultipleStr<int>(Tunable("FamilyPurview")) ?? [];
+        return Of(hero) is { } house && house.Of(hero.ID)!.Duty >= lowest.ElementAtOrDefault((int)right) ? house : null;
+    }
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record)
+    {
+        if (Of(hero) is { } house) (record.Family, record.FamilyName, record.FamilyLV) = (house.Id, house.Name, house.Of(hero.ID)!.Duty);
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
+        TellWishes(hero);
+        if (Of(hero) is not { } house)
+        {
+            // His client may still know the guild that he has lost while his line was gone.
+            TellPlace(hero, null);
+            TellPrepared(hero);
+            return;
+        }
+        InheritKey(hero, house);
+        Welcome(hero, house);
+    }
+
+    public override void Dawns(Hero hero)
+    {
+        if (Of(hero) is not { } house) return;
+        TellSalary(hero);
+        TellDeeds(hero);
+        // On Mondays the Landlord can come again, and notices are free.
+        TellBeast(hero, house);
+        hero.Send(Told(house));
+    }
+
+    /// <summary>What his client must know before it asks for the guild itself.</summary>
+    void Welcome(Hero hero, House house)
+    {
+        house.Of(hero.ID)!.Left = null;
+        TellPlace(hero, house);
+        TellArts(hero);
+        TellSalary(hero);
+        TellDeeds(hero);
+        TellBeast(hero, house);
+        TellApplications(hero, house);
+    }
+
+    void TellPlace(Hero hero, House? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
+    {
+        PlayerID = hero.ID, FamilyName = house?.Name ?? "", FamilyMemberLV = house?.Of(hero.ID)?.Duty ?? 0,
+    });
+
+    public override void Leaves(Hero hero)
+    {
+        if (Of(hero) is not { } house) return;
+        house.Of(hero.ID)!.Left = Now;
+        Changed(house);
+    }
+
+    void Answer(Hero hero, C0F07_tagCGetFamilyInfo ask) { if (Of(hero) is { } house) hero.Send(Told(house)); }
+
+    /// <summary>Whoever did it sees it at once, the others' clients ask when they have time.</summary>
+    void Changed(House house, Hero? by = null)
+    {
+        foreach (var one in Here(house))
+            if (one == by) one.Send(Told(house)); else one.Send(new H0F05_tagFamilyChange());
+    }
+
+    H0F03_tagRoleFamilyInfo Told(House house) => new()
+    {
+        FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
+        Broadcast = house.Notice,
+        FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
+        Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
+        Member = [.. house.Members.Select(one => Told(house, one))],
+    };
+
+    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember Told(House house, House.Member one)
+    {
+        var (name, job, level) = About(one);
+        return new()
+        {
+            PlayerID = one.Id, Name = name, Job = job, LV = level, FamilyLV = one.Duty, FamilyName = house.Name, FamilyActiveValue = one.Given,
+            LastWeekFamilyActiveValue = one.LastWeek, OfficialRank = RealmAt(level), Exattr2 = Away(one),
+        };
+    }
+
+    (string Name, byte Job, ushort Level) About(House.Member one) => one.IsNeighbour ? (one.Name, one.Job, one.Level)
+        : HeroOf(one.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
+
+    /// <summary>What somebody of that level has mostly reached.</summary>
+    static byte RealmAt(int level) => (byte)Rules<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
+
+    /// <summary>0 while he is here, else since when he is not.</summary>
+    uint Away(House.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? Stamp(since) : 0
+        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? Stamp(left) : 1;
+
+    void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
+    {
+        int size = Math.Clamp((int)ask.ShowCount, 1, 50);
+        SendList(hero, [.. Listed.Skip(ask.PageIndex * size).Take(size)], ask.PageIndex, searching: 0);
+    }
+
+    void Answer(Hero hero, C0F0D_tagCSearchFamily ask)
+    {
+        var words = UIHelper.ServerStringTrim(ask.Msg).Trim();
+        SendList(hero, [.. Listed.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
+    }
+
+    IEnumerable<House> Listed => Book.Houses.OrderByDescending(PowerOf);
+    long PowerOf(House house) => house.Members.Sum(one =>
+        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<Life>().StrengthOf(hero).Power : Life.Power(About(one).Level)));
+
+    void SendList(Hero hero, House[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
+    {
+        TotalCount = (uint)Book.Houses.Count, CurPage = page, IsSearching = searching,
+        Family = [.. houses.Select((house, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+        {
+            FamilyIndex = (ushort)i, FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level,
+            FamilyMemberCount = (ushort)house.Members.Count,
+            LeaderID = house.Head?.Id ?? 0, LeaderName = house.Head is { } head ? About(head).Name : "",
+            LeaderOfficialRank = house.Head is { } one ? RealmAt(About(one).Level) : (byte)0,
+            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000),
+            TotalFightPowerEx = (uint)(PowerOf(house) / 100_000_000),
+        })],
+    });
+}
