@@ -55,6 +55,8 @@ public abstract class Feature
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
+    /// <summary>The hero has struck down another one.</summary>
+    public virtual void Beat(Hero hero, Hero other) { }
     /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
     public virtual void Did(Hero hero, Deed deed, int times, int what) { }
     /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>

@@ -56,7 +56,7 @@ public partial class FairyLeagueModel
         foreach (var one in record.Family ?? [])
         {
             frontFairyList.Add(new());
-            frontFairyList[^1].SetFairyViewData(one);
+            PlayerFairyData.SetFairyViewData(frontFairyList[^1], one);
         }
         Signals.RaiseEach(frontFairyUpdate);
     }

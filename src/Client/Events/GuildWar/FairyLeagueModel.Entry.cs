@@ -29,7 +29,7 @@ public partial class FairyLeagueModel
         switch (error)
         {
             case NoGuild: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo5"); break;
-            case NotOpen: FuncOpen.Instance.ProcessorFuncErrorTip(Function); break;
+            case NotOpen: FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.GuildWar); break;
             case NotDrawn: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo3"); break;
             case NobodyCame: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo4"); break;
             case Decided: TellOtherTurn(); break;

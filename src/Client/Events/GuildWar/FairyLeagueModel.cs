@@ -7,8 +7,7 @@ namespace Vexal.UI;
 public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int FAIRY_LEAGUE_DUNGEON = MapIds.GuildWar, FAIRY_LEAGUE_BATTLE = 68;
-    internal const int Function = 111;
-    const int FirstLeagueFunction = 142, HubOrder = 12, GuildTab = 107, LeagueTab = 10704, Hub = 209;
+    const int HubOrder = 12, GuildTab = 107, LeagueTab = 10704, Hub = 209;
 
     readonly Redpoint m_LeagueRedpoint = new(GuildTab, LeagueTab);
     public Redpoint m_JoinFairyLeagueRedpoint { get; } = new(LeagueTab, 1070401);
@@ -26,7 +25,7 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static bool IsFunctionOpen => FuncOpen.Instance.IsFuncOpen(Function);
+    static bool IsFunctionOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.GuildWar);
 
     public override void Init()
     {
@@ -92,13 +91,13 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
 
     void OnFuncStateChange(int function)
     {
-        if (function != FirstLeagueFunction) return;
+        if (function != FuncIds.FirstGuildWar) return;
         Signals.RaiseEach(onStateUpdate, HubOrder);
         UpdateNoticeRedpoint();
     }
 
     /// <summary>While a server is young, its events tell of the first league.</summary>
-    public bool IsOpen => FuncOpen.Instance.IsFuncOpen(FirstLeagueFunction) && !IsAfterFirstLeague();
+    public bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public bool IsAdvance => false;
     public bool priorityOpen => false;
 

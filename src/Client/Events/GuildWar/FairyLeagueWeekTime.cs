@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vexal.UI;
 
 /// <summary>What goes on in the guilds' league. Before, between and after its turns they prepare.</summary>

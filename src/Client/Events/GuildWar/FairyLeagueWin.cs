@@ -42,7 +42,7 @@ public class FairyLeagueWin : Window
             guild.ProcessErrorTip();
             return;
         }
-        ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(1);
+        ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(true);
         WindowCenter.Instance.Open<UnionStoreWin>();
     }
 
@@ -157,28 +157,28 @@ public class FairyClash : Component
 
     void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
     {
-        clashTxt1.Show(first is null ? Nobody : first.GetWinFairyName() + Gone(first, first.GetWinFairyId()) + (grade <= LastWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
+        clashTxt1.Show(first is null ? Nobody : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= LastWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
         clashTxt2.Show(LoserOf(first), first?.GetLoserFairyId() ?? 0);
-        clashTxt3.Show(second is null ? Nobody : second.GetWinFairyName() + Gone(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
+        clashTxt3.Show(second is null ? Nobody : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
         clashTxt4.Show(LoserOf(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);
     }
 
-    static string Gone(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? Word("Dissolve") : "";
+    static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? Word("Dissolve") : "";
     static string LoserOf(FairyLeagueBattleData? battle) =>
-        battle is null ? Nobody : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : Nobody) + Gone(battle, battle.GetLoserFairyId());
+        battle is null ? Nobody : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : Nobody) + Left(battle, battle.GetLoserFairyId());
 
     void ShowPairs(List<FairyLeagueBattleData>? battles)
     {
         for (int i = 0; i < 2; i++)
         {
             var battle = battles?.ElementAtOrDefault(i);
-            SetFairyName(i, true, battle is null ? Nobody : Name(battle, battle.fairyId1, battle.fairyName1, true), battle?.fairyId1 ?? 0);
-            SetFairyName(i, false, battle is null ? Nobody : Name(battle, battle.fairyId2, battle.fairyName2, false), battle?.fairyId2 ?? 0);
+            SetFairyName(i, true, battle is null ? Nobody : Side(battle, battle.fairyId1, battle.fairyName1, true), battle?.fairyId1 ?? 0);
+            SetFairyName(i, false, battle is null ? Nobody : Side(battle, battle.fairyId2, battle.fairyName2, false), battle?.fairyId2 ?? 0);
         }
     }
 
     /// <summary>The word for how it went stands on the outer side of the name.</summary>
-    static string Name(FairyLeagueBattleData battle, int guild, string name, bool left)
+    static string Side(FairyLeagueBattleData battle, int guild, string name, bool left)
     {
         if (guild == 0) return Language.Get("StepRing");
         int other = battle.Against(guild);

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 public record KingFairyData(int fairyId = 0, string fairyName = "", int leaderId = 0, int multipleWinCnt = 0, int allotCnt = 0, int finalCnt = 0)
 {
     /// <summary>Comes later, while somebody looks at their hall.</summary>
-    public ViewPlayerData? leaderData { get; internal set; }
+    public RoleParticularModel.ViewPlayerData? leaderData { get; internal set; }
 }
 
 /// <summary>The champion of the guilds' league: its members have a gift every day, and its leader has something to give away.</summary>
@@ -69,7 +69,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         UpdateRedpoint();
     }
 
-    void UpdatePlayerParticularEvent(ViewPlayerData leader)
+    void UpdatePlayerParticularEvent(RoleParticularModel.ViewPlayerData leader)
     {
         kingFairyData.leaderData = leader;
         Signals.RaiseEach(UpdateKingFairyEvent);
@@ -83,10 +83,10 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         Signals.RaiseEach(UpdateDailySalaryEvent);
     }
 
-    void OnFuncStateChangeEvent(int function) { if (function == FairyLeagueModel.Function) UpdateRedpoint(); }
+    void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) UpdateRedpoint(); }
 
     void UpdateRedpoint() => m_SalaryRedpoint.state =
-        IsSelfInKingFairy() && !dailySalaryGet && FuncOpen.Instance.IsFuncOpen(FairyLeagueModel.Function) ? RedPointState.Simple : RedPointState.None;
+        IsSelfInKingFairy() && !dailySalaryGet && FuncOpen.Instance.IsFuncOpen(FuncIds.GuildWar) ? RedPointState.Simple : RedPointState.None;
 
     public bool IsSelfInKingFairy() =>
         hasKingFairy && PlayerDatas.Instance.fairyData.HasFairy && PlayerDatas.Instance.baseData.FamilyId == kingFairyData.fairyId;

@@ -41,7 +41,7 @@ public class KingTempleWin : Window
         ShowLeader(Model.hasKingFairy ? king.leaderData : null);
     }
 
-    void ShowLeader(ViewPlayerData? leader)
+    void ShowLeader(RoleParticularModel.ViewPlayerData? leader)
     {
         m_LeaderMob.SetActive(leader is not null);
         m_LeaderRealmImg.SetActive(leader is not null);
