@@ -28,7 +28,7 @@ public static class TableList
         WeekPartyPoint WHYJReward WindowSearch WingRefineAttr WingRefineExp WorldBoss XBGetItem Alchemy AlchemySpec AncientRobotName AreaCamera
         AttrFruit BossHome BossInfo BossReborn bossSkillTips ChatBubbleBox Chests ChestsAward ContinueSignIn CrossServerArena CrossServerBoss CTG
         DailyLivenessReward DailyQuest DailyQuestOpenTime DailyQuestSpecialOpenTime DamageNum ActorShow DemonJar DemonRecommondProperty Dialog
-        Dienstgrad DirtyName Dogz DogzEquipPlus DungeonHelpBattle DungeonHint DungeonInspire DungeonOpenTime DungeonSpecialStateTime
+        Dienstgrad DirtyName Dogz DogzEquipPlus DungeonHelpBattle DungeonHint DungeonInspire DungeonOpenTime DungeonScreen DungeonSpecialStateTime
         DungeonStateTime ElderGodArea EquipDeCompose EquipGSParam EquipSuitAttr EquipWash Face Family FamilyTech FashionDress FashionDressCabinet
         FestivalRedpackTask FightPowerParam FreeGoods FuncOpenLV FuncSwitch FunctionForecast GatherSoul GatherSoulCompose GatherSoulProperty
         GetItemWays GmCmd Guard Guide HolidayHoming HolidayHomingPoint Horse HorseUp IceLodeStarAward XMZZAchievement CrossRealmPKOrderAward

@@ -25,6 +25,18 @@ public static class AssetFolder
     public static byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
     public static XElement Xml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));
 
+    /// <summary>
+    /// A record that may go on in a folder of its name, a file for each feature: "data/builtin/WindowConfig/Draws.xml" adds to the lists of
+    /// "data/builtin/WindowConfig.xml".
+    /// </summary>
+    public static XElement Joined(string file)
+    {
+        var whole = Xml(file);
+        foreach (var more in Files(Path.ChangeExtension(file, null), ".xml").SelectMany(static part => Xml(part).Elements()))
+            if (whole.Element(more.Name) is { } list) list.Add(more.Elements()); else whole.Add(more);
+        return whole;
+    }
+
     /// <summary>The lines that say something: no blank ones, none that begin with "#". No file, no lines.</summary>
     public static IEnumerable<string> Lines(string file) => !Has(file) ? [] :
         File.ReadLines(Path.Combine(StoreRoots.Assets, file)).Select(line => line.Trim()).Where(line => line != "" && line[0] != '#');

@@ -66,8 +66,9 @@ sealed class FolderContent(string pack) : IPackContent
         if (file.StartsWith("ui/look/") || AssetKinds.Of(file) is not var (name, kind)) return [];
         if (kind == "object") return [file.StartsWith("ui/") ? Layout(name) : AssetFile.Of(name, kind, Layouts.Whole(name, AssetFolder.Xml(file)))];
         if (kind == "model") return [AssetFile.Of(name, kind, ModelText.Whole(AssetFolder.Xml(file)))];
-        if (kind == "data" && AssetFolder.Xml(file) is { Name.LocalName: "assets" } many)
-            return many.Elements().Select(one => AssetFile.Of(Word(one, "asset") ?? "", kind, one));
+        if (kind == "data" && AssetFolder.Joined(file) is var data)
+            return data.Name.LocalName == "assets"
+                ? data.Elements().Select(one => AssetFile.Of(Word(one, "asset") ?? "", kind, one)) : [AssetFile.Of(name, kind, data)];
         return [new(name, kind, () => AssetFolder.Bytes(file))];
     }
 

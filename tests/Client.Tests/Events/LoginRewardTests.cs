@@ -46,7 +46,7 @@ public class LoginRewardTests
         Assert.Equal("1: GetReward None", With((0, 1, 2, 1), (1, 2, 4, 0)));
         Assert.Equal("1: None GetReward", With((0, 1, 3, 3), (1, 2, 7, 1)));
         Assert.Equal("1: None None", With((1, 2, 10, 2), (1, 3, 5, 0)));
-        Assert.Equal([new(7, 2, 1)], model.GetLoginrewardItemList(0, model.LoginAwardDic[1].ItemJson));
+        Assert.Equal([new(7, 2, 1)], model.GetLoginrewardItemList(0, model.WeekPartyActionDic[1].ItemJson));
         Assert.Empty(model.GetLoginrewardItemList(0, "no list"));
     });
 

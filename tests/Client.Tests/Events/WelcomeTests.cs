@@ -8,7 +8,7 @@ namespace Client.Tests.Events;
 
 public class WelcomeTests
 {
-    const int Tea = 3006, Pup = 1801, Whetstone = 3231;
+    const int FirstDay = 3012, SecondDay = 6321, Whetstone = 3231;
 
     /// <summary>What a day has brought waits; nothing is given before its time, and nothing twice.</summary>
     [Fact]
@@ -22,22 +22,22 @@ public class WelcomeTests
 
         Come();
         Come();
-        int tea = Held(Tea);
+        int before = Held(FirstDay);
         Day(0);
         Day(2);
         Day(1);
         Day(1);
-        Assert.Equal((tea + 5, 0, 1), (Held(Tea), Held(Pup), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
+        Assert.Equal((before + 2, 0, 1), (Held(FirstDay), Held(SecondDay), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
         world.Clock.Move(3 * 24 * 3600);
         Come();
         Day(2);
-        Assert.Equal((1, 3), (Held(Pup), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
+        Assert.Equal((1, 3), (Held(SecondDay), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
 
         int stones = Held(Whetstone);
-        Level(3);
+        Level(4);
         Level(2);
         Level(2);
-        Assert.Equal((stones + 5, 2u, 0u), (Held(Whetstone), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord,
+        Assert.Equal((stones + 10, 2u, 0u), (Held(Whetstone), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord,
             world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
 
@@ -48,17 +48,17 @@ public class WelcomeTests
         const byte copper = 13, exp = 14;
         using var world = new Counter(40);
         var purse = world.Get<Purse>();
-        world.Do(() => { purse.Add(world.Hero, Money.Diamonds, 40); world.Get<Bag>().Give(world.Hero, 9330); });
+        world.Do(() => { purse.Add(world.Hero, Money.Diamonds, 40); world.Get<Bag>().Give(world.Hero, 9502); });
         string Wish(byte kind)
         {
             uint coins = Purse.Of(world.Hero, Money.Copper), gems = Purse.Of(world.Hero, Money.Diamonds);
             world.Ask(new CA530_tagCMBuySomething { Type = kind });
             return $"{Purse.Of(world.Hero, Money.Copper) - coins} for {gems - Purse.Of(world.Hero, Money.Diamonds)}";
         }
-        Assert.Equal(["3000 for 0", "3000 for 0", "3000 for 5", "2000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
-        Assert.Equal(["0 for 8", "0 for 16", "0 for 24", "0 for 0"], [Wish(exp), Wish(exp), Wish(exp), Wish(exp)]);
+        Assert.Equal(["12000 for 0", "12000 for 0", "12000 for 5", "12000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
+        Assert.Equal(["0 for 10", "0 for 20", "0 for 30", "0 for 0"], [Wish(exp), Wish(exp), Wish(exp), Wish(exp)]);
         world.Clock.Move(8 * 3600);
-        Assert.Equal(["2000 for 0", "2000 for 15", "0 for 0"], [Wish(copper), Wish(copper), Wish(copper)]);
+        Assert.Equal(["12000 for 0", "8000 for 15", "0 for 0"], [Wish(copper), Wish(copper), Wish(copper)]);
     });
 
     [Fact]

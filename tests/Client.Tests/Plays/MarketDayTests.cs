@@ -4,7 +4,7 @@ namespace Client.Tests.Plays;
 
 public class MarketDayTests
 {
-    const int Tea = 3006;
+    const int Tea = 3006, First = 3012;
 
     static WindowCenter Windows => WindowCenter.Instance;
     static int Held(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
@@ -31,7 +31,7 @@ public class MarketDayTests
         before = Held(Tea);
         player.Play.Wait(0.5).Click("Take");
         Assert.True(player.Sees(() => Held(Tea) == before + 2, 5));
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<LoginRewardModel>().redPointStre.state == RedPointState.None, 5));
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<LoginRewardModel>().priorityOpen == false, 5));
         player.Play.Click("Beasts in the Mood");
         Assert.True(player.Sees(static () => Windows.IsOpen<MultipleExpWin>() && !Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.3).Key(Key.Escape);
@@ -42,11 +42,12 @@ public class MarketDayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
-        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 3000, 5));
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
         Assert.InRange(ModelCenter.Instance.GetModel<PrayerModel>().SecondsToFree, 8 * 3600 - 10, 8 * 3600);
+        before = Held(First);
         player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
         player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");
-        Assert.True(player.Sees(() => Held(Tea) == before + 5, 5));
+        Assert.True(player.Sees(() => Held(First) == before + 2, 5));
     });
 }

@@ -41,13 +41,6 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         Campaigns.operationTimeUpdateEvent += OnUpdate;
     }
 
-    public override void UnInit()
-    {
-        base.UnInit();
-        TimeMgr.Instance.OnMinuteEvent -= Tell;
-        Campaigns.operationTimeUpdateEvent -= OnUpdate;
-    }
-
     public override void OnBeforePlayerDataInitialize()
     {
         fullSeverBuyInfoDict.Clear();

@@ -1,26 +1,22 @@
 namespace Vexal.UI;
 
 /// <summary>Parcels for whoever has come so far, each once. They stay until they are bought; the door to them shows while one is new.</summary>
-public class SuperUPGiftModel : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class SuperUPGiftModel() : HubActivity(25)
 {
-    const int regeistCode = 25;
-
     /// <summary>Parcels that the player has seen since his login.</summary>
     readonly HashSet<int> seen = [];
     int m_SelectIndex;
     bool isLoginOK, m_hasNewGift;
 
     public List<int> gifts { get; private set; } = [];
-    public event Action<int>? selectUpdate, onStateUpdate;
+    public event Action<int>? selectUpdate;
     /// <summary>There is something that he has not seen.</summary>
     public static event Action? OnSuperUPGiftRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
 
-    public bool IsOpen => GetGiftsForSale(false).Count > 0;
-    public bool IsAdvance => false;
-    public bool priorityOpen => false;
+    public override bool IsOpen => GetGiftsForSale(false).Count > 0;
 
     /// <summary>The place of the chosen one in <see cref="gifts"/>.</summary>
     public int selectIndex
@@ -46,22 +42,16 @@ public class SuperUPGiftModel : Model, IOpenServerActivity, IBeforePlayerDataIni
 
     public override void Init()
     {
-        OpenServerActivityCenter.Instance.Register(regeistCode, this);
+        base.Init();
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
     }
 
-    public override void UnInit()
-    {
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
-    }
+    public override void OnBeforePlayerDataInitialize() => seen.Clear();
 
-    public void OnBeforePlayerDataInitialize() => seen.Clear();
-
-    public void OnPlayerLoginOk()
+    public override void OnPlayerLoginOk()
     {
-        Signals.RaiseEach(onStateUpdate, regeistCode);
+        base.OnPlayerLoginOk();
         m_hasNewGift = !DayRemind.Instance.GetDayRemind(DayRemind.SUPERUPGIFTS);
         isLoginOK = true;
     }

@@ -1,10 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>Bargains: goods that are cheap for a while from the moment at which the server names them.</summary>
-public class MysticalPurchaseModel : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class MysticalPurchaseModel() : HubActivity(18)
 {
-    const int FuncOrder = 18, MysticalRedKey = 20918;
-
     /// <summary>A bargain, and the server's second in which it began.</summary>
     public class MysticalShop(int shopdId, int sellTime)
     {
@@ -20,41 +18,31 @@ public class MysticalPurchaseModel : Model, IOpenServerActivity, IBeforePlayerDa
     }
 
     readonly Dictionary<int, MysticalShop> mysticalShopDict = [];
-    readonly Redpoint mysticalRedpoint = new(209, MysticalRedKey);
     bool isLogin = true;
 
     /// <summary>The player wants to be asked before he leaves bargains behind.</summary>
     public bool isOpenPrompting { get; set; } = true;
 
     public event Action? UpdateMysticalShopEvent, UpdateNewMysticalEvent;
-    public event Action<int>? onStateUpdate;
 
     static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
 
-    public bool IsOpen => TryGetCurSellShop(out _);
-    public bool IsAdvance => false;
-    public bool priorityOpen => mysticalRedpoint.state == RedPointState.Simple;
+    public override bool IsOpen => TryGetCurSellShop(out _);
 
     public override void Init()
     {
-        OpenServerActivityCenter.Instance.Register(FuncOrder, this);
+        base.Init();
         GlobalTimeEvent.Instance.halfMinuteEvent += OnHalfMinute;
         Store.RefreshBuyShopLimitEvent += OnCounts;
     }
 
-    public override void UnInit()
-    {
-        GlobalTimeEvent.Instance.halfMinuteEvent -= OnHalfMinute;
-        Store.RefreshBuyShopLimitEvent -= OnCounts;
-    }
-
-    public void OnBeforePlayerDataInitialize()
+    public override void OnBeforePlayerDataInitialize()
     {
         isLogin = isOpenPrompting = true;
         mysticalShopDict.Clear();
     }
 
-    public void OnPlayerLoginOk()
+    public override void OnPlayerLoginOk()
     {
         isLogin = false;
         UpdateRedpoint();
@@ -82,22 +70,24 @@ public class MysticalPurchaseModel : Model, IOpenServerActivity, IBeforePlayerDa
     public void UpdateSellTimeEnd()
     {
         Signals.RaiseEach(UpdateMysticalShopEvent);
-        Signals.RaiseEach(onStateUpdate, FuncOrder);
+        TellHub();
     }
 
     void OnCounts() { if (!isLogin) UpdateSellTimeEnd(); }
     void OnHalfMinute() { if (!isLogin && priorityOpen && !IsOpen) CloseRedPoint(); }
 
-    void UpdateRedpoint()
+    protected override RedPointState Dot => RedPointState.Simple;
+
+    public override void UpdateRedpoint()
     {
         if (isLogin) return;
-        mysticalRedpoint.state = IsOpen ? RedPointState.Simple : RedPointState.None;
+        base.UpdateRedpoint();
         Signals.RaiseEach(UpdateNewMysticalEvent);
     }
 
     public void CloseRedPoint()
     {
-        mysticalRedpoint.state = RedPointState.None;
+        redpoint.state = RedPointState.None;
         Signals.RaiseEach(UpdateNewMysticalEvent);
     }
 }

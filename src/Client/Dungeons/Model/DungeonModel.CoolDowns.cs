@@ -34,6 +34,13 @@ public partial class DungeonModel
         if (type == DungeonCoolDownType.WaitStart) Clock.AlarmAfter((end - TimeUtility.ServerNow).TotalSeconds, OnBeginCoolDownEnd);
     }
 
+    /// <summary>The hero stays, and the next fight is on its way.</summary>
+    internal void EndCountdowns()
+    {
+        UpdateCoolDown(DungeonCoolDownType.LeaveMap, 0);
+        UpdateCoolDown(DungeonCoolDownType.FightStart, 0);
+    }
+
     void Begin(DungeonCoolDownType type)
     {
         dungeonFightStage = type switch

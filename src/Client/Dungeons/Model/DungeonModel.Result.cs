@@ -1,24 +1,8 @@
 using Vexal.UI;
 
-// How a dungeon ended. Each shows it in a window of its own, or in the common one.
+// How a dungeon ended. What each shows then stands with its place.
 public partial class DungeonModel
 {
-    /// <summary>Empty where something else than a window tells of it.</summary>
-    static readonly Dictionary<int, string> victoryWindows = new()
-    {
-        [MapIds.MistKing] = "HazyDemonKingVictoryWin", [MapIds.KingsHall] = "HazyDemonKingVictoryWin", [MapIds.HeavenBattle] = "HeavenVictoryWin",
-        [MapIds.HatHunt] = "DungeonSlayerVictoryWin", [MapIds.FrogHunt] = "DungeonSlayerVictoryWin", [MapIds.PotHunt] = "DungeonSlayerVictoryWin",
-        [MapIds.TurningGrove] = "DungeonExpUpVictoryWin", [MapIds.RuneTower] = "DungeonRuneTowerVictoryWin", [MapIds.IceVein] = "DungeonIceCrystalVictoryWin",
-        [MapIds.OldBattlefield] = "", [MapIds.GuildWar] = "", [MapIds.RealmFight] = "", [MapIds.GuardSky] = "DungeonGuardSkySettleWin", [MapIds.WindsMeet] = "DungeonChaosVictoryWin",
-        [MapIds.MountBoss] = "RidingPetBossVictoryWin", [MapIds.StrawJail] = "DungeonGuardVictoryWin", [MapIds.AllianceBoss] = "AllianceBossVictoryWin",
-        [MapIds.SoulsDungeon] = "DungeonGatherSoulVictoryWin", [MapIds.SkyTower] = "SkyTowerVictoryWin", [MapIds.GatedBoss] = "SablecrestBossVictoryWin",
-        [MapIds.StackedHouse] = "DungeonNuwaVictoryWin", [MapIds.JarHall] = "DemonJarVictoryWin",
-    };
-    static readonly Dictionary<int, string> defeatWindows = new()
-    {
-        [MapIds.HeavenBattle] = "HeavenFailureWin", [MapIds.OldBattlefield] = "", [MapIds.GuildWar] = "", [MapIds.GuardSky] = "DungeonGuardSkyDefeatWin",
-    };
-
     /// <summary>How the last dungeon ended. It stays until the next one ends.</summary>
     public DungeonResult dungeonResult { get; set; }
 
@@ -68,28 +52,6 @@ public partial class DungeonModel
         Data.hero?.Behaviour.StopHandupAI();
         WindowCenter.Instance.Close("DungeonEndCoolDownWin");
         WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
-        int map = dungeonResult.dataMapID;
-        if (map == MapIds.TurningGrove && !NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId)) NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
-        bool won = dungeonResult.isPass == 1;
-        if (won && map == MapIds.TreasureHall) ShowTreasure();
-        else if (EndWindow(map, won) is { Length: > 0 } window) WindowCenter.Instance.Open(window);
-        if (won && map == MapIds.RealmFight) RealmBossShow.Open(Data.baseData.realmLevel);
-        if (map == MapIds.JarHall) ModelCenter.Instance.GetModel<DemonJarModel>().NoteEnd(dungeonResult);
-    }
-
-    string EndWindow(int map, bool won) => won || map == MapIds.HeavenBattle && dungeonResult.conWinCnt >= 1
-        ? victoryWindows.GetValueOrDefault(map, "DungeonVictoryWin")
-        : defeatWindows.GetValueOrDefault(map, "DungeonDefeatedWin");
-
-    void ShowTreasure()
-    {
-        if (ModelCenter.Instance.GetModel<TreasureModel>().HasMoreLevels(MapIds.TreasureHall, dungeonResult.lineID, dungeonResult.wheel))
-        {
-            WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
-            return;
-        }
-        if (ClientDungeonStageUtility.isClientDungeon) UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.GourdCourt);
-        WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
-        WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
+        PlaceRules.Of(dungeonResult.dataMapID).Ended(dungeonResult);
     }
 }

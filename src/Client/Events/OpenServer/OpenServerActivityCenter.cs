@@ -26,6 +26,7 @@ public interface ILuaOpenServerActivity
 /// </summary>
 public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 {
+    static readonly string[] windows = [nameof(OpenServerActivityWin), nameof(OpenServerActivityRankWin)];
     internal const int Race = 0, RedLetters = 2, FestivalLetters = 19, Plans = 22;
 
     // In the order in which they registered; nobody leaves.
@@ -55,15 +56,19 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
         if (LuaUtility.Global.Get<ILuaOpenServerActivity>(luaTableName) is { } pages) luaOpenServerAcitivitys[funcOrder] = pages;
     }
 
-    static bool IsListed(IOpenServerActivity activity) => activity.IsOpen || activity.IsAdvance;
+    /// <summary>It is on or announced, and the window has a page for it.</summary>
+    static bool IsListed(string window, int order, IOpenServerActivity activity) => (activity.IsOpen || activity.IsAdvance)
+        && WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true;
 
-    public bool IsActivityOpen(int funcOrder) => openServerActivitys.TryGetValue(funcOrder, out var activity) && IsListed(activity);
+    public bool IsActivityOpen(int funcOrder) =>
+        openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));
 
+    /// <summary>Whether the great window has anything to show; the races have one of their own.</summary>
     public bool IsAnyActivityOpen(out int functionOrder)
     {
         foreach (var (order, activity) in openServerActivitys)
         {
-            if (!IsListed(activity)) continue;
+            if (!IsListed(windows[0], order, activity)) continue;
             functionOrder = order;
             return true;
         }

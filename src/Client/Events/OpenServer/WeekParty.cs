@@ -1,13 +1,20 @@
 // Days with something to do: what the server names for each, and how far the hero is.
 
-/// <summary>The tasks of one day.</summary>
-public class WeekPartyDayClass { public int[] TemplateList = []; }
+/// <summary>The tasks of one day, and what its points bring.</summary>
+public class WeekPartyDayClass
+{
+    public int[] TemplateList = [];
+    public WeekPartyItemClass[] WeekPartyItem = [];
+}
 
 /// <summary>A task: how often it counts in all, and how often for one gift.</summary>
 public class WeekPartyActionClass
 {
     public int TemplateID, ActionType, TotalTimes, SingleTimes;
-    /// <summary>Gifts by the level of the world.</summary>
+    /// <summary>For the day, with each gift.</summary>
+    public int Point;
+    public WeekPartyItemClass[] WeekPartyItem = [];
+    /// <summary>Gifts by the level of the world, where it counts.</summary>
     public string ItemJson = "";
 
     /// <summary>How many gifts it has.</summary>
@@ -17,11 +24,46 @@ public class WeekPartyActionClass
 /// <summary>What the hero has done on one day.</summary>
 public class WeekPartyDayInfoClass
 {
-    public int DayIndex;
+    public int DayIndex, Point;
+    /// <summary>A bit for each gift of the day's points that he has.</summary>
+    public int AwardRecord;
     public readonly List<ActionTypeClass> ActionType = [];
 }
 
-/// <summary>How often he has done something, and how many gifts he has taken for it.</summary>
+/// <summary>How often he has done something, and how much of that he has been paid for.</summary>
 public class ActionTypeClass { public int TemplateID, CurTimes, GotTimes; }
 
-public record struct WeekPartyItemClass(int ItemID, int ItemCnt, int IsBind);
+/// <param name="NeedPoint">Points of the day that it asks for; 0 for what a task brings.</param>
+public record struct WeekPartyItemClass(int ItemID, int ItemCnt, int IsBind, int NeedPoint = 0);
+
+/// <summary>What windows say of a task, whichever table it stands in.</summary>
+public interface IDayTask
+{
+    int Kind { get; }
+    string Words { get; }
+    int Way { get; }
+    int Place { get; }
+    int OnlyWith { get; }
+    bool IsDoneOrNot { get; }
+}
+
+/// <summary>Things to do on a day, in words. Several tables have these columns.</summary>
+public abstract class DayTaskConfig<T> : TableRow<T>, IDayTask where T : DayTaskConfig<T>, new()
+{
+    public int Id, ActionType;
+    public string Description;
+    /// <summary>Where it is done.</summary>
+    public int jump;
+    public int order;
+    /// <summary>It is only there on days that have this activity.</summary>
+    public int DailyQusetId;
+    /// <summary>1: done or not, without counts.</summary>
+    public int SpecialDisplayType;
+
+    int IDayTask.Kind => ActionType;
+    string IDayTask.Words => Description;
+    int IDayTask.Way => jump;
+    int IDayTask.Place => order;
+    int IDayTask.OnlyWith => DailyQusetId;
+    bool IDayTask.IsDoneOrNot => SpecialDisplayType == 1;
+}

@@ -16,7 +16,7 @@ public class LoginRewardWin : Window
         m_ScrollerController_2.OnRefreshCell += static (_, cell) => ((EntryInformationCell)cell).GetDisplayInformation(cell.index);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.dayResetEvent), OnDay);
-        WhileOpen(Model, nameof(LoginRewardModel.LoginAwardInfoUpdate), Redraw);
+        WhileOpen(Model, nameof(LoginRewardModel.WeekPartyDayInfoUpdate), Redraw);
     }
 
     protected override void OnPreOpen()
@@ -26,18 +26,18 @@ public class LoginRewardWin : Window
         if (Campaigns.TryGetOperationTime(Operation.LoginReward, out var record))
             m_Time.Text = record.DisplayDays();
         m_ScrollerController_1.Refresh();
-        foreach (int day in Model.LoginAwardDayDic.Keys) m_ScrollerController_1.AddCell(ScrollerDataType.Header, day);
+        foreach (int day in Model.WeekPartyDayDic.Keys) m_ScrollerController_1.AddCell(ScrollerDataType.Header, day);
         m_ScrollerController_1.Restart();
         ShowTasks();
         if (Model.SelectedNow > 2) m_ScrollerController_1.JumpIndex(Model.SelectedNow);
     }
 
     void OnStart(Operation type, int state) { if (type == Operation.LoginReward) Redraw(); }
-    void OnDay(int resetType) { if (Campaigns.TryGetOperationTime(Operation.LoginReward, out var record) && record.resetType == resetType) Redraw(); }
+    void OnDay(int when) { if (Campaigns.BeginsDay(Operation.LoginReward, when)) Redraw(); }
 
     void Redraw()
     {
-        Model.GetDay();
+        Model.GetDayNow();
         m_ScrollerController_1.m_Scorller.RefreshVisible();
         m_ScrollerController_2.m_Scorller.RefreshVisible();
     }
@@ -64,10 +64,10 @@ public class LoginRewardWin : Window
         int day = Model.SelectedNow;
         SortList =
         [
-            .. (Model.LoginAwardDayDic.GetValueOrDefault(day)?.TemplateList ?? [])
+            .. (Model.WeekPartyDayDic.GetValueOrDefault(day)?.TemplateList ?? [])
                 .Where(id => LoginRewardConfig.Get(id) is { } row && IsThere(row, day))
                 .OrderByDescending(id => Model.IsClaimable(day, id))
-                .ThenBy(id => Model.GetRewardNumber(day, id) >= Model.LoginAwardDic.GetValueOrDefault(id)?.TotalTimes)
+                .ThenBy(id => Model.GetRewardNumber(day, id) >= Model.WeekPartyActionDic.GetValueOrDefault(id)?.TotalTimes)
                 .ThenBy(static id => LoginRewardConfig.Get(id)!.order),
         ];
     }
@@ -119,7 +119,7 @@ public class EntryInformationCell : CellView
     {
         int day = Model.SelectedNow;
         if (LoginRewardConfig.Get(id) is not { } row) { DebugEx.LogError("登录奖励表没有此ID" + id); return; }
-        if (!Model.LoginAwardDic.TryGetValue(id, out var task)) { DebugEx.LogError("登录条目字典查无次ID" + id); return; }
+        if (!Model.WeekPartyActionDic.TryGetValue(id, out var task)) { DebugEx.LogError("登录条目字典查无次ID" + id); return; }
         m_Text1.Text = row.Description;
         m_Text2.Text = Model.IsFinished(day, id) ? Language.Get("OSA_4") : Progress(row, task, day);
         if (Model.GetLoginrewardItemList(day, task.ItemJson) is [var gift, ..])
@@ -153,7 +153,7 @@ public class EntryInformationCell : CellView
 
     static void Claim(int day, int id)
     {
-        if (Model.IsOpenFeatures()) Model.SendLoginAwardInfo(day, id);
+        if (Model.IsOpenFeatures()) Model.SendGetWeekParty(day, id);
         else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
     }
 }

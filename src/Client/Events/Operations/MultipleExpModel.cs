@@ -1,42 +1,23 @@
 using Vexal.UI;
 
 /// <summary>Hours in which beasts teach more: told once on each visit to the world, and listed among the events.</summary>
-public class MultipleExpModel : Model, IOpenServerActivity, IPlayerLoginOk
+public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
 {
-    const int FuncOrder = 5;
-
-    readonly Redpoint multipleExpRedpoint = new(209, 20905);
     bool showTip, todayRemind;
 
-    public event Action<int>? onStateUpdate;
-
-    static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
     static OperationMultiExp? Hours => Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var record) ? record : null;
 
-    public bool IsOpen => Open();
-    public bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Operation.MultipleExp);
-    public bool priorityOpen => multipleExpRedpoint.state == RedPointState.Simple;
+    public override bool IsOpen => Open();
+    public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
+    protected override bool ByDay => true;
+    protected override RedPointState Dot => todayRemind || LastDayOutTime() ? RedPointState.None : RedPointState.Simple;
 
     public override void Init()
     {
-        Campaigns.operationStartEvent += OnDays;
-        Campaigns.operationEndEvent += OnDays;
-        Campaigns.operationTimeUpdateEvent += OperationTimeUpdateEvent;
+        base.Init();
         WindowCenter.Instance.windowAfterOpenEvent += WindowAfterOpenEvent;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
-        OpenServerActivityCenter.Instance.Register(FuncOrder, this);
     }
-
-    public override void UnInit()
-    {
-        Campaigns.operationStartEvent -= OnDays;
-        Campaigns.operationEndEvent -= OnDays;
-        Campaigns.operationTimeUpdateEvent -= OperationTimeUpdateEvent;
-        WindowCenter.Instance.windowAfterOpenEvent -= WindowAfterOpenEvent;
-        StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
-    }
-
-    public void OnPlayerLoginOk() => UpdateRedpoint();
 
     /// <summary>One of its days, whatever the hour.</summary>
     public bool Open() => Hours is { } record && record.SatisfyOpenCondition() && record.InDay(TimeUtility.ServerNow);
@@ -51,19 +32,6 @@ public class MultipleExpModel : Model, IOpenServerActivity, IPlayerLoginOk
         todayRemind = true;
         UpdateRedpoint();
     }
-
-    public void UpdateRedpoint() =>
-        multipleExpRedpoint.state = !todayRemind && Open() && !LastDayOutTime() ? RedPointState.Simple : RedPointState.None;
-
-    /// <param name="state">1 for its days, 0 for its hours.</param>
-    void OnDays(Operation type, int state)
-    {
-        if (type != Operation.MultipleExp || state != 1) return;
-        UpdateRedpoint();
-        Signals.RaiseEach(onStateUpdate, FuncOrder);
-    }
-
-    void OperationTimeUpdateEvent(Operation type) { if (type == Operation.MultipleExp) UpdateRedpoint(); }
 
     /// <summary>He was outside the world: the next visit begins anew.</summary>
     void OnStageLoadFinish() { if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) (showTip, todayRemind) = (true, false); }

@@ -26,6 +26,10 @@ public class OperationBase
     /// <summary>One that would end at five of its only day lasts until midnight.</summary>
     DateTime Ends => resetType == 1 && totalDays > 0 ? endDate.AddSeconds(DayResetHour * 3600) : endDate.AddSeconds(24 * 3600);
 
+    /// <summary>Whether its days begin now.</summary>
+    /// <param name="when">As everybody is told: 0 at midnight, 1 at five.</param>
+    public bool BeginsDay(int when) => (when == 0) == (resetType == 0);
+
     public bool InDay(DateTime time)
     {
         if (!startDate.IsReal || !endDate.IsReal) return false;

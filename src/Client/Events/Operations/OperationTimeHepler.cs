@@ -36,6 +36,8 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 
     public bool InOperationTime(Operation type) => TryGetOperationTime(type, out var record) && record.InTime(Now);
     public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
+    /// <summary>Whether another day of the campaign begins, when <see cref="dayResetEvent"/> tells so.</summary>
+    public bool BeginsDay(Operation type, int when) => TryGetOperationTime(type, out var record) && record.BeginsDay(when);
     public bool InOperationAdvance(Operation type) => TryGetOperationTime(type, out var record) && record.InAdvanceTime(Now);
     public int GetOperationSurplusTime(Operation type) => TryGetOperationTime(type, out var record) ? record.GetSurplusTime(Now) : 0;
     public int GetOperationSecondsBeforeStart(Operation type) => TryGetOperationTime(type, out var record) ? record.GetSecondsBeforeStart(Now) : 0;

@@ -11,9 +11,13 @@ public abstract class VirtualPackItem
     public int level { get; protected set; }
     public string? dataString { get; protected set; }
 
+    public static int ItemOf(uint data) => (int)(data % Items);
+    public static int LevelOf(uint data) => (int)(data / Items % Levels) + 1;
+    public static uint DataOf(int item, int level) => (uint)(level - 1) * Items + (uint)item;
+
     public virtual void ParsePackItem(int index, uint data)
     {
-        (this.index, id, level) = (index, (int)(data % Items), (int)(data / Items % Levels) + 1);
+        (this.index, id, level) = (index, ItemOf(data), LevelOf(data));
         dataString = data.ToString("D10");
     }
 

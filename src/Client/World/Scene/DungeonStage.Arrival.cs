@@ -69,29 +69,7 @@ public partial class DungeonStage
         if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");
     }
 
-    /// <summary>What belongs over a dungeon: its aims and times, and the door.</summary>
-    public virtual void OnEnterNormalDungeon()
-    {
-        int map = Data.baseData.MapID, rules = MapUtility.GetDataMapId();
-        if (!CrossServerUtility.IsCrossServerOneVsOne()) Show("DungeonFightWin");
-        Show("DungeonBeginCoolDownWin");
-        Show(map == MapIds.SoulsDungeon ? "GatherSoulDungeonStageTimeWin" : "DungeonEndCoolDownWin");
-        if (map is MapIds.MistKing or MapIds.KingsHall or MapIds.KingsHallAbroad or MapIds.JarHall) Show("DungeonPickUpItemCoolDownWin");
-        if (map is MapIds.MoonMeadow or MapIds.LastMeadow or MapIds.MoonMeadowAbroad or MapIds.LastMeadowAbroad or MapIds.CrossServerBoss)
-        {
-            Windows.Close("DungeonEndCoolDownWin");
-            Show("DungeonCollectItemSuccWin");
-        }
-        Show(rules switch
-        {
-            MapIds.TurningGrove => "DungeonFairyLandWin",
-            MapIds.ElderGods => "ElderGodAngerWin",
-            MapIds.PersonalBoss => "PersonalDropRateWin",
-            MapIds.AllianceBoss => "AllianceBossHintWin",
-            _ => "",
-        });
-        if (map == MapIds.MountBoss) Show("RidingPetBossHintWin");
-    }
+    public virtual void OnEnterNormalDungeon() => PlaceRules.Here.Entered();
 
     /// <summary>In some dungeons the fight begins at once.</summary>
     static void FightByHimself()

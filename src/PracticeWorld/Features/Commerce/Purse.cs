@@ -11,7 +11,8 @@ public sealed class Purse : Feature
     static readonly Dictionary<int, Money> coins = new()
     {
         [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
-        [2125] = Money.TreasureMarks, [2127] = Money.KettleMarks, [2128] = Money.SoulDust, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
+        [2125] = Money.TreasureMarks, [2127] = Money.KettleMarks, [2128] = Money.SoulDust, [2129] = Money.SoulSplinters,
+        [2130] = Money.SoulCores, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
     };
 
     static PlayerDataType ValueOf(Money money) => money switch
@@ -26,6 +27,8 @@ public sealed class Purse : Feature
         Money.KettleMarks => PlayerDataType.CDBPlayerRefresh_Danjing,
         Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,
         Money.SoulDust => PlayerDataType.CDBPlayerRefresh_SoulDust,
+        Money.SoulSplinters => PlayerDataType.CDBPlayerRefresh_SoulSplinters,
+        Money.SoulCores => PlayerDataType.CDBPlayerRefresh_SoulCore,
         _ => PlayerDataType.Silver,
     };
 

@@ -83,6 +83,10 @@ public sealed partial class Packs : Feature
 
     internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
 
+    /// <summary>For all of it together, each thing in the pack where it belongs.</summary>
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => VirtualPacks.For(one.Item)).All(some => some.Key is { } own
+        ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count) : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count))));
+
     /// <summary>How many free places it takes at the most.</summary>
     internal static int Grids(int item, int count) =>
         Purse.KindOf(item) is null && Rules<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
@@ -92,6 +96,7 @@ public sealed partial class Packs : Feature
     {
         if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
         if (World.Get<Purse>().Takes(hero, item, count)) return true;
+        if (VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
         int most = Math.Max(1, row.PackCount);
         var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
         if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);

@@ -143,7 +143,8 @@ public sealed class Post : Feature
     /// <summary>All that the letter holds, or nothing of it. Its words stay until the player throws them away.</summary>
     void Answer(Hero hero, CA53B_tagCMRequestCompensation wish)
     {
-        if (Find(hero, wish.GUID) is not { HoldsSomething: true } letter || !World.Get<Packs>().HasRoom(hero, letter.Things.Count))
+        if (Find(hero, wish.GUID) is not { HoldsSomething: true } letter
+            || !World.Get<Packs>().HasRoomFor(hero, letter.Things.Select(static one => new Gift(one.Item, one.Count))))
         {
             hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = wish.GUID, Result = Refused });
             return;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>
 /// Who felled each great beast first on this river, and what that brings: a letter for everybody, and something for each who does it himself.
 /// </summary>
-public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, MainRedDot.REDPOINT_OPENRANK)
 {
     public const int FuncOrder = 100;
     const int Redpoint_BossKillRank = 25900, FirstPoint = 2590000, FirstRedPackPoint = 25900000, RedPackStep = 10;
@@ -16,7 +16,6 @@ public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerData
 
     readonly Dictionary<int, int> FirstKillStateInfo = [];
     readonly Dictionary<int, FirstKillTimeInfo> firstKillTimeInfo = [];
-    readonly Redpoint rankRedpoint = new(MainRedDot.REDPOINT_OPENRANK, Redpoint_BossKillRank);
     readonly Dictionary<int, Redpoint> m_Redpoints = [], m_RedPackRedpoints = [];
 
     /// <summary>As they stand in the window.</summary>
@@ -27,21 +26,17 @@ public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerData
 
     /// <summary>With the beast: the hero has done or taken something; somebody was the first.</summary>
     public event Action<int>? UpdatePersonnalKillEvent, OnFirstKillInfo;
-    /// <summary>It goes with the days of the server, which everybody hears of.</summary>
-    public event Action<int>? onStateUpdate { add { } remove { } }
 
-    public bool IsOpen => ModelCenter.Instance.GetModel<ImpactRankModel>().IsOpen;
-    public bool IsAdvance => false;
-    public bool priorityOpen => false;
+    public override bool IsOpen => ModelCenter.Instance.GetModel<ImpactRankModel>().IsOpen;
+    /// <summary>The window begins with it anyway, unless a race has something to take.</summary>
+    public override bool priorityOpen => false;
 
     public override void Init()
     {
-        OpenServerActivityCenter.Instance.Register(FuncOrder, this);
+        base.Init();
         InitNpcInfo();
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
     }
-
-    public override void UnInit() => DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnGetUniversalGameInfo;
 
     void InitNpcInfo()
     {
@@ -54,13 +49,13 @@ public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerData
         }
     }
 
-    public void OnBeforePlayerDataInitialize()
+    public override void OnBeforePlayerDataInitialize()
     {
         FirstKillStateInfo.Clear();
         firstKillTimeInfo.Clear();
     }
 
-    public void OnPlayerLoginOk() => SendGameRec();
+    public override void OnPlayerLoginOk() => SendGameRec();
 
     public void SendGameRec() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = FirstFalls });
 
@@ -71,7 +66,7 @@ public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerData
             FirstKillStateInfo[(int)one.NPCID] = (int)one.FKState;
             Signals.RaiseEach(UpdatePersonnalKillEvent, (int)one.NPCID);
         }
-        UpdatePoints();
+        UpdateRedpoint();
     }
 
     void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
@@ -82,7 +77,7 @@ public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerData
             firstKillTimeInfo[(int)one.Value1] = new(one.StrValue3 ?? "", one.StrValue2 ?? "");
             Signals.RaiseEach(OnFirstKillInfo, (int)one.Value1);
         }
-        UpdatePoints();
+        UpdateRedpoint();
     }
 
     /// <summary>What the hero gets for felling it himself. 0: he has not; 1: it waits; 2: he has it.</summary>
@@ -103,7 +98,7 @@ public class BossFirstBloodModel : Model, IOpenServerActivity, IBeforePlayerData
     public int GetNPCRedPackPointID(int npcID) => FirstRedPackPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0) * RedPackStep;
 
     /// <summary>A beast's dot hears of its letter's, so the letters come first.</summary>
-    void UpdatePoints()
+    public override void UpdateRedpoint()
     {
         foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].state = Lit(GetBossKillAwardState(npc) == 1);
         foreach (int npc in npcIDConfig) m_Redpoints[npc].state = Lit(GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1);

@@ -29,6 +29,7 @@ public class WindowConfig : DataAsset
     {
         if (config.Live() is { } known) return known;
         config = BuiltInLoader.LoadScriptableObject<WindowConfig>("WindowConfig") ?? new();
+        config.windows = [.. config.windows.GroupBy(static table => table.parent).Select(static same => Join([.. same]))];
         config.parentChildrenTable.Clear();
         config.childWindows.Clear();
         foreach (var table in config.windows)
@@ -38,6 +39,20 @@ public class WindowConfig : DataAsset
             config.childWindows.AddRange(children);
         }
         return config;
+    }
+
+    /// <summary>Features add tabs to windows that others have described; each goes where its order belongs.</summary>
+    static WindowTable Join(WindowTable[] same)
+    {
+        if (same is [var only]) return only;
+        List<OrderTable> tabs = [.. same[0].orderTables];
+        foreach (var more in same.Skip(1).SelectMany(static table => table.orderTables))
+        {
+            int next = tabs.FindIndex(tab => tab.order > more.order);
+            tabs.Insert(next < 0 ? tabs.Count : next, more);
+        }
+        same[0].orderTables = [.. tabs];
+        return same[0];
     }
 
     public static void Release() => config = null;

@@ -1,0 +1,18 @@
+using Vexal.UI;
+
+/// <summary>The tower goes on by itself for whoever has won and is strong enough.</summary>
+[At(MapIds.SkyTower)]
+sealed class SkyTowerPlace : PlaceRules
+{
+    public override void TimeIsOver()
+    {
+        var tower = ModelCenter.Instance.GetModel<SkyTowerModel>();
+        if (Dungeons.dungeonResult.isPass == 0 || !tower.IsChallengable() || SkyTowerConfig.Get(tower.currentFloor) is not { } floor || Hero.FightPoint < floor.fightPower)
+            Leave();
+        else if (StageLoad.Instance.currentStage is SkyTowerDungeonStage stage)
+        {
+            Dungeons.EndCountdowns();
+            stage.PerformChallengeNextLevel();
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Vexal.UI;
+
+/// <summary>One lodger after another moves out of the hall of treasures; the last one leaves the treasure behind.</summary>
+[At(MapIds.TreasureHall)]
+sealed class TreasureHallPlace : PlaceRules
+{
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    public override void Ended(DungeonResult result)
+    {
+        if (!HasWon(result)) base.Ended(result);
+        else if (Treasures.HasMoreLevels(Map, result.lineID, result.wheel)) WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
+        else
+        {
+            if (ClientDungeonStageUtility.isClientDungeon) Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.GourdCourt);
+            WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
+            WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
+        }
+    }
+
+    public override void TimeIsOver()
+    {
+        var result = Dungeons.dungeonResult;
+        if (result.isPass != 0 && Treasures.GetDemonTerms(Map, result.lineID, result.wheel + 1) is { } terms
+            && (Hero.FightPoint >= terms.fightPower || PlayerDatas.Instance.extersion.DEF >= terms.defense))
+            Treasures.DemonDungeonChallengeNext(result.lineID);
+        else Leave();
+    }
+}

@@ -1,0 +1,74 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Runes and souls lie in packs of their own, each in a place for itself and as a single number (<see cref="VirtualPackItem"/>).
+/// They come there by <see cref="Packs.Give"/> like all other things.
+/// </summary>
+sealed class VirtualPacks : Feature
+{
+    static readonly PackType[] both = [PackType.RunePack, PackType.GatherSoul];
+
+    sealed class Owned { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
+
+    // Before the bag is told: something may leave it.
+    protected override int Order => -41;
+
+    /// <summary>None for things of the bag.</summary>
+    internal static PackType? For(int item) => Rules<ItemConfig>.Get(item)?.Type switch
+    {
+        30 or 31 => PackType.RunePack,
+        >= 61 and <= 63 => PackType.GatherSoul,
+        _ => null,
+    };
+
+    internal static SortedDictionary<int, uint> Of(Hero hero, PackType pack)
+    {
+        var packs = hero.Keep<Owned>().Packs;
+        return packs.TryGetValue(pack, out var found) ? found : packs[pack] = [];
+    }
+
+    static int Size(PackType pack) =>
+        Numbers.ReadOr(Rules<FuncConfigConfig>.Get(pack == PackType.RunePack ? "RunePackageNum" : "GatherSoulPackCount")?.Numerical1, 200);
+
+    internal static int Room(Hero hero, PackType pack) => Size(pack) - Of(hero, pack).Count;
+
+    public override void AtLogin(Hero hero)
+    {
+        var bag = Packs.Of(hero, PackType.Item);
+        foreach (var (place, stack) in bag.ToArray())
+            if (For(stack.Item) is { } own && Give(hero, own, stack.Item, stack.Count)) bag.Remove(place);
+        foreach (var pack in both) Tell(hero, pack, Of(hero, pack).Keys);
+    }
+
+    /// <summary>All of them or none.</summary>
+    internal static bool Give(Hero hero, PackType pack, int item, int count)
+    {
+        if (Room(hero, pack) < count) return false;
+        Tell(hero, pack, Enumerable.Range(0, count).Select(_ => Lay(hero, pack, VirtualPackItem.DataOf(item, 1))).ToArray());
+        return true;
+    }
+
+    /// <summary>Into the first free place; who asked for room before has one.</summary>
+    internal static int Lay(Hero hero, PackType pack, uint data)
+    {
+        var places = Of(hero, pack);
+        int place = 0;
+        while (places.ContainsKey(place)) place++;
+        places[place] = data;
+        return place;
+    }
+
+    internal static void Tell(Hero hero, PackType pack, params IEnumerable<int> places) => hero.Send(new HA204_tagMCVPackRefresh
+    {
+        PackType = (byte)pack, VPacklItemList = [.. places.Select(place => new HA204_tagMCVPackRefresh.tagMCVPackItem
+        {
+            ItemPlace = (ushort)place, ItemData = Of(hero, pack)[place],
+        })],
+    });
+
+    internal static void Take(Hero hero, PackType pack, params int[] places)
+    {
+        foreach (int place in places) Of(hero, pack).Remove(place);
+        hero.Send(new HA205_tagMCVPackClear { PackType = (byte)pack, ItemPlaceList = [.. places.Select(static place => (ushort)place)] });
+    }
+}

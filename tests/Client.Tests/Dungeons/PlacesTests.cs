@@ -1,0 +1,43 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>What opens over a place follows from its row, or from its own rules.</summary>
+public class PlacesTests
+{
+    static void Opens(int map, Action<DungeonModel> told, string expected)
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        Meadow.Data.baseData.MapID = (ushort)map;
+        told(ModelCenter.Instance.GetModel<DungeonModel>());
+        new Stepper().Run(20);
+        string[] all = ["DungeonMissionHintWin", "DungeonMissionDetailsWin", "DungeonFairyFeastHintWin", "DungeonFairyLandWin", "DungeonEndCoolDownWin",
+            "DungeonVictoryWin", "DungeonDefeatedWin", "DungeonExpUpVictoryWin", "DungeonChaosVictoryWin", "DungeonFightWin"];
+        Assert.Equal(expected, string.Join(' ', all.Where(WindowCenter.Instance.IsOpen)));
+    }
+
+    [Theory]
+    [InlineData(MapIds.KylinHalls, "DungeonMissionHintWin DungeonMissionDetailsWin")]
+    [InlineData(MapIds.GuildFeast, "DungeonMissionHintWin DungeonFairyFeastHintWin")]
+    [InlineData(MapIds.TurningGrove, "DungeonFairyLandWin")]
+    [InlineData(MapIds.TreasureHall, "")]
+    public void AimsBelongToThePlace(int map, string windows) => Fresh.Run(() => Opens(map, static one => one.UpdateMission("""{"step":1}"""), windows));
+
+    [Theory]
+    [InlineData(MapIds.KylinHalls, 1, "DungeonVictoryWin")]
+    [InlineData(MapIds.KylinHalls, 0, "DungeonDefeatedWin")]
+    [InlineData(MapIds.TurningGrove, 1, "DungeonExpUpVictoryWin")]
+    [InlineData(MapIds.WindsMeet, 1, "DungeonChaosVictoryWin")]
+    [InlineData(MapIds.OldBattlefield, 1, "")]
+    public void SoDoesTheEnd(int map, int won, string windows) =>
+        Fresh.Run(() => Opens(map, one => one.ProcessResult($$"""{"isPass":{{won}},"dataMapID":{{map}}}"""), windows));
+
+    [Theory]
+    [InlineData(MapIds.KylinHalls, "DungeonEndCoolDownWin DungeonFightWin")]
+    [InlineData(MapIds.TurningGrove, "DungeonFairyLandWin DungeonEndCoolDownWin DungeonFightWin")]
+    [InlineData(MapIds.SoulsDungeon, "DungeonFightWin")]
+    [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
+    public void AndTheWayIn(int map, string windows) => Fresh.Run(() => Opens(map, static _ => PlaceRules.Here.Entered(), windows));
+}

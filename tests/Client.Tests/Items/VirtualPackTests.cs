@@ -1,0 +1,32 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.Items;
+
+/// <summary>Runes and souls have packs of their own, wherever they come from.</summary>
+public class VirtualPackTests
+{
+    const int Soul = 9313, Rune = 7511, Pelt = 3001;
+
+    [Fact]
+    public void ThingsFindTheirPack() => Trial.Hold(
+        new("each lies alone in its own pack, and the bag has the rest", 90, static world =>
+        {
+            world.Do(() => world.Get<Post>().Hand(world.Hero, [new(Soul, 2), new(Rune), new(Pelt, 3)]));
+            int In(PackType pack) => VirtualPacks.Of(world.Hero, pack).Count;
+            return (In(PackType.GatherSoul), In(PackType.RunePack), PracticeWorld.Features.Packs.Count(world.Hero, Pelt));
+        }, (2, 1, 3)),
+        new("a letter keeps a soul that has no room", 90, static world =>
+        {
+            world.Do(() =>
+            {
+                VirtualPacks.Give(world.Hero, PackType.GatherSoul, Soul, VirtualPacks.Room(world.Hero, PackType.GatherSoul));
+                world.Get<Post>().Hand(world.Hero, Soul);
+            });
+            var letter = world.Hero.Keep<Post.Box>().Letters.Last();
+            byte Takes() { world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.Guid }); return world.Last<HA31A_tagMCGiveCompensationResult>()!.Result; }
+            byte full = Takes();
+            world.Do(() => VirtualPacks.Take(world.Hero, PackType.GatherSoul, 7));
+            return (full, Takes(), VirtualPacks.Of(world.Hero, PackType.GatherSoul).ContainsKey(7));
+        }, ((byte)0, (byte)1, true)));
+}
