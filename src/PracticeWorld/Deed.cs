@@ -23,4 +23,7 @@ public enum Deed
     FilledDay = 7020, Searched = 7022, ThrewSixes = 7023,
     RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction,
     ReadAgain, WonDungeon, BroughtDish, GaveGear, GreetedGuild,
+    /// <summary>Points of the day; the number of the quest is what.</summary>
+    EarnedPoints, DidQuest,
+    Strengthened, Fed, SetGem, Brewed, Befriended, Drew, OpenedRedLetter,
 }

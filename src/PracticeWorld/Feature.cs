@@ -53,6 +53,8 @@ public abstract class Feature
     public virtual void Spent(Hero hero, uint diamonds) { }
     /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
+    /// <summary>A shop sells him a good only when a feature says that it does; what nobody answers for is closed.</summary>
+    public virtual bool Sells(Hero hero, StoreConfig good) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
     /// <summary>The hero has struck down another one.</summary>

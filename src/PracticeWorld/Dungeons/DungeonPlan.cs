@@ -1,10 +1,23 @@
+using PracticeWorld.Features;
+
 namespace PracticeWorld.Dungeons;
 
-/// <summary>How a line of a dungeon goes: who waits where, wave after wave, and how long there is time.</summary>
-sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
+/// <summary>Dungeons that belong together. Each such class is found by itself.</summary>
+interface IDungeonPlans
+{
+    IEnumerable<DungeonPlan> Plans { get; }
+}
+
+/// <summary>
+/// How a line of a dungeon goes: who waits where, wave after wave, and how long there is time. One with rules of its own derives from this:
+/// whom it admits, who waits for that hero, what he has won, and where the way leads on.
+/// </summary>
+record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
 {
     /// <summary>What the story calls the dungeon.</summary>
     internal string Name { get; init; } = "";
+    /// <summary>What it counts for, beside being a dungeon that was won.</summary>
+    internal Deed? Counts { get; init; }
     /// <summary>Whom the hero guards. Beasts come for them, and the dungeon is lost with the last one.</summary>
     internal Guarded[] Guarded { get; init; } = [];
     /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
@@ -13,10 +26,11 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     internal bool Contested { get; init; }
     /// <summary>A floor of a house: the room in which the hero arrives, and where all of it happens.</summary>
     internal (int X, int Y)? Room { get; init; }
-    /// <summary>Given once, to whoever wins for the first time.</summary>
-    internal int Gift { get; init; }
     /// <summary>What it brings lies on the ground for a while, and nobody counts it.</summary>
     internal bool Spills { get; init; }
+    /// <summary>Going in takes a visit of the day and its tickets; whoever loses his line inside has them back.</summary>
+    internal bool TakesVisit { get; init; } = true;
+    internal bool GivesVisitBack { get; init; } = true;
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 
@@ -24,20 +38,31 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     /// <summary>After how many seconds that grade falls; none for the lowest.</summary>
     internal double? Falls(int grade) => grade > 1 ? Seconds * Grades[Grades.Length + 1 - grade] : null;
 
+    /// <summary>Whether it is his turn there. His level, visits and tickets are looked up in the dungeon's row.</summary>
+    internal virtual bool Admits(PracticeServer world, Hero hero) => true;
+    internal virtual Wave[] WavesFor(PracticeServer world, Hero hero) => Waves;
+    /// <summary>He has won, and nothing is counted yet. What his windows are to read may be told along.</summary>
+    internal virtual void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
+    /// <summary>What he takes home; also whoever only sends his shadow.</summary>
+    internal virtual IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) => Features.Dungeons.Promises(hero, this);
+
+    /// <summary>Where the way leads on without another visit, now that he has won or lost.</summary>
+    internal virtual DungeonPlan? Next(PracticeServer world, Hero hero, bool won) => null;
+    /// <summary>The next fight comes to the hero, who stays where he is.</summary>
+    internal virtual bool ComesToHim => false;
+    /// <summary>How a client asks for this one as the next.</summary>
+    internal virtual bool IsMeantBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 1 && wish.ActionInfo == Line;
+
+    internal DungeonPlan For(PracticeServer world, Hero hero) => this with { Waves = WavesFor(world, hero) };
+    internal static DungeonPlan? Of(int map, int line) => Array.Find(All, plan => plan.Map == map && plan.Line == line);
+
     internal static readonly DungeonPlan[] All =
     [
-        // The grove that turns round. Where monkeys sleep, nobody walks: there the road goes on.
-        new(MapIds.TurningGrove, 0, 300, 2400,
-        [
-            new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
-            new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
-        ]) { Name = "first" },
-        // The inner room: whoever waits there depends on who comes in.
-        new(MapIds.RealmFight, 1, 300, 0, [new(31, 25)]),
-        // Treasures with lodgers: whose turn it is depends on who has moved out already.
-        .. ((int[])[2, 10, 11, 12, 13]).Select(static line => new DungeonPlan(MapIds.TreasureHall, line, 300, 600, [new(31, 25)])),
-        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War, .. HousePlan.Floors, .. HuntPlans.All, TowerPlan.Climb,
-        .. LessonPlans.All,
+        .. from type in typeof(DungeonPlan).Assembly.GetTypes()
+           where type.IsClass && type.IsAssignableTo(typeof(IDungeonPlans))
+           orderby type.Name
+           from plan in ((IDungeonPlans)Activator.CreateInstance(type, nonPublic: true)!).Plans
+           select plan,
     ];
 }
 

@@ -1,12 +1,12 @@
 namespace PracticeWorld.Dungeons;
 
 /// <summary>Before dawn a whole country belongs to one hero. Small ones lead him to the great one whom he is after.</summary>
-static class HuntPlans
+sealed class HuntPlans : IDungeonPlans
 {
     /// <summary>Whoever came for dinner and stayed. He has it all in him.</summary>
     const int PantryGuest = 94001;
 
-    internal static readonly DungeonPlan[] All =
+    public IEnumerable<DungeonPlan> Plans =>
     [
         new(MapIds.HatHunt, 0, 300, 2600,
             [new(178, 112, (13014, 3)), new(152, 96, (13012, 4)), new(124, 132, (13013, 3)), new(132, 180, (13017, 1), (13015, 1))]),

@@ -1,7 +1,7 @@
 namespace PracticeWorld.Dungeons;
 
 /// <summary>The kiln after its hundredth mouth: the hero sets up watchmen beside the lane, then calls what wants out.</summary>
-static class KilnPlan
+sealed class KilnPlan : IDungeonPlans
 {
     const int Pot = 87020, Jar = 87021;
     internal const int Memory = 87022;
@@ -13,7 +13,10 @@ static class KilnPlan
 
     static Wave Echoes(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);
 
-    internal static readonly DungeonPlan Cool = new(MapIds.SoulsDungeon, 0, 420, 8000,
-        [Echoes((Pot, 6)), Echoes((Pot, 6), (Jar, 1)), Echoes((Pot, 9)), Echoes((Pot, 8), (Jar, 2)),
-            Echoes((Memory, 1), (Pot, 5))]) { Builds = true };
+    public IEnumerable<DungeonPlan> Plans =>
+    [
+        new(MapIds.SoulsDungeon, 0, 420, 8000,
+            [Echoes((Pot, 6)), Echoes((Pot, 6), (Jar, 1)), Echoes((Pot, 9)), Echoes((Pot, 8), (Jar, 2)),
+                Echoes((Memory, 1), (Pot, 5))]) { Builds = true },
+    ];
 }

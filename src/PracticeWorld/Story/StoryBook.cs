@@ -31,7 +31,8 @@ static class StoryBook
 
     static int Whole(string text) => Numbers.ReadOr<int>(text);
 
-    static IEnumerable<string[]> Rows(string name)
+    /// <summary>The lines of one of the texts, in cells; a short one goes on with empty ones.</summary>
+    internal static IEnumerable<string[]> Rows(string name)
     {
         using var text = new StreamReader(typeof(StoryBook).Assembly.GetManifestResourceStream($"PracticeWorld.Story.{name}.txt")!);
         return [.. text.ReadToEnd().Split('\n').Skip(3).Where(static line => line != "").Select(static line => (line + "\t\t\t\t\t\t\t").Split('\t'))];

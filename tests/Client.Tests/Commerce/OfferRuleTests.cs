@@ -75,15 +75,15 @@ public class OfferRuleTests
         new("a step is climbed once", 60, static world =>
         {
             int before = Bags.Count(world.Hero, Ore);
-            world.Do(() => { world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1); world.Get<Steps>().Bought(world.Hero, new(), 600); });
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1); world.World.ForAll(feature => feature.Bought(world.Hero, new(), 600)); });
             for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 18, DataExStr = "1" });
             return Bags.Count(world.Hero, Ore) - before;
         }, 10),
-        new("a campaign is for those of its level", 29, static world =>
+        new("a campaign is for those of its level", 11, static world =>
         {
-            bool IsOn() => world.Get<Campaigns>().IsOn(Operation.AccumulateRecharge, world.Hero);
+            bool IsOn() => world.Get<EveryDay>().IsFor(world.Hero);
             bool young = IsOn();
-            world.Hero.Level = 30;
+            world.Hero.Level = 12;
             return (young, IsOn());
         }, (false, true)),
         new("a rush that is sold out begins anew", 60, static world =>
@@ -96,7 +96,7 @@ public class OfferRuleTests
             }
             Pocket(world, Money.Diamonds);
             world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
-            world.Do(() => world.Get<Rush>().Sell(Rules<StoreConfig>.Get(rushed)!, Campaigns.Stock));
+            world.Do(() => world.Get<Rush>().Sell(Rules<StoreConfig>.Get(rushed)!, Rush.Stock));
             bool soldOut = BuysWhenItIsOn();
             world.Pass(7 * Day);
             return (soldOut, BuysWhenItIsOn());

@@ -23,9 +23,8 @@ abstract class CampaignShow(Operation kind, params string[] hours) : WindowShow
         world.Do(() =>
         {
             world.Get<PracticeWorld.Features.Campaigns>().Set(kind, 2, hours);
-            var steps = world.Get<PracticeWorld.Features.Steps>();
-            steps.Bought(hero, new(), 3000);
-            steps.Spent(hero, 70);
+            world.ForAll(feature => feature.Bought(hero, new(), 3000));
+            world.ForAll(feature => feature.Spent(hero, 70));
             world.Get<PracticeWorld.Features.Prizes>().Dawns(hero);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);

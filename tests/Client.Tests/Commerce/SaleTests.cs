@@ -26,7 +26,7 @@ public class SaleTests
         Assert.Equal([false, true], [Buys(world, Parcel), Buys(world, Later)]);
 
         world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "19:00-19:30"));
-        world.Do(() => { for (int i = 0; i < Campaigns.Stock - 1; i++) world.Get<Rush>().Sell(PracticeWorld.Rules<StoreConfig>.Get(Rushed)!, 1); });
+        world.Do(() => { for (int i = 0; i < Rush.Stock - 1; i++) world.Get<Rush>().Sell(PracticeWorld.Rules<StoreConfig>.Get(Rushed)!, 1); });
         Assert.True(Buys(world, Rushed));
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = Rushed, BuyCount = 1 }, ben);
         Assert.Null(world.Last<HA811_tagMCShoppingResult>());

@@ -29,14 +29,14 @@ public class VisitRuleTests
     {
         world.Hero.Level = level;
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SkyTower });
-        for (int floor = Halls.HighestFloor(world.Hero) + 1; floor <= floors; floor++)
+        for (int floor = SkyTower.Highest(world.Hero) + 1; floor <= floors; floor++)
         {
             Fight(world, MapIds.SkyTower, 0);
             world.Hero.Level = level;
             world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)floor });
             Fight(world, MapIds.SkyTower);
         }
-        return Halls.HighestFloor(world.Hero);
+        return SkyTower.Highest(world.Hero);
     }
 
     [Fact]

@@ -55,14 +55,14 @@ public class LoginRewardTests
     {
         using var world = new Counter();
         var days = world.Get<EveryDay>();
-        string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[^1].TaskList.Where(one => one.TemplateID == task)
+        int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
+        string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[today].TaskList.Where(one => one.TemplateID == task)
             .Select(static one => $"{one.CurTimes} {one.GotTimes}").SingleOrDefault() ?? "not today";
         string Take(int task, int day)
         {
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 22, DataEx = (uint)day, DataExStr = $"{task}" });
             return world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>() is null ? "nothing" : Told(task);
         }
-        int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
         world.Do(() => days.AtLogin(world.Hero));
         Assert.Equal("1 0", Told(ComeBy));
         Assert.Equal(["1 1", "nothing", "nothing"], [Take(ComeBy, today), Take(ComeBy, today), Take(ComeBy, today + 1)]);

@@ -15,6 +15,7 @@ public class MarketDayTests
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(40);
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultipleExp, 1));
         int before = Held(Tea);
         Windows.Open<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
@@ -37,7 +38,6 @@ public class MarketDayTests
         player.Play.Wait(0.3).Key(Key.Escape);
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
 
-        before = Held(Tea);
         player.Play.Wait(0.5).Click("WelfareBtn");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         ulong copper = UIHelper.GetMoneyCnt(3);

@@ -76,7 +76,7 @@ public class DayRuleTests
     public void ClearHeadsHaveMoreToSpend() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
-        var days = world.Get<Campaigns>();
+        var (days, heads) = (world.Get<Campaigns>(), world.Get<ClearHeads>());
         (uint, uint, uint) After(int letters)
         {
             world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, letters));
@@ -86,8 +86,8 @@ public class DayRuleTests
         Assert.Equal((10u, 10u, 0u), After(5));
         world.Do(() => days.Set(Operation.MultipRealmPoint, 2));
         Assert.Equal((20u, 30u, 10u), After(5));
-        Assert.Equal((0, 285), (days.Clears(world.Hero, 0), days.Clears(world.Hero, 285)));
-        Assert.Equal((5, 0), (days.Clears(world.Hero, 20), days.Clears(world.Hero, 20)));
+        Assert.Equal((0, 285), (heads.Clears(world.Hero, 0), heads.Clears(world.Hero, 285)));
+        Assert.Equal((5, 0), (heads.Clears(world.Hero, 20), heads.Clears(world.Hero, 20)));
     });
 
     /// <summary>Rows that ask for the same share a count, which never falls; a gift is given once and only when it is earned.</summary>

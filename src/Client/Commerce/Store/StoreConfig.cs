@@ -1,7 +1,9 @@
 /// <summary>The stores, by the numbers that the table names.</summary>
 public enum StoreFunc
 {
-    DayStore = 1, CommonStore, GrowStrongerStore, BindStore, IntegralStore, BagStore, RuneStore,
+    /// <summary>No shop: what works ask for and is bought in passing.</summary>
+    InPassing,
+    DayStore, CommonStore, GrowStrongerStore, BindStore, IntegralStore, BagStore, RuneStore,
     /// <summary>The guild's first store; its two others follow.</summary>
     ToolStore, MountStoneStore, MountSkillBookStore,
     XBEquipStore, XBRuneStore, XBToolStore, OSGift, OSTimeLimitGift,
@@ -13,6 +15,10 @@ public enum StoreFunc
     /// <summary>What campaigns sell: the level of the guild stands for the campaign, the tab for its hours.</summary>
     Sales,
     DanDrugStore = 30,
+    /// <summary>What helps in a dungeon, sold there.</summary>
+    Draughts = 87,
+    /// <summary>What feasts sell, each on its days.</summary>
+    Feasts = 95,
 }
 
 /// <summary>What the stores of the game sell, and for what.</summary>

@@ -1,20 +1,23 @@
 namespace PracticeWorld.Features;
 
 /// <summary>For some days certain products bring more bound diamonds, each so many times a day.</summary>
-sealed class Prizes : Feature
+sealed class Prizes() : Campaign(Operation.MultiRecharge)
 {
     sealed class Day { public Dictionary<int, int> Had = []; }
 
     // After the campaign itself was told.
     protected override int Order => 20;
 
-    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] Today(Hero hero)
+    static readonly HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] prizes =
+        [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }];
+
+    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] Today(Hero hero) => IsFor(hero) ? prizes : [];
+
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA27_tagMCActRechargePrizeInfo
     {
-        var (calendar, span) = (World.Get<Campaigns>(), World.Get<Campaigns>().Of(Operation.MultiRecharge));
-        if (!calendar.IsOn(Operation.MultiRecharge, hero)
-            || calendar.Describe(hero, span) is not HAA27_tagMCActRechargePrizeInfo { PrizeDayInfo: { Length: > 0 } days }) return [];
-        return days[Math.Clamp((Clocks.Device.Date - span.First!.Value).Days, 0, days.Length - 1)].PrizeInfo;
-    }
+        StartDate = span.From, EndtDate = span.To, IsDayReset = 1,
+        PrizeDayInfo = span.EachDay(static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = prizes }),
+    };
 
     public override void AtLogin(Hero hero) => Tell(hero);
     public override void Dawns(Hero hero) => Tell(hero);

@@ -1,15 +1,18 @@
 namespace PracticeWorld.Features;
 
 /// <summary>First come, first served: how much of each good the whole world has left, and who wants to be called.</summary>
-sealed class Rush : Feature
+sealed class Rush() : Campaign(Operation.FlashRushToBuy, 40)
 {
     const byte All = 1;
+    const int Announced = 60;
+    /// <summary>Of each good, for the whole world together.</summary>
+    internal const ushort Stock = 20;
 
     /// <summary>Sold in one run of the campaign.</summary>
     sealed class Sold { public DateTime Run; public Dictionary<int, int> Counts = []; }
     sealed class Booked { public DateTime Run; public HashSet<uint> Marks = []; }
 
-    DateTime Run => World.Get<Campaigns>().Of(Operation.FlashRushToBuy).First ?? default;
+    DateTime Run => Days.First ?? default;
 
     Dictionary<int, int> Counts
     {
@@ -31,7 +34,7 @@ sealed class Rush : Feature
     static bool IsRushed(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
 
     /// <summary>What is left of a good for everybody together.</summary>
-    internal int Left(StoreConfig good) => IsRushed(good) ? Campaigns.Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
+    internal int Left(StoreConfig good) => IsRushed(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
 
     internal void Sell(StoreConfig good, int count)
     {
@@ -49,6 +52,23 @@ sealed class Rush : Feature
     static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState State(uint mark, bool booked) =>
         new() { GoodsMark = mark, State = (byte)(booked ? 1 : 0) };
 
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA17_tagMCFlashSaleInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = Announced,
+        ActivityTime = span.EachSlot(static (from, to) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = from, EndtTime = to }),
+        ShopInfo = [.. span.Hours.Select((_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop
+        {
+            TimeIndex = (byte)hour, GiftbagInfo = [.. Campaigns.GoodsOf(span.Kind, hour).Select(Told)],
+        })],
+    };
+
+    static HAA17_tagMCFlashSaleInfo.tagMCFlashSaleGiftbag Told(StoreConfig good) => new()
+    {
+        GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0], ServerBuyCountLimit = Stock,
+        MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
+        ItemID = (uint)good.ItemID, ItemCount = (ushort)good.ItemCnt,
+    };
+
     public override void AtLogin(Hero hero)
     {
         Tell(hero, Counts.Keys);
@@ -61,7 +81,7 @@ sealed class Rush : Feature
     {
         bool books = wish.State == 1;
         // Marks name a day, an hour and a place there.
-        int hours = World.Get<Campaigns>().Of(Operation.FlashRushToBuy).Hours.Length;
+        int hours = Days.Hours.Length;
         if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
         if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID))
             hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });

@@ -87,14 +87,21 @@ sealed partial class Shop : Feature
     }
 
     bool IsFor(Hero hero, StoreConfig good) =>
-        hero.Level >= good.LV && (good.VIPLV is not [var rank, ..] || Honour.Rank(hero) >= rank) && (StoreFunc)good.ShopType switch
-        {
-            StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
-            StoreFunc.MysteryStore => IsOffered(hero, good),
-            StoreFunc.Bargains => IsBargain(hero, good),
-            StoreFunc.Sales => World.Get<Campaigns>().Sells(hero, good),
-            _ => true,
-        };
+        hero.Level >= good.LV && (good.VIPLV is not [var rank, ..] || Honour.Rank(hero) >= rank) && World.Any(feature => feature.Sells(hero, good));
+
+    /// <summary>The shops that are always there. Others belong to features, which open them.</summary>
+    public override bool Sells(Hero hero, StoreConfig good) => (StoreFunc)good.ShopType switch
+    {
+        StoreFunc.InPassing or StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
+            or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBRuneStore or StoreFunc.XBToolStore
+            or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Draughts => true,
+        // Words from higher up the tower are its own to sell.
+        StoreFunc.RuneStore => Rules<RuneConfig>.Get(good.ItemID) is not { TowerID: > 0 },
+        StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
+        StoreFunc.MysteryStore => IsOffered(hero, good),
+        StoreFunc.Bargains => IsBargain(hero, good),
+        _ => false,
+    };
 
     int GuildLevel(Hero hero) => World.Get<Guilds>().Of(hero)?.Level ?? 0;
 

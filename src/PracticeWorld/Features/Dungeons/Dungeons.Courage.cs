@@ -9,15 +9,9 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run.Plan.Map == MapIds.SkyTower)
+        if (run.Over || run.Plan.Waves.Length == 0)
         {
-            if (wish.ActionType == CallsFloor) CallFloor(run, wish.ActionInfo);
-            return;
-        }
-        if (run.Over)
-        {
-            if (run.Plan.Map == MapIds.TreasureHall) KnockNextDoor(run);
-            else if (wish.ActionType == GoesUp) GoUp(run, wish.ActionInfo);
+            GoOn(run, wish);
             return;
         }
         if (run.Kiln is { } kiln)

@@ -144,15 +144,11 @@ sealed partial class Dungeons
         found[thing] = found.GetValueOrDefault(thing) + 1;
     }
 
-    static Dictionary<string, int>[] Things(IEnumerable<KeyValuePair<int, int>> found) =>
-        [.. found.GroupBy(static one => one.Key).Select(static one =>
-            new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Value) })];
-
     static void TellKiln(Run run, Kiln kiln, Dictionary<string, object> told)
     {
         (told["step"], told["wheel"]) = (kiln.Fights ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.Fights ? 0 : 1)));
         (told["isAuto"], told["hasRefreshBoss"]) = (kiln.Always ? 1 : 0, kiln.Boss ? 1 : 0);
         told["npc"] = Kinds.Select(one => Fact(one.Kind, "killCnt", kiln.Watchmen.Count(man => man.Kind == one.Kind))).ToArray();
-        told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}", static wave => Things(wave.Value));
+        told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}", static wave => Things(wave.Value.Select(static one => new Gift(one.Key, one.Value))));
     }
 }

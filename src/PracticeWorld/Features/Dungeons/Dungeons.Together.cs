@@ -12,7 +12,7 @@ sealed partial class Dungeons
     /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
     internal string? WhyNot(Hero hero, DungeonPlan plan) =>
         Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall || !hero.InWorld
-        ? "Team_Busy" : hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : !CanPay(hero, row) ? EnoughToday : null;
+        ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason : !CanPay(hero, row) ? EnoughToday : null;
 
     /// <summary>All have been asked, and may.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
@@ -39,22 +39,5 @@ sealed partial class Dungeons
     {
         runs.Remove(hero.ID);
         if (run.Company.Count > 1) run.Company.Remove(hero); else World.Get<Beasts>().Clear(run.Hall);
-    }
-
-    void EndFor(Hero mate, Run run, bool won, double now)
-    {
-        double took = now - run.Begins;
-        var told = new Dictionary<string, object>
-        {
-            ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = mate.Level, ["isPass"] = won ? 1 : 0,
-        };
-        Tick(mate, CountsLeave, LeaveAfter);
-        if (!won) { SendEnd(mate, run.Plan, told); return; }
-        int grade = run.Plan.Grade(took);
-        NoteGrade(mate, run.Plan, grade);
-        told["upPer"] = Quicker(mate, run.Plan, took);
-        Reward(mate, run.Plan, grade, told);
-        CountWon(mate, run.Plan, grade);
-        if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(mate, "dungeon", run.Plan.Name);
     }
 }

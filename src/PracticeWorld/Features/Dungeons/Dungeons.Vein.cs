@@ -44,7 +44,6 @@ sealed partial class Dungeons
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType == Gifted) TakeTowerGift(hero, ask.DataEx);
         var vein = VeinOf(hero);
         if (ask.RewardType != ForStars || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
         if (Rules<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= Stars(hero)) is not { } award) return;

@@ -112,6 +112,9 @@ sealed partial class Dungeons
         Enumerable.Range(0, GradesInANumber).Reverse()
             .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
+    /// <summary>The best one that he has had there; 0 before he has won.</summary>
+    internal static int GradeOf(Hero hero, int map, int line) => Of(hero).Grades.GetValueOrDefault(map * 10 + line);
+
     void NoteGrade(Hero hero, DungeonPlan plan, int grade)
     {
         var grades = Of(hero).Grades;
@@ -119,7 +122,7 @@ sealed partial class Dungeons
         TellVisits(hero);
     }
 
-    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.All.First(one => one.Map == map && one.Line == line), 1);
+    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.Of(map, line)!, 1);
 
     /// <summary>Each den may be entered for nothing until its beast has fallen once.</summary>
     internal bool EntersDen(Hero hero, int line)
@@ -172,7 +175,7 @@ sealed partial class Dungeons
     {
         int map = (int)wish.MapID;
         if (map == MapIds.PersonalBoss) { World.Get<OwnRooms>().SweepDen(hero, wish.LineID); return; }
-        if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
+        if (DungeonPlan.Of(map, wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
         {

@@ -13,8 +13,11 @@ sealed partial class Dungeons : Feature
     const int Sleeper = 81001, SafeHall = 0;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
-    const double Wait = 5, LeaveAfter = 30, LeaveField = 10;
-    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2, CountsGrade = 3;
+    /// <summary>Who waits for the countdown to go on must not be sent home by it.</summary>
+    const double Grace = 8;
+    const double Wait = 5, LeaveAfter = 30, LeaveField = 10, BasketWaits = 10;
+    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2, CountsGrade = 3, CountsNextFloor = 6;
+    const int BestGrade = 5, DoorOfRoom = 3;
 
     /// <summary>One copy of a dungeon with its hero, or with a team whose captain he is.</summary>
     sealed class Run(DungeonPlan plan, int hall, Hero hero)
@@ -64,42 +67,24 @@ sealed partial class Dungeons : Feature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero)
-            || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
-        if (Row(plan.Map, plan.Line) is not { } row) return;
+        if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || DungeonPlan.Of((int)wish.MapID, wish.LineID) is not { } plan
+            || Row(plan.Map, plan.Line) is not { } row) return;
         // The way home would lead him back into a hall that is nobody's any more.
         if (hero.Hall > SafeHall) { News.Tell(hero, "DungeonNoGO"); return; }
-        if (plan.Map == Realms.Room)
-        {
-            if (Realms.GuardOf(hero) is not (> 0 and var guard)) return;
-            plan = plan with { Waves = [plan.Waves[0] with { Who = [(guard, 1)] }] };
-        }
-        if (plan.Map == MapIds.TreasureHall)
-        {
-            if (Treasures.LodgerOf(hero, plan.Line) is not (> 0 and var lodger)) return;
-            plan = plan with { Waves = [plan.Waves[0] with { Who = [(lodger, 1)] }] };
-        }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
-        if (!MayClimb(hero, plan) || !MayLearn(hero, plan))
-        {
-            hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
-            return;
-        }
-        bool climbs = plan.Map == MapIds.SkyTower;
-        if (climbs && NextStorey(hero) is null) return;
-        if (hero.Level < row.LVLimitMin || !climbs && !Pay(hero, row))
-        {
-            hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
-            return;
-        }
+        if (WhyClosed(hero, plan, row) is { } reason) { News.Tell(hero, reason); return; }
+        if (plan.TakesVisit && !Pay(hero, row)) { News.Tell(hero, EnoughToday); return; }
         Remember(hero);
         Begin(hero, plan, row);
     }
 
+    string? WhyClosed(Hero hero, DungeonPlan plan, DungeonConfig row) =>
+        !plan.Admits(World, hero) ? "Dungeon_NotThisFloor" : hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
+
     void Begin(Hero hero, DungeonPlan plan, DungeonConfig row)
     {
         hero.Keep<WayBack>().Line = plan.Line;
-        var run = runs[hero.ID] = new(plan, ++lastHall, hero);
+        var run = runs[hero.ID] = new(plan.For(World, hero), ++lastHall, hero);
         var map = (ushort)row.MapID;
         var door = plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
         World.Get<Login>().Travel(hero, door with { Hall = run.Hall }, plan.Line);
@@ -107,8 +92,6 @@ sealed partial class Dungeons : Feature
 
     public override void AtLogin(Hero hero)
     {
-        TellTower(hero);
-        TellFirstOnes([hero]);
         TellVein(hero);
         TellVisits(hero);
         BringBackVisits(hero);
@@ -142,8 +125,7 @@ sealed partial class Dungeons : Feature
     public override void Leaves(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        bool paid = run.Plan.Map is not (MapIds.SkyTower or MapIds.IceVein);
-        if (paid && !run.Over && Row(run.Plan.Map, run.Plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
+        if (run.Plan.GivesVisitBack && !run.Over && Row(run.Plan.Map, run.Plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
         Close(run, hero);
     }
 
@@ -248,39 +230,43 @@ sealed partial class Dungeons : Feature
 
     void End(Run run, bool won, double now)
     {
-        var hero = run.Hero;
-        foreach (var mate in run.Company.Skip(1)) EndFor(mate, run, won, now);
-        double took = now - run.Begins;
         double leaves = run.Plan.Contested ? LeaveField : LeaveAfter;
-        (run.Over, run.Won, run.Ends) = (true, won, now + leaves);
+        (run.Over, run.Won, run.Ends) = (true, won, now + leaves + Grace);
         World.Get<Beasts>().Clear(run.Hall);
-        var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level,
-            ["isPass"] = won ? 1 : 0 };
-        int grade = run.Plan.Grade(took);
-        if (won && run.Plan.Room is not null) GiveForTheFirstTime(run, told);
-        if (won) NoteGrade(hero, run.Plan, grade);
-        if (NextFloor(run) is null) Tick(hero, CountsLeave, leaves); else Tick(hero, CountsNextFloor, BasketWaits);
-        if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
-        if (run.Plan.Contested) RewardKing(run, told);
-        if (!won) { SendEnd(hero, run.Plan, told); return; }
-        if (run.Plan.Map == Realms.Room) World.Get<Realms>().Beat(hero);
-        if (run.Plan.Map == MapIds.TreasureHall) told["wheel"] = World.Get<Treasures>().Beaten(hero, run.Plan.Line);
-        CountWon(hero, run.Plan, grade);
-        told["upPer"] = Quicker(hero, run.Plan, took);
-        if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
-        World.Get<Companions>().Won(hero);
-        if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
+        foreach (var hero in run.Company) EndFor(hero, run, now - run.Begins, leaves);
+        if (won && run.Plan.Spills) Spill(run, now);
+        if (won) World.Get<Companions>().Won(run.Hero);
+    }
+
+    void EndFor(Hero hero, Run run, double took, double leaves)
+    {
+        var (plan, grade) = (run.Plan, run.Plan.Grade(took));
+        var told = new Dictionary<string, object>
+        {
+            ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = hero == run.Hero ? run.Level : hero.Level,
+            ["isPass"] = run.Won ? 1 : 0,
+        };
+        if (run.Won)
+        {
+            plan.Won(World, hero, told);
+            NoteGrade(hero, plan, grade);
+        }
+        // A house has a basket that goes up; everywhere else the countdown leads out, or to whoever comes next.
+        if (Next(run) is { Room: not null }) Tick(hero, CountsNextFloor, BasketWaits); else Tick(hero, CountsLeave, leaves);
+        if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, told);
+        if (hero == run.Hero && plan.Contested) RewardKing(run, told);
+        if (!run.Won) { SendEnd(hero, plan, told); return; }
+        CountWon(hero, plan, grade);
+        told["upPer"] = Quicker(hero, plan, took);
+        if (!plan.Spills) Reward(hero, plan, grade, told);
+        if (plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", plan.Name);
     }
 
     void CountWon(Hero hero, DungeonPlan plan, int grade)
     {
-        int map = plan.Map;
-        World.Did(hero, Deed.WonDungeon, what: map);
-        World.Get<Tailors>().Won(hero, map);
-        if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
-        if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);
-        if (map == MapIds.Trial) World.Did(hero, Deed.TookLesson, what: map);
-        if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, plan.Line + 1);
+        World.Did(hero, Deed.WonDungeon, what: plan.Map);
+        World.Get<Tailors>().Won(hero, plan.Map);
+        if (plan.Counts is { } deed) World.Did(hero, deed, what: plan.Map);
         if (grade == BestGrade) World.Did(hero, Deed.WonBest);
     }
 
@@ -289,12 +275,11 @@ sealed partial class Dungeons : Feature
     {
         int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
         var run = runs.GetValueOrDefault(hero.ID);
-        var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
-            : plan.Room is not null ? Things(FloorGives(plan, grade))
-            : plan.Map == MapIds.SkyTower ? Things(WinStorey(hero))
-            : plan.Map == MapIds.Trial ? Things(LessonGives(plan, grade))
-            : Things(Promised(hero, plan, run));
-        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
+        var gifts = Things(run?.Kiln is { } kiln ? kiln.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))
+            : plan.Gives(World, hero, grade));
+        if (run is not null && hero == run.Hero) run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
+        // Windows on the way up leave it out, so the last one tells all of it.
+        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? run.Found : gifts);
         // What it would have been without any grade is half of the best.
         told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
         GivePurse(hero, told);
@@ -307,12 +292,13 @@ sealed partial class Dungeons : Feature
     const int Sometimes = 30;
 
     /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
-    static IEnumerable<KeyValuePair<int, int>> Promised(Hero hero, DungeonPlan plan, Run? run)
-    {
-        var left = Row(plan.Map, plan.Line) is { Rewards.Length: > 0 } ? Promised(plan.Map, plan.Line)
-            : Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map);
-        return left.Select(static one => KeyValuePair.Create(one.Item, one.Count));
-    }
+    internal static IEnumerable<Gift> Promises(Hero hero, DungeonPlan plan) => (Row(plan.Map, plan.Line) is { Rewards.Length: > 0 }
+        ? Promised(plan.Map, plan.Line) : Spoils.Roll(hero, 2, 0, hero.Hall == SafeHall ? hero.MapID : hero.Keep<WayBack>().Map)).Select(static one => new Gift(one.Item, one.Count));
+
+    /// <summary>As clients read them.</summary>
+    internal static Dictionary<string, int>[] Things(IEnumerable<Gift> gifts) =>
+        [.. gifts.GroupBy(static one => one.Item).Select(static one =>
+            new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Count) })];
 
     internal static IEnumerable<(int Item, int Count)> Promised(int map, int line, bool sometimes = true) => Row(map, line) is not { } row ? []
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)

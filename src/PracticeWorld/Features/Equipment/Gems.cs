@@ -60,6 +60,7 @@ sealed class Gems : Feature
         Packs.TakeFrom(hero, PackType.Item, wish.StoneIndex, 1);
         if (before != 0) World.Get<Post>().Hand(hero, before);
         Put(hero, wish.EquipIndex, hole, gem.Item);
+        World.Did(hero, Deed.SetGem);
     }
 
     void Put(Hero hero, int place, int hole, int gem)

@@ -50,6 +50,7 @@ sealed class Strengthening : Feature
         if (RowOf(type, now.Level) is not { } row || !Pays(hero, row)) return;
         now.Level++;
         Changed(hero, wish.ItemIndex, now);
+        World.Did(hero, Deed.Strengthened);
     }
 
     bool Pays(Hero hero, ItemPlusConfig row)

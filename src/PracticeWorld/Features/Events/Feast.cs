@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 /// Days on which whatever anybody does brings all some points, until a great beast comes to the village to see what is going on.
 /// What each has done brings gifts; those that nobody fetched come by letter when the feast is over.
 /// </summary>
-sealed partial class Feast : Feature
+sealed partial class Feast() : Campaign(Operation.BossReborn, 45)
 {
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_BossReborn;
     const int Needed = 150, Visits = 10, BeforeMorning = 90;
@@ -41,9 +41,6 @@ sealed partial class Feast : Feature
 
     double neighbours, looks;
 
-    Campaigns.Span Days => World.Get<Campaigns>().Of(Operation.BossReborn);
-    bool IsFor(Hero hero) => World.Get<Campaigns>().IsOn(Operation.BossReborn, hero);
-
     /// <summary>Each feast begins anew; early risers have done something for it already.</summary>
     Table Now
     {
@@ -72,14 +69,16 @@ sealed partial class Feast : Feature
         Enumerable.Repeat(chores[chore].Gifts, (done.Times - done.Taken) / chores[chore].Single).SelectMany(static gifts => gifts)
             .GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count)));
 
-    /// <summary>What there is to do, for the clients.</summary>
-    internal static HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo[] Tasks => [.. chores.Select(static one =>
-        new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAB04_tagMCBossRebornInfo
     {
-        TaskID = (byte)one.Key, TotalTimes = (byte)one.Value.Total, SingleTimes = (byte)one.Value.Single,
-        AwardItem = [.. one.Value.Gifts.Select(static gift =>
-            new HAB04_tagMCBossRebornInfo.tagMCBossRebornAwardItem { ItemID = (uint)gift.Item, ItemCount = (ushort)gift.Count })],
-    })];
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
+        TaskInfo = [.. chores.Select(static one => new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo
+        {
+            TaskID = (byte)one.Key, TotalTimes = (byte)one.Value.Total, SingleTimes = (byte)one.Value.Single,
+            AwardItem = [.. one.Value.Gifts.Select(static gift =>
+                new HAB04_tagMCBossRebornInfo.tagMCBossRebornAwardItem { ItemID = (uint)gift.Item, ItemCount = (ushort)gift.Count })],
+        })],
+    };
 
     public override void AtLogin(Hero hero)
     {
@@ -151,7 +150,7 @@ sealed partial class Feast : Feature
         double now = Clocks.ExactReal;
         if (now < looks) return;
         looks = now + LookEvery;
-        bool held = Days.IsOn(Clocks.Device);
+        bool held = Days.IsOn;
         if (held && now >= neighbours && World.Heroes.Any())
         {
             neighbours = now + NeighboursTakeBreaks;

@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>Parcels like the steps of a stair, one a day, each after the one before it; and parcels for whoever has come so far.</summary>
-sealed class Stair : Feature
+sealed class Stair() : Campaign(Operation.CZBMGift)
 {
     static readonly uint[] steps = [31, 32, 33, 34, 35];
 
@@ -9,8 +9,11 @@ sealed class Stair : Feature
     static int Next(Hero hero) => steps.TakeWhile(id => Orders.Bought(hero, (int)id) > 0 && Orders.BoughtToday(hero, (int)id) == 0).Count();
 
     /// <summary>Who stands at the top sees no stair any more.</summary>
-    internal static HAA31_tagMCActGrowupBuyInfo.tagMCActGrowupBuyGroup[] Rows(Hero hero) =>
-        Next(hero) is var next && next < steps.Length ? [new() { BuyCTGIDList = steps, PlayerBuyIndex = (byte)next }] : [];
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA31_tagMCActGrowupBuyInfo
+    {
+        StartDate = span.From, EndtDate = span.To,
+        GroupList = Next(hero) is var next && next < steps.Length ? [new() { BuyCTGIDList = steps, PlayerBuyIndex = (byte)next }] : [],
+    };
 
     public override bool Withholds(Hero hero, CTGConfig product)
     {

@@ -1,104 +1,127 @@
-using System.Globalization;
-
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Campaigns that count what heroes buy or spend and have a gift at each step. What somebody has earned and not taken comes by letter
-/// when its days are over.
+/// A campaign that counts what heroes buy or spend and has a gift at each step. What somebody has earned and not taken comes by letter when
+/// its days are over.
 /// </summary>
-sealed class Steps : Feature
+/// <param name="daily">Each of its days counts for itself.</param>
+abstract class Steps(Operation kind, int level, bool daily) : Campaign(kind, level)
 {
     const int Marks = 32;
 
-    sealed class Grade { public uint Need; public int Index; public List<int[]> Things = []; }
-    /// <summary>How far he is in one run of a campaign, or in one day of it.</summary>
-    sealed class Progress { public DateTime Begun; public uint Total; public HashSet<int> Taken = []; public List<Grade> Steps = []; }
-    sealed class Owned { public Dictionary<Operation, Progress> Runs = []; }
+    /// <summary>In diamonds.</summary>
+    protected static readonly uint[] Heights = [60, 300, 680];
 
-    static readonly Operation[] bought = [Operation.AccumulateRecharge, Operation.DaysAccumulateRecharge];
+    // Stones, flints, biscuits, threads: what everybody needs, a little more each day.
+    static readonly Gift[] gifts = [new(3021, 10), new(3237, 5), new(3022, 2), new(3238, 3), new(3012, 2), new(3239, 2), new(2302)];
+
+    /// <summary>How far he is in one run of the campaign, or in one day of it.</summary>
+    sealed class Progress { public DateTime Begun; public int Day; public uint Total; public HashSet<int> Taken = []; }
+    sealed class Owned { public Dictionary<Operation, Progress> Runs = []; }
 
     // Clients drop a count of a campaign that they don't know yet.
     protected override int Order => 20;
+    protected bool IsDaily => daily;
 
-    Campaigns Calendar => World.Get<Campaigns>();
+    /// <summary>What a step asks for, in the unit of the campaign.</summary>
+    protected virtual uint NeedOf(int place) => Heights[place];
+    protected static Gift GiftOf(int day, int place) => gifts[(day + place) % gifts.Length];
 
-    public override void AtLogin(Hero hero)
+    protected abstract GameNetPackBasic Told(uint total, uint marks);
+    protected abstract bool IsMine(CA504_tagCMPlayerGetReward ask);
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    void Tell(Hero hero)
     {
-        foreach (var kind in (Operation[])[.. bought, Operation.ConsumeRebate]) if (Of(hero, kind) is { } run) Tell(hero, kind, run);
+        if (Of(hero) is { } run) hero.Send(Told(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % Marks)));
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
-
     /// <summary>None while the campaign is not on, or not for him.</summary>
-    Progress? Of(Hero hero, Operation kind)
+    Progress? Of(Hero hero)
     {
-        var (runs, span) = (hero.Keep<Owned>().Runs, Calendar.Of(kind));
-        bool isOn = Calendar.IsOn(kind, hero);
-        var (steps, daily) = isOn ? Read(Calendar.Describe(hero, span), span) : ([], false);
-        var begun = daily ? Clocks.Device.Date : span.First ?? default;
-        if (runs.TryGetValue(kind, out var run) && isOn && run.Begun == begun) return run;
+        var (runs, day) = (hero.Keep<Owned>().Runs, daily ? Days.Day : 0);
+        var begun = Days.First?.AddDays(day) ?? default;
+        if (runs.TryGetValue(Operation, out var run) && IsFor(hero) && run.Begun == begun) return run;
         if (run is not null) Close(hero, run);
-        runs.Remove(kind);
-        return isOn ? runs[kind] = new() { Begun = begun, Steps = steps } : null;
+        runs.Remove(Operation);
+        return IsFor(hero) ? runs[Operation] = new() { Begun = begun, Day = day } : null;
     }
 
     void Close(Hero hero, Progress run)
     {
-        Gift[] left = [.. run.Steps.Where(step => run.Total >= step.Need && !run.Taken.Contains(step.Index))
-            .SelectMany(static step => Gift.Of(step.Things))];
+        Gift[] left = [.. Enumerable.Range(0, Heights.Length).Where(place => run.Total >= NeedOf(place) && !run.Taken.Contains(place))
+            .Select(place => GiftOf(run.Day, place))];
         if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
     }
 
-    /// <summary>Today's steps as clients are told them, and whether each day counts for itself.</summary>
-    static (List<Grade> Steps, bool Daily) Read(GameNetPackBasic told, Campaigns.Span span)
+    protected void Count(Hero hero, uint more)
     {
-        static T? Today<T>(T[]? days, bool daily, Campaigns.Span span) where T : class =>
-            days is { Length: > 0 } ? days[daily ? Math.Clamp((Clocks.Device.Date - span.First!.Value).Days, 0, days.Length - 1) : 0] : null;
-        return told switch
-        {
-            HAA1D_tagMCActTotalRechargeInfo one => ([.. (Today(one.AwardDayInfo, one.IsDayReset == 1, span)?.AwardInfo ?? []).Select(static step =>
-                new Grade { Need = step.NeedGold, Index = step.AwardIndex,
-                    Things = [.. step.AwardItem.Select(static thing => (int[])[(int)thing.ItemID, thing.ItemCount])] })],
-                one.IsDayReset == 1),
-            HAA09_tagMCCostRebateInfo one => ([.. (Today(one.AwardDayInfo, one.IsDayReset == 1, span)?.AwardInfo ?? []).Select(static step =>
-                new Grade { Need = step.NeedGold, Index = step.AwardIndex,
-                    Things = [.. step.AwardItem.Select(static thing => (int[])[(int)thing.ItemID, (int)thing.ItemCount])] })],
-                one.IsDayReset == 1),
-            _ => ([], false),
-        };
-    }
-
-    static void Tell(Hero hero, Operation kind, Progress run)
-    {
-        uint marks = run.Taken.Aggregate(0u, static (bits, index) => bits | 1u << index % Marks);
-        if (kind == Operation.ConsumeRebate) hero.Send(new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = run.Total, AwardRecord = marks });
-        else hero.Send(new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = NumberOf(kind), GoldTotal = run.Total, AwardRecord = marks });
-    }
-
-    static byte NumberOf(Operation kind) => (byte)(kind == Operation.AccumulateRecharge ? 1 : 2);
-
-    public override void Bought(Hero hero, CTGConfig product, uint price) { foreach (var kind in bought) Count(hero, kind, price); }
-    public override void Spent(Hero hero, uint diamonds) => Count(hero, Operation.ConsumeRebate, diamonds);
-
-    void Count(Hero hero, Operation kind, uint more)
-    {
-        if (Of(hero, kind) is not { } run) return;
+        if (Of(hero) is not { } run) return;
         run.Total += more;
-        Tell(hero, kind, run);
+        Tell(hero);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        bool rebate = ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
-        if (!rebate && ask.RewardType != (byte)GotServerRewardType.Def_RewardType_TotalRecharge) return;
-        var kind = rebate
-            ? Operation.ConsumeRebate
-            : ask.DataExStr == NumberOf(bought[0]).ToString(CultureInfo.InvariantCulture) ? bought[0] : bought[1];
-        if (Of(hero, kind) is not { } run) return;
-        // The rebate names a step by its place, the others by its mark.
-        var step = rebate ? run.Steps.ElementAtOrDefault((int)Math.Min(ask.DataEx, Marks)) : run.Steps.Find(one => one.Index == ask.DataEx);
-        if (step is null || run.Total < step.Need || !run.Taken.Add(step.Index)) return;
-        World.Get<Post>().Hand(hero, Gift.Of(step.Things));
-        Tell(hero, kind, run);
+        if (!IsMine(ask) || ask.DataEx >= Heights.Length || Of(hero) is not { } run) return;
+        int place = (int)ask.DataEx;
+        if (run.Total < NeedOf(place) || !run.Taken.Add(place)) return;
+        World.Get<Post>().Hand(hero, [GiftOf(run.Day, place)]);
+        Tell(hero);
     }
+}
+
+/// <summary>For what was bought. Two of them may run, told apart by a number.</summary>
+abstract class Purchases(Operation kind, byte number, bool daily) : Steps(kind, 30, daily)
+{
+    /// <summary>In hundredths of the money.</summary>
+    const uint PriceOfDiamond = 10;
+
+    protected override uint NeedOf(int place) => Heights[place] * PriceOfDiamond;
+    protected override GameNetPackBasic Told(uint total, uint marks) =>
+        new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = number, GoldTotal = total, AwardRecord = marks };
+    protected override bool IsMine(CA504_tagCMPlayerGetReward ask) =>
+        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && ask.DataExStr == $"{number}";
+
+    public override void Bought(Hero hero, CTGConfig product, uint price) => Count(hero, price);
+
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA1D_tagMCActTotalRechargeInfo
+    {
+        ActNum = number, StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = (byte)(IsDaily ? 1 : 0),
+        AwardDayInfo = span.EachDay(day => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAwardDay
+        {
+            AwardInfo = [.. Heights.Select((_, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
+            {
+                AwardIndex = (byte)place, NeedGold = NeedOf(place),
+                AwardItem = [new() { ItemID = (uint)GiftOf(day, place).Item, ItemCount = (ushort)GiftOf(day, place).Count }],
+            })],
+        }),
+    };
+}
+
+sealed class AllAddedUp() : Purchases(Operation.AccumulateRecharge, 1, daily: false);
+sealed class DayByDay() : Purchases(Operation.DaysAccumulateRecharge, 2, daily: true);
+
+/// <summary>For diamonds that were spent.</summary>
+sealed class SomeComesBack() : Steps(Operation.ConsumeRebate, 40, daily: true)
+{
+    protected override GameNetPackBasic Told(uint total, uint marks) => new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
+    protected override bool IsMine(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
+
+    public override void Spent(Hero hero, uint diamonds) => Count(hero, diamonds);
+
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA09_tagMCCostRebateInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
+        AwardDayInfo = span.EachDay(day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay
+        {
+            AwardInfo = [.. Heights.Select((need, place) => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAward
+            {
+                AwardIndex = (byte)place, NeedGold = need,
+                AwardItem = [new() { ItemID = (uint)GiftOf(day, place).Item, ItemCount = (uint)GiftOf(day, place).Count }],
+            })],
+        }),
+    };
 }

@@ -96,6 +96,7 @@ sealed class Kettle : Feature
         World.Get<Post>().Hand(hero, row.AlchemItemID, count);
         World.Get<Purse>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
         Tell(hero, [row.ID], row.AlchemItemID, count);
+        World.Did(hero, Deed.Brewed, brew.Batches);
         if (owned.Level != before) World.Get<Life>().Tell(hero);
     }
 

@@ -92,6 +92,7 @@ sealed class Pets : Feature
         var grown = Fed(pet, count * Biscuit.Gives);
         thing.Data = grown.Text;
         World.Did(hero, Deed.RaisedPet, grown.Class - pet.Class);
+        World.Did(hero, Deed.Fed, count);
         Packs.Tell(hero, PackType.PetPack, wish.PetItemIndex);
         World.Get<Life>().Tell(hero);
     }

@@ -100,6 +100,7 @@ sealed class Rides : Feature
         var (before, from) = (step.HorseID, own.Step);
         Eat(own, count);
         World.Did(hero, Deed.RaisedMount, own.Step - from);
+        World.Did(hero, Deed.Fed, count);
         Tell(hero);
         packs.Take(hero, Apple.Item, count - bought);
         // The career gives the mount that follows it a new coat, and leaves every other one alone.

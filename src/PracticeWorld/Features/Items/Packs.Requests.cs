@@ -179,7 +179,7 @@ public sealed partial class Packs
         const int chest = 81, dish = 8, heals = 3101;
         if (thing.Type == chest) World.Did(hero, Deed.OpenedChest, count);
         else if (thing.Effect1 == heals) World.Did(hero, Deed.Drank, count);
-        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, Deed.Ate, count);
+        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, Deed.Ate, count, thing.ID);
     }
 
     /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>

@@ -61,6 +61,6 @@ sealed class Blessings : Feature
     internal uint Taught(Hero hero, int exp)
     {
         int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11);
-        return (uint)(exp * World.Get<Campaigns>().Lessons(hero) * (1 + (more + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero) + World.Get<WorldLevel>().Rate(hero)) / Whole));
+        return (uint)(exp * World.Get<GoodMoods>().Lessons(hero) * (1 + (more + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero) + World.Get<WorldLevel>().Rate(hero)) / Whole));
     }
 }

@@ -15,7 +15,7 @@ sealed class Rankings : Feature
         RankType.Realm => who.Realm,
         RankType.Pet => Ranked(who, World.Get<Portraits>().PowerOfPets),
         RankType.Mount => Ranked(who, World.Get<Portraits>().PowerOfMounts),
-        RankType.RuneTower => Ranked(who, static hero => (uint)Dungeons.HighestFloor(hero)),
+        RankType.RuneTower => Ranked(who, static hero => (uint)SkyTower.Highest(hero)),
         RankType.Assist => Ranked(who, Helping.ThanksOf),
         _ => null,
     };

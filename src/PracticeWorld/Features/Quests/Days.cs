@@ -79,7 +79,7 @@ sealed class Days : Feature
     void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
     {
         CurValue = (uint)Points(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)StageOf(hero),
-        AwardRecord = Claims.Bits(hero, Gifts, daily: true), ExtraPoint = (uint)World.Get<Campaigns>().Cleared(hero).Points,
+        AwardRecord = Claims.Bits(hero, Gifts, daily: true), ExtraPoint = (uint)World.Get<ClearHeads>().Cleared(hero),
     });
 
     /// <summary>Who has come farther gets more; the table says from which realm on.</summary>
@@ -121,7 +121,8 @@ sealed class Days : Feature
     internal void Earned(Hero hero)
     {
         var (today, points) = (Of(hero), Points(hero));
-        today.More += World.Get<Campaigns>().Clears(hero, points - today.Settled);
+        World.Did(hero, Deed.EarnedPoints, points - today.Settled);
+        today.More += World.Get<ClearHeads>().Clears(hero, points - today.Settled);
         today.Settled = points;
         foreach (var (place, gift) in gifts.Value.Index())
             if (points >= gift.Liveness && !Claims.IsTaken(hero, Gifts, place, daily: true)) WaitingOf(hero).TryAdd(place, For(hero, gift));

@@ -202,6 +202,7 @@ sealed partial class Quests : Feature
             told.Done.Add(quest);
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
             Pay(hero, quest);
+            World.Did(hero, Deed.DidQuest, what: quest);
             Take(hero);
         }
         World.Get<Villagers>().Follow(hero);

@@ -91,9 +91,11 @@ sealed class Friends : Feature
         if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { News.Tell(one, "Friend_Full"); return; }
         Drop(one, GroupType.Balcklist, other.ID);
         Put(one, GroupType.Friend, other.ID);
+        World.Did(one, Deed.Befriended);
         if (other.Hero is not { } friend) return;
         friend.Keep<Known>().Asked.Remove(one.ID);
         Put(friend, GroupType.Friend, one.ID);
+        World.Did(friend, Deed.Befriended);
     }
 
     static void Ask(Hero hero, Somebody who) =>

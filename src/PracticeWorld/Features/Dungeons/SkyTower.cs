@@ -1,0 +1,67 @@
+namespace PracticeWorld.Features;
+
+/// <summary>How high heroes have come in the tower. Each floor is won once; whoever is first on some of them brings a gift for all.</summary>
+sealed class SkyTower : Feature
+{
+    const byte RecordsOfTower = 10;
+    const int GiftsFromLevel = 100, Gifted = 31;
+    const GotServerRewardType TowerGift = (GotServerRewardType)Gifted;
+
+    sealed class Climbed { public int Highest; }
+    sealed class FirstOnes { public Dictionary<int, FirstOne> ByFloor = []; }
+    sealed class FirstOne { public string Name = ""; public uint Player; public int Level, Job, Realm; }
+
+    internal static int Highest(Hero hero) => hero.Keep<Climbed>().Highest;
+    internal static SkyTowerConfig? NextFloor(Hero hero) =>
+        Rules<SkyTowerConfig>.Get(Highest(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero);
+        TellFirstOnes([hero]);
+    }
+
+    static void Tell(Hero hero) =>
+        hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)Highest(hero), ServerRewardRecord = Claims.Bits(hero, TowerGift) });
+
+    void TellFirstOnes(IEnumerable<Hero> heroes)
+    {
+        var told = new HA003_tagUniversalGameRecInfo
+        {
+            Type = RecordsOfTower,
+            UniversalGameRec = [.. World.Keep<FirstOnes>().ByFloor.OrderBy(static one => one.Key)
+                .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+            {
+                StrValue1 = one.Value.Name, StrValue2 = "", StrValue3 = "", Value1 = (uint)one.Key, Value2 = one.Value.Player,
+                Value3 = (uint)one.Value.Level,
+                Value4 = (uint)one.Value.Job, Value5 = (uint)one.Value.Realm,
+            })],
+        };
+        foreach (var hero in heroes) hero.Send(told);
+    }
+
+    /// <summary>His client must know how high he is before it shows the end of the fight.</summary>
+    internal void Win(Hero hero, int floor)
+    {
+        hero.Keep<Climbed>().Highest = floor;
+        NoteFirst(hero, floor);
+        Tell(hero);
+        World.Did(hero, Deed.ClimbedTower, floor);
+    }
+
+    void NoteFirst(Hero hero, int floor)
+    {
+        if (Rules<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Keep<FirstOnes>().ByFloor.TryAdd(floor, new()
+            { Name = hero.Name, Player = hero.ID, Level = hero.Level, Job = hero.Job, Realm = Realms.Of(hero) })) return;
+        TellFirstOnes(World.Present);
+        World.Get<News>().TellAll("SkyTower_FirstThere", hero.Name, $"{floor}");
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
+        if (ask.RewardType != Gifted || hero.Level < GiftsFromLevel || Rules<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
+            || !World.Keep<FirstOnes>().ByFloor.ContainsKey(floor)) return;
+        if (World.Get<Claims>().Once(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
+    }
+}

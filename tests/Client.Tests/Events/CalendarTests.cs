@@ -1,0 +1,51 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.Events;
+
+/// <summary>What is on in the practice world, and who sells what because of it.</summary>
+public class CalendarTests
+{
+    const int Day = 24 * 3600;
+    static readonly Operation[] weekly = [Operation.LoginReward, Operation.CZBMGift];
+
+    /// <summary>Days of a world that opened on a Monday at noon.</summary>
+    [Theory]
+    [InlineData(1, "OpenServiceAchievement")]
+    [InlineData(7, "OpenServiceAchievement")]
+    [InlineData(8, "FestivalRedpack SpringFestival boots")]
+    [InlineData(14, "")]
+    [InlineData(18, "MultipRealmPoint")]
+    [InlineData(30, "FestivalRedpack SpringFestival supper")]
+    [InlineData(31, "")]
+    [InlineData(36, "FestivalRedpack SpringFestival boots")]
+    [InlineData(36 + 14, "FestivalRedpack SpringFestival lights")]
+    [InlineData(36 + 42, "FestivalRedpack SpringFestival supper")]
+    [InlineData(36 + 56, "FestivalRedpack SpringFestival boots")]
+    [InlineData(36 + 56 * 40 + 30, "FestivalRedpack SpringFestival cup")]
+    public void FeastsComeInTheirOrder(int day, string expected) => Fresh.Run(() =>
+    {
+        using var world = new Counter();
+        world.Clock.Move((day - 1) * Day);
+        var calendar = world.Get<Campaigns>();
+        var on = Enum.GetValues<Operation>().Except(weekly).Append(Operation.NewYearFairyCeremony).Distinct()
+            .Where(kind => kind != Operation.NewYearFairyCeremony && calendar.Of(kind).IsOn).Select(static kind => $"{kind}").Order();
+        Assert.Equal(expected, string.Join(' ', [.. on, .. calendar.Of(Operation.SpringFestival) is { IsOn: true } feast ? [feast.Word("party")!] : Array.Empty<string>()]));
+        Assert.All(weekly, kind => Assert.True(calendar.Of(kind).IsOn));
+    });
+
+    /// <summary>A shop that nobody answers for is closed, whatever a request says.</summary>
+    [Fact]
+    public void WhatNobodySellsCantBeBought() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(100);
+        foreach (var kind in (Money[])[Money.Diamonds, Money.BoundDiamonds]) world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 90000));
+        bool Buys(int good)
+        {
+            world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
+            return world.Last<HA811_tagMCShoppingResult>() is not null;
+        }
+        const int draught = 8701, parcel = 8132, shortly = 8135, cloth = 9551;
+        Assert.Equal([true, false, false, false], [Buys(draught), Buys(parcel), Buys(shortly), Buys(cloth)]);
+    });
+}
