@@ -93,6 +93,8 @@ public class DungeonIntegralRankBehaviour : Component
 
     static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
 
+    protected override void OnCreated() => scrollerController.OnRefreshCell += static (_, cell) => ((IntegralRankCell)cell).Show();
+
     protected override void OnEnabled()
     {
         Model.UpdateWarRankEvent += RefreshRank;
@@ -120,14 +122,14 @@ public class DungeonIntegralRankBehaviour : Component
 }
 
 /// <summary>Somebody in the list of the fight, in the colour of his side.</summary>
-public class IntegralRankCell : ScrollerUI
+public class IntegralRankCell : CellView
 {
     Label m_RankTxt, m_NameTxt, m_IntegralTxt;
 
-    public override void Refresh(CellView cell)
+    internal void Show()
     {
-        if (ModelCenter.Instance.GetModel<FairyLeagueModel>().fairyLeagueResults.ElementAtOrDefault(cell.index) is not { PlayerName: not null } line) return;
-        (m_RankTxt.Text, m_NameTxt.Text, m_IntegralTxt.Text) = ($"{cell.index + 1}", line.PlayerName, $"{line.Integral}");
+        if (ModelCenter.Instance.GetModel<FairyLeagueModel>().fairyLeagueResults.ElementAtOrDefault(index) is not { PlayerName: not null } line) return;
+        (m_RankTxt.Text, m_NameTxt.Text, m_IntegralTxt.Text) = ($"{index + 1}", line.PlayerName, $"{line.Integral}");
         m_NameTxt.Colour = Look.Colour(line.Faction == PlayerDatas.Instance.baseData.faction ? "sky" : "red");
     }
 }

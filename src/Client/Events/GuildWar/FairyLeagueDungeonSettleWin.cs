@@ -30,6 +30,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     {
         base.AddListeners();
         scrollerController.OnGetDynamicSize += OnGetDynamicSize;
+        scrollerController.OnRefreshCell += static (_, cell) => ((FairyLeagueRankCell)cell).Show();
     }
 
     protected override void OnPreOpen()
@@ -82,7 +83,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
 }
 
 /// <summary>What one of them has done, and what he gets for it.</summary>
-public class FairyLeagueRankCell : ScrollerUI
+public class FairyLeagueRankCell : CellView
 {
     static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
 
@@ -94,9 +95,9 @@ public class FairyLeagueRankCell : ScrollerUI
 
     static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
 
-    public override void Refresh(CellView cell)
+    internal void Show()
     {
-        int place = cell.index;
+        int place = index;
         if (place >= Model.fairyLeagueResults.Count) return;
         var line = Model.fairyLeagueResults[place];
         m_RankTxt.SetActive(place >= medals.Length);

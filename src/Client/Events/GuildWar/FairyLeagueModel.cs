@@ -4,14 +4,13 @@ namespace Vexal.UI;
 /// The league of the guilds: twice a week they meet on a field of crystals, in two turns. The server draws who meets whom and tells how a fight
 /// stands; when each stage begins, the tables say.
 /// </summary>
-public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
+public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
 {
     public const int FAIRY_LEAGUE_DUNGEON = MapIds.GuildWar, FAIRY_LEAGUE_BATTLE = 68;
-    const int HubOrder = 12, GuildTab = 107, LeagueTab = 10704, Hub = 209;
+    const int Order = 12, GuildTab = 107, LeagueTab = 10704;
 
     readonly Redpoint m_LeagueRedpoint = new(GuildTab, LeagueTab);
     public Redpoint m_JoinFairyLeagueRedpoint { get; } = new(LeagueTab, 1070401);
-    readonly Redpoint fairyLeagueNoticeRedpoint = new(Hub, 20912);
 
     FairyLeagueRules? rules;
     FairyLeagueStage cacheLeagueStage;
@@ -21,7 +20,6 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
 
     /// <summary>The hours or the stage may have changed.</summary>
     public event Action? OnRefreshFairyLeagueEvent;
-    public event Action<int>? onStateUpdate;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -29,6 +27,7 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
 
     public override void Init()
     {
+        base.Init();
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
         TimeUtility.OnServerOpenDayRefresh += Begin;
         TimeMgr.Instance.OnDayEvent += TellRefresh;
@@ -36,21 +35,9 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
-        OpenServerActivityCenter.Instance.Register(HubOrder, this);
     }
 
-    public override void UnInit()
-    {
-        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnGetUniversalGameInfo;
-        TimeUtility.OnServerOpenDayRefresh -= Begin;
-        TimeMgr.Instance.OnDayEvent -= TellRefresh;
-        TimeMgr.Instance.OnMinuteEvent -= OnMinute;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
-        StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
-    }
-
-    public void OnBeforePlayerDataInitialize()
+    public override void OnBeforePlayerDataInitialize()
     {
         serverInited = false;
         ClearFairyWarHelp();
@@ -58,10 +45,10 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
         (fairyLeagueFairyId, afterGroupWorldLevel) = (0, 0);
     }
 
-    public void OnPlayerLoginOk()
+    public override void OnPlayerLoginOk()
     {
         Begin();
-        UpdateNoticeRedpoint();
+        base.OnPlayerLoginOk();
         serverInited = true;
     }
 
@@ -83,32 +70,24 @@ public partial class FairyLeagueModel : Model, IOpenServerActivity, IBeforePlaye
         cacheLeagueStage = fairyLeagueStage;
         if (cacheLeagueStage != FairyLeagueStage.Prepare) CheckFairyLeagueData();
         TellRefresh();
-        UpdateNoticeRedpoint();
+        Turn();
     }
 
     void OnDataRefresh(PlayerDataType what) { if (what == PlayerDataType.MapID) UpdateJoinRedpoint(); }
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is DungeonStage && Hero.MapID == FAIRY_LEAGUE_DUNGEON) UpdateJoinRedpoint(); }
 
-    void OnFuncStateChange(int function)
-    {
-        if (function != FuncIds.FirstGuildWar) return;
-        Signals.RaiseEach(onStateUpdate, HubOrder);
-        UpdateNoticeRedpoint();
-    }
+    void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) Turn(); }
 
     /// <summary>While a server is young, its events tell of the first league.</summary>
-    public bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
-    public bool IsAdvance => false;
-    public bool priorityOpen => false;
-
-    void UpdateNoticeRedpoint() => fairyLeagueNoticeRedpoint.state =
-        IsOpen && !DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.Simple : RedPointState.None;
+    public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
+    public override bool priorityOpen => false;
+    protected override RedPointState Dot => DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
 
     public void SetViewLeagueNotice()
     {
-        if (fairyLeagueNoticeRedpoint.state != RedPointState.Simple) return;
+        if (redpoint.state != RedPointState.Simple) return;
         DayRemind.Instance.SetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT, 1);
-        UpdateNoticeRedpoint();
+        UpdateRedpoint();
     }
 
     public int GetCrystalIndex(int npcId) => Rules.IndexOf(npcId, (int)Hero.faction);

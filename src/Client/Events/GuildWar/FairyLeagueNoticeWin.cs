@@ -5,10 +5,8 @@ public class FairyLeagueNoticeWin : Window
 {
     TreeObject m_ContainerNoFairy, m_ContainerHasFairy;
     PressButton m_JoinFairy, m_Goto;
-    /// <summary>One for each job, with the turn and the size of its weapon.</summary>
+    /// <summary>One for each job.</summary>
     TexturePicture[] m_RawWeapons = [];
-    Vector3[] m_WeaponAngles = [];
-    float[] m_WeaponScales = [];
 
     static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -42,6 +40,6 @@ public class FairyLeagueNoticeWin : Window
         if (Model.Rules.leagueNoticeWeapons.GetValueOrDefault(job) is not (not 0 and var item) || ItemConfig.Get(item) is not { } row) return;
         for (int i = 0; i < m_RawWeapons.Length; i++) m_RawWeapons[i].SetActive(i == job - 1);
         int at = job <= m_RawWeapons.Length ? job - 1 : 0;
-        UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, SpiritWeaponConfig.Get(item)?.Rotation ?? m_WeaponAngles[at], m_WeaponScales[at], m_RawWeapons[at]);
+        UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, SpiritWeaponConfig.Get(item)?.Rotation ?? default, 1, m_RawWeapons[at]);
     }
 }

@@ -1,12 +1,11 @@
 namespace Vexal.UI;
 
 /// <summary>A card over the world: the second turn is about to begin, and somebody waits for the hero's guild.</summary>
-public class FairyLeagueRemindBehaviour : Component
+public class FairyLeagueRemindBehaviour : PushPanel
 {
     const int SecondTurn = 1;
     const double AsksAgain = 5;
 
-    TreeObject m_Container;
     Label m_Timer;
     PressButton m_Goto;
 
@@ -16,10 +15,9 @@ public class FairyLeagueRemindBehaviour : Component
 
     static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
 
-    protected override void OnCreated() => m_Goto.AddListener(Goto);
-
-    public void Init()
+    public override void Init()
     {
+        m_Goto.SetListener(Goto);
         GlobalTimeEvent.Instance.secondEvent += OnPerSecond;
         Model.OnRefreshFairyLeagueEvent += Look;
         Model.onFairyLeagueBattleEvent += Look;
@@ -29,7 +27,7 @@ public class FairyLeagueRemindBehaviour : Component
         Look();
     }
 
-    public void UnInit()
+    public override void UnInit()
     {
         GlobalTimeEvent.Instance.secondEvent -= OnPerSecond;
         Model.OnRefreshFairyLeagueEvent -= Look;
@@ -51,7 +49,7 @@ public class FairyLeagueRemindBehaviour : Component
     void Look()
     {
         requireRemind = SatisfyRemindCondition() && Model.RequireFairyLeagueRemind(SecondTurn) && TryGetStartTime(out startTime) && !CrossServerUtility.IsCrossServer();
-        m_Container.Active = requireRemind;
+        Owner.Active = requireRemind;
         if (requireRemind) DisplayTimer();
     }
 

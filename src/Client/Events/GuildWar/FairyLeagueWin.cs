@@ -138,7 +138,8 @@ public class FairyClash : Component
     FairyNameAdaptive clashTxt1, clashTxt2, clashTxt3, clashTxt4, fairyNameLeft1, fairyNameRight1, fairyNameLeft2, fairyNameRight2;
 
     static string Nobody => Language.Get("FamilyMatchNoOneHere");
-    static string Word(string state) => Language.Get("LeagueState_" + state);
+    /// <summary>How it went, beside the name.</summary>
+    static string Word(string state) => " " + Language.Get("LeagueState_" + state);
 
     public void SetActive(bool leagueOver)
     {
@@ -184,7 +185,7 @@ public class FairyClash : Component
         int other = battle.Against(guild);
         string state = battle.IsFairyDissolve(guild) ? Word("Dissolve") : battle.IsFairyWin(guild) ? Word("Win")
             : battle.IsFairyWin(other) && battle.IsFairyDissolve(other) ? Word("Defeat") : "";
-        return left ? state + name : name + state;
+        return left ? state.TrimStart() + (state.Length > 0 ? " " : "") + name : name + state;
     }
 
     public void SetFairyName(int match, bool left, string text, int guild) =>

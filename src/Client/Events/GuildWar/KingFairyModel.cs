@@ -39,13 +39,6 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
     }
 
-    public override void UnInit()
-    {
-        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnGetUniversalGameInfo;
-        Others.UpdatePlayerParticularEvent -= UpdatePlayerParticularEvent;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
-    }
-
     public void OnBeforePlayerDataInitialize() => (dailySalaryGet, isServerPrepare, kingFairyData) = (false, false, new());
 
     public void OnPlayerLoginOk()

@@ -40,14 +40,6 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
         AchieveModel.achievementCompletedEvent += RefreshAchieveState;
     }
 
-    public override void UnInit()
-    {
-        WindowCenter.Instance.windowAfterCloseEvent -= ClosePrepareCool;
-        StageLoad.Instance.onStageLoadFinish -= OnLoadMapFinish;
-        AchieveModel.achievementProgressUpdateEvent -= RefreshAchieveState;
-        AchieveModel.achievementCompletedEvent -= RefreshAchieveState;
-    }
-
     public void OnBeforePlayerDataInitialize()
     {
         LocalSave.DeleteKey(LastMap);

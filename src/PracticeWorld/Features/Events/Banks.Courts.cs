@@ -12,7 +12,7 @@ sealed partial class Banks
     const double Prepares = 3, Rests = 4, Stays = 20, Longest = 90;
     /// <summary>How many have to be beaten before the next class comes, and what of his health a winner gets back.</summary>
     const int PerClass = 2;
-    const float Mends = 0.35f;
+    const float Mends = 0.2f;
     const float Off = 8;
 
     /// <summary>A hero in the court, and whoever is against him.</summary>

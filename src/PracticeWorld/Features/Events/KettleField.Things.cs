@@ -5,7 +5,7 @@ sealed partial class KettleField
 {
     const uint FirstThing = 3_995_000;
     const int HoneyJar = 15011, Spoon = 15012, Ginger = 15013;
-    const int ForKettle = 30, ForFelled = 10, ForFind = 20, There = 20, ForKeeping = 1, GingerTea = 300;
+    const int ForKettle = 30, ForFelled = 10, ForFind = 20, ForKeeping = 1, GingerTea = 300;
     const double Takes = 3, FirstFind = 30, FindEvery = 45, StirsFor = 60, KeepsFor = 10;
     const float Stirred = 0.25f, Reach = 8, Beside = 4, Stirs = 2.5f, Near = 14;
     const byte Collecting = 8, Finished = 0, Broken = 8;

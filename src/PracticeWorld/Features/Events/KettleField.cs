@@ -12,7 +12,7 @@ sealed partial class KettleField : MeetingHall
     const int Heroes = 8;
     const double Before = 10, Stays = 30, BackAfter = 10, TellsEvery = 1, RanksEvery = 3;
     /// <summary>Tea of one kettle in a second, and what a league of weaker or stronger guilds makes of a neighbour's arm.</summary>
-    const float Boils = 2, Arm = 0.7f, ArmOfGroup = 0.08f;
+    const float Boils = 2, Arm = 0.2f, ArmOfGroup = 0.06f;
 
     /// <summary>What one of them has done; a hero's stays when he goes home.</summary>
     sealed class Score(uint id, string name, byte side, double came)
@@ -128,7 +128,7 @@ sealed partial class KettleField : MeetingHall
         if (like is null) return;
         var one = new Fighter(Features.Fighters.NextId, name, job, like.Level, side, Manner(name, job), war) { House = guild, HouseName = League.NameOf(guild) };
         war.Scores[one.ID] = new(one.ID, name, side, Clocks.ExactReal);
-        Fighters.Put(one, Camp(side).Around(5) with { Hall = meeting.Hall }, Measure.Of(World.Get<Life>(), like));
+        Fighters.Put(one, Camp(side).Around(5) with { Hall = meeting.Hall }, Measure.Of(World.Get<Life>(), like, Arm + war.Pair.Group * ArmOfGroup));
     }
 
     /// <summary>Everybody has his own way, and keeps it.</summary>
@@ -139,13 +139,13 @@ sealed partial class KettleField : MeetingHall
         return some[name.Sum(static letter => letter) % some.Length];
     }
 
-    /// <summary>Honey, and fairness against a guild with a run. Neighbours of the better groups hit harder, their own side's too.</summary>
+    /// <summary>Honey, and fairness against a guild with a run.</summary>
     float WorthOf(War war, byte side)
     {
         var cup = war[side];
         uint other = side == 1 ? war.Pair.Other : war.Pair.One;
         int run = other == League.Kept.Champion && (war.Pair.Turn == 1) ? League.Kept.Run : 0;
-        return 1 + Percent(FairyLeagueRules.Honey, cup.Honey) + Percent(FairyLeagueRules.FairPlay, run) + Arm - 1 + war.Pair.Group * ArmOfGroup;
+        return 1 + Percent(FairyLeagueRules.Honey, cup.Honey) + Percent(FairyLeagueRules.FairPlay, run);
     }
 
     static float Percent(int first, int level) =>
@@ -156,7 +156,7 @@ sealed partial class KettleField : MeetingHall
         base.Arrives(hero);
         if (Of(hero) is not { } meeting) return;
         var war = wars[meeting.Key];
-        if (!war.Scores.ContainsKey(hero.ID)) Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), There);
+        if (!war.Scores.ContainsKey(hero.ID)) Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
         ShowThings(hero, war);
         if (meeting.Begun) MakeRoom(meeting, hero.Side);
         TellRanks(meeting, war);
@@ -197,7 +197,6 @@ sealed partial class KettleField : MeetingHall
     {
         var war = wars[meeting.Key];
         war.Winner = side == 1 ? war.Pair.One : war.Pair.Other;
-        foreach (var score in war.Scores.Values.Where(one => one.Side == side)) score.Points += Rules.integralAddition;
         League.Won(war.Pair, war.Winner);
         var ranking = Ranking(war);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);

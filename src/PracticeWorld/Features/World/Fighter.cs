@@ -23,10 +23,11 @@ readonly record struct Measure(uint Health, int Blow)
     /// <summary>Common blows of the hero until somebody of his own strength lies there, and of that one until the hero does.</summary>
     const float Falls = 20, FellsHim = 26;
 
-    internal static Measure Of(Life life, Hero hero)
+    /// <param name="arm">What their blows are worth; whoever meets several at once is glad of less.</param>
+    internal static Measure Of(Life life, Hero hero, float arm = 1)
     {
         var strength = life.StrengthOf(hero);
-        return new((uint)(strength[Strength.Attack] * Falls), (int)(strength[Strength.Defence] + strength[Strength.Health] / FellsHim));
+        return new((uint)(strength[Strength.Attack] * Falls), (int)(strength[Strength.Defence] + strength[Strength.Health] / FellsHim * arm));
     }
 }
 
