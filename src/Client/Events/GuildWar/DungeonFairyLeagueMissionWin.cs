@@ -130,6 +130,6 @@ public class IntegralRankCell : CellView
     {
         if (ModelCenter.Instance.GetModel<FairyLeagueModel>().fairyLeagueResults.ElementAtOrDefault(index) is not { PlayerName: not null } line) return;
         (m_RankTxt.Text, m_NameTxt.Text, m_IntegralTxt.Text) = ($"{index + 1}", line.PlayerName, $"{line.Integral}");
-        m_NameTxt.Colour = Look.Colour(line.Faction == PlayerDatas.Instance.baseData.faction ? "sky" : "red");
+        m_NameTxt.Colour = Look.Colour(line.Faction == (int)FairyCampType.Blue ? "sky" : "red");
     }
 }

@@ -9,6 +9,7 @@ public class FairyLeagueResPointBehaviour : Component
 
     PressButton[] m_ResPointBtns = [], m_BuffBtns = [];
     Label[] m_ResPointIds = [], m_CrystalRates = [];
+    Label m_NoFinds;
     ImageEx[] m_Crystals = [], m_CrystalFlags = [], m_BuffIcons = [];
     UIAlphaTween[] m_AlphaTweens = [];
     PressButton m_FairyLeagueMapBtn;
@@ -87,6 +88,7 @@ public class FairyLeagueResPointBehaviour : Component
 
     void UpdateBuffs()
     {
+        m_NoFinds.SetActive(!Array.Exists(Model.fairyLeagueHelp.fairyWarBuffs ?? [], static one => one.NPCID != 0));
         for (int i = 0; i < m_BuffBtns.Length; i++)
         {
             int npc = Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0;

@@ -40,7 +40,7 @@ sealed partial class Banks
         public void Fell(uint who, uint by) { if (who == Hero.ID) banks.Lose(this, Foe?.Name ?? "", 0); else if (Foe?.ID == who) banks.Win(this, Foe.Name, 0); }
     }
 
-    static readonly Place Middle = new(MapIds.HeavenBattle, 60, 50);
+    static readonly Place Middle = new(MapIds.HeavenBattle, 30, 22);
     readonly List<Court> courts = [];
     int lastHall = FirstHall;
 
@@ -105,6 +105,7 @@ sealed partial class Banks
         {
             if (!court.Hero.InWorld || court.Hero.Hall != court.Hall) continue;
             if (court.Over) { if (now >= court.Leaves) GoHome(court); }
+            else if (World.Get<Life>().IsDead(court.Hero)) Lose(court, court.Foe?.Name ?? court.Against?.Hero.Name ?? "", court.Against?.Won ?? 0);
             else if (court.Foe is null && court.Against is null) { if (court.Next > 0 && now >= court.Next) Bring(court, now); }
             else if (now >= court.Ends) Lose(court, court.Foe?.Name ?? court.Against!.Hero.Name, court.Against?.Won ?? 0);
         }
@@ -178,7 +179,7 @@ sealed partial class Banks
         if (court.Foe is { } foe) News.Tell(court.Hero, $"Duel_Won_{foe.Manner.Npc}");
         World.Did(court.Hero, Deed.LostForBank);
         if (court.Against is { } other) Win(other, court.Hero.Name, court.Won);
-        else Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Won);
+        else if (winner != "") Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Won);
         End(court);
     }
 

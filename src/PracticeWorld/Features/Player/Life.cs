@@ -153,7 +153,7 @@ public sealed class Life : Feature
         hero.Send(new H0212_tagNotifyCode
         {
             Msg = name is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
-            Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = name }],
+            Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = News.Whole(name) }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
         if (byPlayer is not null && hero.Hall == 0) World.Get<Friends>().Wronged(hero, byPlayer.ID);
