@@ -101,7 +101,7 @@ public class WarPlayTests
 
         // He tends a kettle, then fights for it until the time is over.
         MapTransferUtility.Instance.MoveToNPC(League.Rules.fairyLeagueCrystals[0], 0, false);
-        player.Play.Wait(12);
+        Assert.True(player.Sees(static () => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0), 40));
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         player.Play.FrameLength = 0.1;
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueDungeonSettleWin>(), 400));

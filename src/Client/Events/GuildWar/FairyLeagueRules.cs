@@ -143,3 +143,10 @@ public class FairyLeagueRankAwardConfig : TableRow<FairyLeagueRankAwardConfig>
     public int ID, WorldLV, Rank;
     public string RankAuctionItem;
 }
+
+/// <summary>What somebody asks at the long table of a guild.</summary>
+public class QuestionBankConfig : TableRow<QuestionBankConfig>
+{
+    public int id;
+    public string question;
+}

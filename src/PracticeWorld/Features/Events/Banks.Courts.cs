@@ -48,6 +48,7 @@ sealed partial class Banks
     protected override int Order => -200;
 
     Fighters Fighters => World.Get<Fighters>();
+    internal int HallOf(Hero hero) => Of(hero)?.Hall ?? 0;
     Court? Of(Hero hero) => courts.Find(one => one.Hero == hero);
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
