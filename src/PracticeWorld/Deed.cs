@@ -25,5 +25,6 @@ public enum Deed
     ReadAgain, WonDungeon, BroughtDish, GaveGear, GreetedGuild,
     /// <summary>Points of the day; the number of the quest is what.</summary>
     EarnedPoints, DidQuest,
+    CameBy, LetOffFirework, BoughtSomething,
     Strengthened, Fed, SetGem, Brewed, Befriended, Drew, OpenedRedLetter,
 }

@@ -1,3 +1,5 @@
+using PracticeWorld.Features;
+
 namespace PracticeWorld;
 
 /// <summary>
@@ -53,6 +55,10 @@ public abstract class Feature
     public virtual void Spent(Hero hero, uint diamonds) { }
     /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
+    /// <summary>A favour that is asked on some days only isn't offered now.</summary>
+    internal virtual bool Withholds(Hero hero, int quest) => false;
+    /// <summary>Who stands in a ranking that is the feature's own, in any order.</summary>
+    internal virtual IEnumerable<Placed>? Ranking(Hero hero, RankType list) => null;
     /// <summary>A shop sells him a good only when a feature says that it does; what nobody answers for is closed.</summary>
     public virtual bool Sells(Hero hero, StoreConfig good) => false;
     /// <summary>The hero has struck down one of that kind.</summary>

@@ -97,9 +97,12 @@ public class DrawingTests
         var group = new TreeObject("Group", sheet.At).Add<GroupFade>();
         var faded = Field(group.At, -300, 0, 100, 100, red);
         group.Alpha = .5f;
+        var slice = Field(sheet.At, 0, -200, 100, 100, red);
+        (slice.Kind, slice.FillWay, slice.Fill) = (PictureKind.Filled, FillWay.Round, .1f);
         using var seen = host.Look();
         Tint At(int x, int y) => seen[667 + x, 375 + y];
 
+        Assert.Equal(red, At(5, -170));
         Assert.Equal([blue, red, blue, Tint.Black], [At(-10, 0), At(10, 0), At(10, 30), At(60, 0)]);
         Assert.Equal([red, Tint.Black], [At(320, 0), At(280, 0)]);
         Assert.Equal(.5f, At(-300, 0).R, .01f);

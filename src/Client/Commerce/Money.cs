@@ -2,6 +2,8 @@
 public enum Money
 {
     Diamonds = 1, BoundDiamonds = 2, Copper = 3, GuildCredit = 6,
+    /// <summary>Runes are raised with the one, and joined with the other. Old runes become splinters, and these buy new ones.</summary>
+    RuneEssence = 23, MagicEssence = 14,
     /// <summary>For the guild's store.</summary>
     GuildTokens = 15,
     /// <summary>Thanks for helping others in dungeons.</summary>

@@ -31,7 +31,8 @@ public partial class ItemModel
     public int count => itemInfo.count;
     public int gridIndex => itemInfo.index;
     public bool isAuction => itemInfo.isAuction == 1;
-    [StandIn("Commerce/Auction")] public int auctionSurplusTime => 0;
+    /// <summary>0: what can be offered to others can be so for good.</summary>
+    public int auctionSurplusTime => 0;
 
     /// <summary>Seconds until it ends, below 0 when it has; 0 for what lasts for ever.</summary>
     public int overdueSurplusTime

@@ -4,7 +4,7 @@ using Vexal.UI;
 // Putting equipment on and taking it off.
 public partial class ItemOperateUtility
 {
-    const int PutOnSound = 24, PutOffSound = 25, NeedsRealm = 1, BeastPlaces = 101, PlacesOfBeast = 5;
+    const int PutOnSound = 24, PutOffSound = 25, NeedsRealm = 1;
 
     readonly StringBuilder curRealmImgStr = new(), needRealmImgStr = new();
 
@@ -69,7 +69,7 @@ public partial class ItemOperateUtility
     public void PutOffEquip(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { } item) return;
-        if (Rules.IsDogzEquip((int)item.itemId)) Of<DogzModel>().CheckPutOff(BeastPlaces + item.gridIndex % PlacesOfBeast);
+        if (Rules.IsDogzEquip((int)item.itemId)) Of<DogzModel>().CheckPutOff(DogzConfig.PlaceAt(item.gridIndex));
         else if (Of<EquipModel>().GetItemServerEquipPlace((int)item.itemId) is >= 0 and var place)
         {
             if (Packs.GetEmptyGridCount(PackType.Item) < 1) { Tip("GeRen_qorth_998371"); return; }
@@ -81,8 +81,11 @@ public partial class ItemOperateUtility
     public void SendPutOffNormalEquip(int equipPlace, int itemIndex) =>
         Send(new C0704_tagCUnEquipItem { EquipIndex = (byte)equipPlace, PackIndex = (byte)itemIndex });
 
-    public void GotoStrengthen(string guid) =>
-        GoTo(guid, JumpUIType.StrengthFunc1, static place => Of<EquipStrengthModel>().jumpEquipPosition = place);
+    public void GotoStrengthen(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } gift) Of<DogzModel>().OpenDogzFuncEvent(DogzWin.CareTab, gift.gridIndex);
+        else GoTo(guid, JumpUIType.StrengthFunc1, static place => Of<EquipStrengthModel>().jumpEquipPosition = place);
+    }
 
     public void GotoStarUpgrade(string guid) => GoTo(guid, JumpUIType.StrengthFunc2, static place =>
     {

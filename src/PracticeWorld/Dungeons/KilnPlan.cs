@@ -3,8 +3,7 @@ namespace PracticeWorld.Dungeons;
 /// <summary>The kiln after its hundredth mouth: the hero sets up watchmen beside the lane, then calls what wants out.</summary>
 sealed class KilnPlan : IDungeonPlans
 {
-    const int Pot = 87020, Jar = 87021;
-    internal const int Memory = 87022;
+    internal const int Pot = 87020, Jar = 87021, Memory = 87022;
 
     /// <summary>Where the echoes come from, the corners of their lane, and where nobody sees them again.</summary>
     internal static readonly (int X, int Y)[] Lane = [(120, 182), (120, 152), (96, 136), (96, 108), (120, 92), (120, 62)];

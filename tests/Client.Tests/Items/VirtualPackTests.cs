@@ -10,13 +10,13 @@ public class VirtualPackTests
 
     [Fact]
     public void ThingsFindTheirPack() => Trial.Hold(
-        new("each lies alone in its own pack, and the bag has the rest", 90, static world =>
+        new("each lies alone in its own pack, and the bag has the rest", 80, static world =>
         {
             world.Do(() => world.Get<Post>().Hand(world.Hero, [new(Soul, 2), new(Rune), new(Pelt, 3)]));
             int In(PackType pack) => VirtualPacks.Of(world.Hero, pack).Count;
             return (In(PackType.GatherSoul), In(PackType.RunePack), PracticeWorld.Features.Packs.Count(world.Hero, Pelt));
         }, (2, 1, 3)),
-        new("a letter keeps a soul that has no room", 90, static world =>
+        new("a letter keeps a soul that has no room", 80, static world =>
         {
             world.Do(() =>
             {

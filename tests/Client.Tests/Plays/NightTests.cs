@@ -34,6 +34,13 @@ public class NightTests
         Assert.True(player.Sees(() => souls.GetAttackDefendSurplusCount() == 2, 8));
         player.Play.Click("m_GenerateMonster").Wait(0.5).Click("popConfirmBtn");
         Assert.True(player.Sees(() => souls.mission is { step: 2, wheel: 1 }, 5));
+
+        // What he has gathered is his, also when he has had enough.
+        uint Dust() => PracticeWorld.Features.Purse.Of(player.World.Accounts.Of("Ann").Hero!, Money.SoulDust);
+        Assert.True(player.Sees(() => souls.TryGetDungeonItems(1, out var items) && items.Count > 1, 90));
+        uint before = Dust();
+        Dungeons.ExitCurrentDungeon();
+        Assert.True(player.Sees(() => Dust() > before, 20));
     });
 
     // A hero stands before his neighbours until it is morning: he takes heart for coins, sees who does how much, and is thanked for it.

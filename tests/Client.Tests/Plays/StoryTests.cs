@@ -13,9 +13,11 @@ public class StoryTests
     internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}" : "he is gone";
 
-    internal static Player Begin(ushort level)
+    /// <param name="later">How long the world has stood.</param>
+    internal static Player Begin(ushort level, TimeSpan later = default)
     {
         var player = new Player();
+        player.Play.Host.Clock.Start += later;
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = level, MapID = 10010, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         // As at the start of the program.

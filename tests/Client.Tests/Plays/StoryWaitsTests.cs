@@ -57,4 +57,20 @@ public class StoryWaitsTests
         }
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
     });
+
+    // What he has chosen holds: his quest calls him back neither from a journey nor from a talk that he has closed, until it is pressed again.
+    [Fact]
+    public void NoQuestCallsHimBack() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(20);
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        TipPanel.Initialize();
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
+        Assert.True(player.Sees(static () => Talks, 40), StoryTests.Where);
+        player.Play.Wait(0.5).Key(Key.Escape);
+        Assert.False(player.Sees(static () => Talks, 15), StoryTests.Where);
+        Assert.True(tasks.IsLedByPlayer);
+        tasks.GoOnWith(tasks.currentMission);
+        Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
+    });
 }

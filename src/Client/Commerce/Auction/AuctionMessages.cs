@@ -1,5 +1,19 @@
 using Vexal.UI;
 
+/// <summary>Something on offer, as most records tell of it.</summary>
+public class AuctionListing
+{
+    [Chars(40)] public string ItemGUID;
+    [DWORD] public uint FamilyID, ItemID;
+    [WORD] public ushort ItemCount;
+    [Chars(19)] public string AddTime;
+    [DWORD] public uint BidderPrice;
+    [Chars(19)] public string BiddingTime;
+    [WORD] public ushort UserDataLen;
+    [Chars(nameof(UserDataLen))] public string UserData;
+}
+
+/// <summary>A page of what everybody may buy, with the question that it answers.</summary>
 public class HB501_tagGCAuctionItemInfo : GameNetPackBasic
 {
     [BYTE] public byte Job, ItemTypeCount;
@@ -10,19 +24,7 @@ public class HB501_tagGCAuctionItemInfo : GameNetPackBasic
     [BYTE] public byte QueryDir, QueryCount;
     [WORD] public ushort QueryRemainlCount;
     [BYTE] public byte AuctionItemCount;
-    [Many(nameof(AuctionItemCount))] public tagAuctionItem[] AuctionItemList;
-
-    public class tagAuctionItem
-    {
-        [Chars(40)] public string ItemGUID;
-        [DWORD] public uint FamilyID, ItemID;
-        [WORD] public ushort ItemCount;
-        [Chars(19)] public string AddTime;
-        [DWORD] public uint BidderPrice;
-        [Chars(19)] public string BiddingTime;
-        [WORD] public ushort UserDataLen;
-        [Chars(nameof(UserDataLen))] public string UserData;
-    }
+    [Many(nameof(AuctionItemCount))] public AuctionListing[] AuctionItemList;
 }
 
 public class DTCB501_tagGCAuctionItemInfo : DtcBasic<HB501_tagGCAuctionItemInfo>
@@ -34,19 +36,7 @@ public class DTCB501_tagGCAuctionItemInfo : DtcBasic<HB501_tagGCAuctionItemInfo>
 public class HB502_tagGCPlayerAuctionItemInfo : GameNetPackBasic
 {
     [BYTE] public byte AuctionItemCount;
-    [Many(nameof(AuctionItemCount))] public tagAuctionItem[] AuctionItemList;
-
-    public class tagAuctionItem
-    {
-        [Chars(40)] public string ItemGUID;
-        [DWORD] public uint FamilyID, ItemID;
-        [WORD] public ushort ItemCount;
-        [Chars(19)] public string AddTime;
-        [DWORD] public uint BidderPrice;
-        [Chars(19)] public string BiddingTime;
-        [WORD] public ushort UserDataLen;
-        [Chars(nameof(UserDataLen))] public string UserData;
-    }
+    [Many(nameof(AuctionItemCount))] public AuctionListing[] AuctionItemList;
 }
 
 public class DTCB502_tagGCPlayerAuctionItemInfo : DtcBasic<HB502_tagGCPlayerAuctionItemInfo>
@@ -102,16 +92,8 @@ public class HB505_tagGCFamilyAuctionItemInfo : GameNetPackBasic
     [BYTE] public byte AuctionItemCount;
     [Many(nameof(AuctionItemCount))] public tagAuctionItem[] AuctionItemList;
 
-    public class tagAuctionItem
+    public class tagAuctionItem : AuctionListing
     {
-        [Chars(40)] public string ItemGUID;
-        [DWORD] public uint FamilyID, ItemID;
-        [WORD] public ushort ItemCount;
-        [Chars(19)] public string AddTime;
-        [DWORD] public uint BidderPrice;
-        [Chars(19)] public string BiddingTime;
-        [WORD] public ushort UserDataLen;
-        [Chars(nameof(UserDataLen))] public string UserData;
         [WORD] public ushort FamilyPlayerIDLen;
         [Chars(nameof(FamilyPlayerIDLen))] public string FamilyPlayerIDInfo;
         [BYTE] public byte AuctionType;
@@ -127,19 +109,7 @@ public class DTCB505_tagGCFamilyAuctionItemInfo : DtcBasic<HB505_tagGCFamilyAuct
 public class HB506_tagGCAttentionAuctionItemInfo : GameNetPackBasic
 {
     [BYTE] public byte AuctionItemCount;
-    [Many(nameof(AuctionItemCount))] public tagAuctionItem[] AuctionItemList;
-
-    public class tagAuctionItem
-    {
-        [Chars(40)] public string ItemGUID;
-        [DWORD] public uint FamilyID, ItemID;
-        [WORD] public ushort ItemCount;
-        [Chars(19)] public string AddTime;
-        [DWORD] public uint BidderPrice;
-        [Chars(19)] public string BiddingTime;
-        [WORD] public ushort UserDataLen;
-        [Chars(nameof(UserDataLen))] public string UserData;
-    }
+    [Many(nameof(AuctionItemCount))] public AuctionListing[] AuctionItemList;
 }
 
 public class DTCB506_tagGCAttentionAuctionItemInfo : DtcBasic<HB506_tagGCAttentionAuctionItemInfo>

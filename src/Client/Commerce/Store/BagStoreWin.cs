@@ -11,6 +11,7 @@ public class BagStoreWin : StoreUIBasic
     ScrollerController _shopCtrl;
 
     protected virtual StoreFunc Sells => StoreFunc.BagStore;
+    protected virtual bool AsksForLevels => false;
 
     protected override void AddListeners()
     {
@@ -31,7 +32,7 @@ public class BagStoreWin : StoreUIBasic
 
     void Show(ShopItemCell cell, StoreModel.StoreData good)
     {
-        cell.Display(good, plain: true);
+        cell.Display(good, plain: !AsksForLevels);
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
         cell.ShopCellBtn.SetListener(() =>
         {
@@ -46,27 +47,41 @@ public class BagStoreWin : StoreUIBasic
     }
 }
 
-/// <summary>Recipes and herbs for elixir essence, beside the stoves.</summary>
-public class KettleStoreWin : BagStoreWin
+/// <summary>A shop for one kind of money, which stands above the goods.</summary>
+public abstract class CoinStoreWin : BagStoreWin
 {
-    Label m_Essence;
-    Picture m_EssenceIcon;
+    Label m_Money;
+    Picture m_MoneyIcon;
 
-    protected override StoreFunc Sells => StoreFunc.DanDrugStore;
+    protected abstract Money Takes { get; }
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), ShowMoney);
     }
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        UIHelper.SetIconWithMoneyType(m_EssenceIcon, (int)Money.KettleMarks);
-        ShowEssence();
+        UIHelper.SetIconWithMoneyType(m_MoneyIcon, (int)Takes);
+        ShowMoney();
     }
 
-    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_Danjing) ShowEssence(); }
-    void ShowEssence() => m_Essence.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Money.KettleMarks));
+    void ShowMoney() => m_Money.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Takes));
+}
+
+/// <summary>Recipes and herbs for elixir essence, beside the stoves.</summary>
+public class KettleStoreWin : CoinStoreWin
+{
+    protected override StoreFunc Sells => StoreFunc.DanDrugStore;
+    protected override Money Takes => Money.KettleMarks;
+}
+
+/// <summary>Words for splinters of others.</summary>
+public class RuneStoreWin : CoinStoreWin
+{
+    protected override StoreFunc Sells => StoreFunc.RuneStore;
+    protected override Money Takes => Money.RuneSplinters;
+    protected override bool AsksForLevels => true;
 }

@@ -29,6 +29,7 @@ public class ShopItemCell : Component
     public RedpointBehaviour redpoint;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
 
     /// <param name="plain">In the bag: no level is asked for, and nothing is sold once for all.</param>
     public void Display(StoreModel.StoreData good, bool plain = false)
@@ -57,13 +58,15 @@ public class ShopItemCell : Component
     {
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
             return Language.Get("StoreWin101", row.VIPLV[next]);
+        if (Stores.SetRuneSource(row.ItemID) is { } floor && row.ShopType == (int)StoreFunc.RuneStore && !Stores.IsCanBuyItem(floor.ID))
+            return RuneTowerConfig.NameOfFloor(floor.ID);
         return !plain && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
     }
 
     void ShowLimit(StoreConfig row, bool plain)
     {
         BuyItemController.Instance.CheckIsLimitBuyCnt(row, out int limit, out _);
-        int bought = ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(row.ID), left = limit - bought;
+        int bought = Stores.GetBuyCount(row.ID), left = limit - bought;
         bool once = !plain && row.TheOnlyShop == 1;
         if (limit >= 1)
         {

@@ -4,7 +4,6 @@ namespace Vexal.UI;
 public abstract class GreatHuntVictoryWin : DungeonEndWin
 {
     const int Best = 3;
-    const string AuctionHouse = "AuctionHouseWin";
 
     TreeObject m_ContainerTopThree, m_ContainerOutThree;
     protected TreeObject m_ContainerAuctionReward;
@@ -12,19 +11,17 @@ public abstract class GreatHuntVictoryWin : DungeonEndWin
     Label m_RankText;
     RewardStrip m_AuctionItems, m_MyItems;
     PressButton m_GotoAuction;
-    Label m_ByLetter;
 
+    /// <summary>Where it is sold: among the guild first.</summary>
+    protected virtual JumpUIType Sale => JumpUIType.FairyAuction;
     protected override int EndedMap => Result.dataMapID;
     /// <summary>Whoever comes back from another window has seen the beast lie down.</summary>
     protected override float Delay => WindowJumpMgr.Instance.IsJumpState ? 0 : base.Delay;
 
-    /// <summary>As long as nobody sells anything, the things come home to those for whom they would have been sold.</summary>
-    [StandIn("Commerce/Auction")] static bool IsAuctionOpen => UILoader.HasWindow(AuctionHouse);
-
     protected override void AddListeners()
     {
         base.AddListeners();
-        m_GotoAuction.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FairyAuction));
+        m_GotoAuction.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo(Sale));
     }
 
     protected override void Display()
@@ -38,7 +35,6 @@ public abstract class GreatHuntVictoryWin : DungeonEndWin
         m_ContainerAuctionReward.Active = Result.AuctionItem is { Length: > 0 };
         m_AuctionItems.Show(Result.AuctionItem);
         m_MyItems.Show(Result.itemInfo);
-        m_GotoAuction.SetActive(IsAuctionOpen);
-        m_ByLetter.SetActive(!IsAuctionOpen);
+        m_GotoAuction.SetActive(FuncOpen.Instance.IsFuncOpen(FuncIds.Auction));
     }
 }

@@ -1,5 +1,5 @@
 /// <summary>A storey of the tower of runes.</summary>
-public class RuneTowerFloorConfig : TableRow<RuneTowerFloorConfig>
+public partial class RuneTowerFloorConfig : TableRow<RuneTowerFloorConfig>
 {
     public int ID, TowerId, FloorIndex;
     public string FloorName, RewardTitle;

@@ -8,18 +8,23 @@ sealed class RuneTowerPlace : PlaceRules
     {
         var tower = ModelCenter.Instance.GetModel<RuneTowerModel>();
         if (tower.waitNextConfirm) return;
-        var next = RuneTowerFloorConfig.Get(tower.currentFloor);
-        var passed = RuneTowerFloorConfig.Get(ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor);
-        if (tower.allTowerCompleted || Dungeons.dungeonResult.isPass == 0 || next is null || next.TowerId != passed?.TowerId || passed.AutoExit != 0) Leave();
-        else if (Hero.FightPoint >= next.Fightpower) GoUp();
-        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", next.Fightpower),
-            isYes => { if (isYes) GoUp(); else Leave(); });
+        if (tower.allTowerCompleted || Dungeons.dungeonResult.isPass == 0 || !tower.goesOn) Leave();
+        else GoOn();
+    }
+
+    /// <summary>Whoever is weaker than the next floor asks is asked himself.</summary>
+    internal static void GoOn()
+    {
+        int asks = RuneTowerFloorConfig.Get(ModelCenter.Instance.GetModel<RuneTowerModel>().currentFloor)?.Fightpower ?? 0;
+        if (Hero.FightPoint >= asks) GoUp();
+        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", asks),
+            static isYes => { if (isYes) GoUp(); else Dungeons.ExitCurrentDungeon(); });
     }
 
     static void GoUp()
     {
         (StageLoad.Instance.currentStage as RuneTowerDungeonStage)?.PerformChallengeNextLevel();
         Dungeons.EndCountdowns();
-        WindowCenter.Instance.Close("DungeonRuneTowerVictoryWin");
+        WindowCenter.Instance.Close<DungeonRuneTowerVictoryWin>();
     }
 }

@@ -13,3 +13,7 @@ sealed class DayBeginsJump : JumpRule
             : day.usableActivePoint <= Plenty ? Jar : Mist;
     }
 }
+
+/// <summary>Somebody has sent him to climb: a finger points at the way in.</summary>
+[Jumps(JumpUIType.RuneTowerSpec)]
+sealed class ClimbWordsJump : JumpRule { public override void Prepare(Jump jump) => RuneTowerWin.guideChallenge = true; }

@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>To a tab of the events: only while its campaign is listed.</summary>
-[Jumps(JumpUIType.VipRechargeFunc3, JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2, JumpUIType.OpenServerRank,
+[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2,
     JumpUIType.OSTimeLimitGift)]
 sealed class ActivityJump : JumpRule
 {

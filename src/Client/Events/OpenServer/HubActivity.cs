@@ -19,14 +19,16 @@ public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENS
     public virtual bool IsAdvance => false;
     public virtual bool priorityOpen => redpoint.state != RedPointState.None;
 
+    /// <summary>Its number in the list, where that is not its order.</summary>
+    protected virtual int Tab => order;
+    public virtual int OwnPoint => redpoint.id;
+    /// <summary>It has a great window of its own, and the tab leads there.</summary>
+    public virtual string? OwnWindow => null;
+
     /// <summary>What waits in it while it is open.</summary>
     protected virtual RedPointState Dot => RedPointState.None;
 
-    /// <summary>Windows with a few tabs of their own ask their models; only the great lists have a register.</summary>
-    public override void Init()
-    {
-        if (hub is MainRedDot.REDPOINT_OPENSERVER or MainRedDot.REDPOINT_OPENRANK) OpenServerActivityCenter.Instance.Register(order, this);
-    }
+    public override void Init() => OpenServerActivityCenter.Instance.Register(Tab, this);
 
     /// <summary>What the last hero had says nothing of this one.</summary>
     public virtual void OnBeforePlayerDataInitialize() { }
@@ -42,5 +44,5 @@ public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENS
         TellHub();
     }
 
-    protected void TellHub() => Signals.RaiseEach(onStateUpdate, order);
+    protected void TellHub() => Signals.RaiseEach(onStateUpdate, Tab);
 }

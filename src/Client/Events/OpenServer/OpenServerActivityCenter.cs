@@ -8,6 +8,10 @@ public interface IOpenServerActivity
     bool IsAdvance { get; }
     /// <summary>Something waits in it: the window opens there.</summary>
     bool priorityOpen { get; }
+    /// <summary>A great window of its own, to which its tab leads.</summary>
+    string? OwnWindow => null;
+    /// <summary>Its dot, where that doesn't follow from its order; else 0.</summary>
+    int OwnPoint => 0;
     /// <summary>One of the answers may have changed; with its own order.</summary>
     event Action<int> onStateUpdate;
 }
@@ -58,7 +62,12 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 
     /// <summary>It is on or announced, and the window has a page for it.</summary>
     static bool IsListed(string window, int order, IOpenServerActivity activity) => (activity.IsOpen || activity.IsAdvance)
-        && WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true;
+        && (activity.OwnWindow is { } own ? window == windows[0] && UILoader.HasWindow(own)
+            : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true);
+
+    public int OwnPointOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
+    /// <summary>The window to which a tab leads; none for one that has its page beside the list.</summary>
+    public string? OwnWindowOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;
 
     public bool IsActivityOpen(int funcOrder) =>
         openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));
@@ -68,7 +77,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     {
         foreach (var (order, activity) in openServerActivitys)
         {
-            if (!IsListed(windows[0], order, activity)) continue;
+            if (activity.OwnWindow is not null || !IsListed(windows[0], order, activity)) continue;
             functionOrder = order;
             return true;
         }
@@ -86,7 +95,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     /// <summary>How the texts of its pages begin.</summary>
     public static string PageName(int funcOrder) => funcOrder switch
     {
-        RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
+        Race => "ImpactRankType_", RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
         _ => $"OpenServerActivityChild_{funcOrder}_",
     };
 

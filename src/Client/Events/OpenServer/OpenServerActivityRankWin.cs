@@ -7,13 +7,27 @@ public class OpenServerActivityRankWin : OpenServerActivityWin
 
     Label m_DaysLeft;
 
+    static ImpactRankModel Races => ModelCenter.Instance.GetModel<ImpactRankModel>();
+
     protected override IEnumerable<int> Served => Orders;
     protected override int TabPoints => 25800;
+    protected override int PagePoints => 2580000;
+    protected override bool Folds => false;
+    protected override IEnumerable<int> PagesOf(int order) => order == OpenServerActivityCenter.Race ? Races.impactRankSorts : [];
+    protected override bool IsShut(int order, int race) => Races.IsLock(race);
 
     protected override void OnPreOpen()
     {
+        Races.SetSelectDefaultChildType();
         base.OnPreOpen();
-        int days = ModelCenter.Instance.GetModel<ImpactRankModel>().openServerActivityDays;
-        m_DaysLeft.Text = Language.Get("OpenServerActivityRank_Left", days - TimeUtility.OpenDay);
+        m_DaysLeft.Text = Language.Get("OpenServerActivityRank_Left", Races.openServerActivityDays - TimeUtility.OpenDay);
+    }
+
+    protected override void OnAfterOpen() => Races.OSCEffectOpen = false;
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        Races.gotoImpactRankType = 0;
     }
 }

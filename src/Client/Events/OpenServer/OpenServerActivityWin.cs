@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public class OpenServerActivityWin : Window
 {
-    const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600, PagePoints = 2090000;
+    const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
 
     ScrollerController m_ActivityCtrl;
     PressButton m_BtnClose;
@@ -23,8 +23,13 @@ public class OpenServerActivityWin : Window
     /// <summary>What it lists when it is on, in this order.</summary>
     protected virtual IEnumerable<int> Served =>
         OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id).Except(OpenServerActivityRankWin.Orders);
-    /// <summary>The dots of the tabs are counted from there.</summary>
+    /// <summary>The dots of the tabs are counted from there, and those of the pages below them.</summary>
     protected virtual int TabPoints => 20900;
+    protected virtual int PagePoints => 2090000;
+    /// <summary>A tab folds its pages away; else they are always seen.</summary>
+    protected virtual bool Folds => true;
+    protected virtual IEnumerable<int> PagesOf(int order) => !Folds || spread.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
+    protected virtual bool IsShut(int order, int page) => false;
 
     protected override void BindController() => m_OpenServerActivities = [.. Served];
 
@@ -72,7 +77,7 @@ public class OpenServerActivityWin : Window
     /// <summary>The first in which something waits, else the first of all; -1 when nothing is on any more.</summary>
     int GetDefaultSelect()
     {
-        List<int?> open = [.. m_OpenServerActivities.Where(Center.IsActivityOpen)];
+        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.OwnWindowOf(order) is null)];
         return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
     }
 
@@ -102,8 +107,7 @@ public class OpenServerActivityWin : Window
                 continue;
             }
             m_ActivityCtrl.AddCell(ScrollerDataType.Header, order);
-            if (!spread.Contains(order)) continue;
-            foreach (int page in Center.GetChildTypes(order) ?? []) m_ActivityCtrl.AddCell(ScrollerDataType.Normal, order * PerPage + page);
+            foreach (int page in PagesOf(order)) m_ActivityCtrl.AddCell(ScrollerDataType.Normal, order * PerPage + page);
         }
         m_ActivityCtrl.Restart();
     }
@@ -118,9 +122,9 @@ public class OpenServerActivityWin : Window
     {
         bool isGift = cell.index >= PerTab;
         var (order, gift) = isGift ? (cell.index / PerTab, cell.index % PerTab) : (cell.index, 0);
-        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : TabPoints + order);
+        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
-        cell.ShowPages(Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
+        cell.ShowPages(Folds && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
         ShowCountdown(cell);
         cell.Get<PressButton>().SetListener(() => OnActivityClick(order, gift));
     }
@@ -132,12 +136,19 @@ public class OpenServerActivityWin : Window
     {
         var (order, page) = (cell.index / PerPage, cell.index % PerPage);
         cell.Display(Language.Get(OpenServerActivityCenter.PageName(order) + page), PagePoints + cell.index);
-        cell.SetSelect(page == Center.GetChildSelectType(order));
+        cell.SetSelect(order == functionOrder && page == Center.GetChildSelectType(order));
+        cell.SetLock(IsShut(order, page));
         cell.Get<PressButton>().SetListener(() => OnActivityType(order, page));
     }
 
     void OnActivityClick(int order, int gift)
     {
+        if (Center.OwnWindowOf(order) is { } own)
+        {
+            CloseImmediately();
+            WindowCenter.Instance.Open(own, false, 0);
+            return;
+        }
         if (order == functionOrder && order != Gifts)
         {
             if (!spread.Remove(order)) spread.Add(order);
@@ -154,6 +165,7 @@ public class OpenServerActivityWin : Window
 
     void OnActivityType(int order, int page)
     {
+        if (order != functionOrder) OnActivityClick(order, 0);
         Center.SetSelectChildType(order, page);
         m_ActivityCtrl.m_Scorller.RefreshVisible();
     }
@@ -226,8 +238,14 @@ public class OpenActivityRankTypeCell : CellView
 {
     Label m_Title;
     RedpointBehaviour m_Redpoint;
-    TreeObject m_Select;
+    TreeObject m_Select, m_Lock;
 
     public void Display(string title, int redpoint) => (m_Title.Text, m_Redpoint.redpointId) = (title, redpoint);
     public void SetSelect(bool on) => m_Select.Active = on;
+    /// <summary>It has not begun.</summary>
+    public void SetLock(bool on)
+    {
+        m_Lock.Active = on;
+        m_Title.Colour = UIHelper.GetUIColor(on ? TextColType.Gray : TextColType.White, true);
+    }
 }

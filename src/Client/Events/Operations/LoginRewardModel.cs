@@ -48,6 +48,9 @@ public class LoginRewardModel()
     public override bool IsFinished(int day, int id) =>
         GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.Gifts;
 
+    public override IReadOnlyList<Item> ThingsOf(int day, int id) =>
+        [.. GetLoginrewardItemList(day, WeekPartyActionDic.GetValueOrDefault(id)?.ItemJson ?? "").Take(1).Select(static one => new Item(one.ItemID, one.ItemCnt))];
+
     /// <summary>The gifts for the next higher level of the world.</summary>
     public WeekPartyItemClass[] GetLoginrewardItemList(int index, string jsonStr)
     {

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Gifts that wait for a hero, whatever he does: the page with something to take opens first.</summary>
 public class WelfareCenter : Singleton<WelfareCenter>
 {
-    internal const int Wishes = 1, Days = 5, Levels = 6;
+    internal const int Wishes = 1, MonthOfParcels = 2, WeekOfParcels = 3, Days = 5, Levels = 6;
 
     static InSevenDayModel FirstDays => ModelCenter.Instance.GetModel<InSevenDayModel>();
 

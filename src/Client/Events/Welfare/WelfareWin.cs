@@ -7,12 +7,21 @@ public class WelfareWin : OneLevelWin
     {
         base.AddListeners();
         EachTabOpensItsWindow();
+        ShowsParcels(WelfareCenter.MonthOfParcels, MonthWeekInvestModel.Month);
+        ShowsParcels(WelfareCenter.WeekOfParcels, MonthWeekInvestModel.Week);
     }
+
+    /// <summary>Two tabs share a page.</summary>
+    void ShowsParcels(int tab, int plan) => SetFunctionListener(tab, () =>
+    {
+        ModelCenter.Instance.GetModel<MonthWeekInvestModel>().selectType = plan;
+        ShowPage(tab, nameof(MonthWeekInvestWin));
+    });
 
     protected override void OnActived()
     {
         m_Group.Live()?.Show(WelfareCenter.Days, WelfareCenter.HasFirstDays);
-        if (functionOrder is not (WelfareCenter.Wishes or WelfareCenter.Days or WelfareCenter.Levels)) functionOrder = WelfareCenter.Page;
+        if (WindowConfig.GetWindowFunctionInfos(Name)?.Exists(tab => tab.order == functionOrder) != true) functionOrder = WelfareCenter.Page;
         base.OnActived();
     }
 }

@@ -229,7 +229,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     {
         var quests = ModelCenter.Instance.GetModel<TaskModel>();
         WindowCenter.Instance.Close<TreasureBaseWin>();
-        quests.AutomaticTripToTask(quests.currentMission);
+        quests.GoOnWith(quests.currentMission);
     }
 
     public override void OnTreasureStateChange(int id) { if (id == treasureId) Refresh(); }

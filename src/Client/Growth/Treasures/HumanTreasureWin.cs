@@ -81,6 +81,6 @@ public class HumanInductionTaskCell : Component
         GameNetSystem.Instance.SendInfo(new CA512_tagCMThinkMagicWeapon { MWID = (uint)ModelCenter.Instance.GetModel<TreasureModel>().selectedTreasure });
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        quests.AutomaticTripToTask(quests.currentMission);
+        quests.GoOnWith(quests.currentMission);
     }
 }

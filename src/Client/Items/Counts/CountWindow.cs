@@ -29,11 +29,11 @@ public abstract class CountWindow : Window
     }
 
     /// <param name="start">0 leaves the slider where it was.</param>
-    protected void SetRange(int most, int start)
+    protected void SetRange(int most, int start, int least = 1)
     {
         if (splitSlider.Live() is not { } slider) return;
-        (slider.Minimum, slider.Maximum) = (1, Math.Max(most, 1));
-        if (start > 0) slider.Value = start;
+        (slider.Minimum, slider.Maximum) = (least, Math.Max(most, 1));
+        if (start > 0 || least == 0) slider.Value = start;
         OnCount();
     }
 }

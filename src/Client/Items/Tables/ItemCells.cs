@@ -5,10 +5,7 @@ public static class ItemCells
 {
     public static List<Item> Read(string? cell) => Things(RecordReading.TryParse(cell));
 
-    public static Dictionary<int, List<Item>> ReadByJob(string? cell) =>
-        RecordReading.TryParse(cell) is JObject jobs
-            ? jobs.Properties().ToDictionary(static job => Numbers.ReadOr<int>(job.Name), static job => Things(job.Value))
-            : [];
+    public static Dictionary<int, List<Item>> ReadByJob(string? cell) => new(KeyedCells.Read(cell, Things));
 
     /// <summary>Numbers may stand in quotes.</summary>
     static List<Item> Things(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static thing => thing.Count >= 2)

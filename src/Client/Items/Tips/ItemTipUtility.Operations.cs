@@ -60,7 +60,12 @@ public static partial class ItemTipUtility
 
     static IEnumerable<ItemOperateType> OfBeastPiece(ItemModel item, ItemConfig row)
     {
-        if (item.packType == PackType.DogzEquip) yield return ItemOperateType.putOff;
+        if (item.packType == PackType.DogzEquip)
+        {
+            yield return ItemOperateType.putOff;
+            // Only while a beast helps can one care for what it wears.
+            if (IsOpen(nameof(DogzWin)) && Of<DogzModel>().TryGetAssistDogzState(DogzConfig.BeastAt(item.gridIndex))) yield return ItemOperateType.strength;
+        }
         if (item.packType != PackType.DogzItem) yield break;
         if (row.ItemColor is >= Purple and <= Red) yield return ItemOperateType.compose;
         yield return ItemOperateType.putOn;
@@ -99,7 +104,7 @@ public static partial class ItemTipUtility
             return list;
         }
         if (type == Essence) return [ItemOperateType.Resolve];
-        list.Add(recipes.TryGetCompose(soul.id, out var made) && made!.requireItems is { Length: > 0 } ? ItemOperateType.dismantle : ItemOperateType.Resolve);
+        list.Add(recipes.TryGetCompose(soul.id, out var made) && made.NeedItem is { Length: > 0 } ? ItemOperateType.dismantle : ItemOperateType.Resolve);
         if (recipes.ExistInComposeMat(soul.id, out _)) list.Add(ItemOperateType.compose);
         bool isFilled = type == CoreSoul ? souls.TryGetItem(souls.coreHole, out _) : souls.IsSamePropertyCompareHoles(-1, soul) != -1;
         list.Add(isFilled ? ItemOperateType.Replace : ItemOperateType.Wear);

@@ -127,7 +127,7 @@ public static partial class ItemTipUtility
 
     static void Open(TipType kind, int itemId)
     {
-        if (kind == TipType.GatherSoul) ShowGatherSoul(itemId, 0);
+        if (kind == TipType.GatherSoul) ShowGatherSoul(itemId, 1);
         else if (kind == TipType.KingTreasure) Of<KingTreasureShowModel>().SetInitData(itemId);
         else WindowCenter.Instance.Open(kind switch
         {

@@ -42,6 +42,9 @@ public partial class VirtualPackModel : Model, IBeforePlayerDataInitialize
         foreach (var item in virtualPackItems.GetValueOrDefault(packType) ?? []) indexs.Add(item.index);
     }
 
+    /// <summary>All of them, in the order in which they came.</summary>
+    public IEnumerable<T> GetItems<T>(PackType packType) where T : VirtualPackItem => virtualPackItems.GetValueOrDefault(packType)?.OfType<T>() ?? [];
+
     public bool TryGetItem<T>(PackType packType, int packIndex, out T? item) where T : VirtualPackItem
     {
         var found = virtualPackItems.GetValueOrDefault(packType)?.Find(one => one.index == packIndex);

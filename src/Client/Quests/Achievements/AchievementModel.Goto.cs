@@ -68,7 +68,7 @@ public partial class AchievementModel
     static void FollowStory()
     {
         ToMainInterface();
-        taskmodel.AutomaticTripToTask(taskmodel.currentMission);
+        taskmodel.GoOnWith(taskmodel.currentMission);
     }
 
     static void GotoQuest(SuccessConfig row)
@@ -76,7 +76,7 @@ public partial class AchievementModel
         const int unknown = -1;
         int quest = row.Condition.FirstOrDefault();
         ToMainInterface();
-        if (taskmodel.GetQuestState(quest) != unknown) { taskmodel.AutomaticTripToTask(quest); return; }
+        if (taskmodel.GetQuestState(quest) != unknown) { taskmodel.GoOnWith(quest); return; }
         int[] who = [.. row.Condition2.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static part => Numbers.ReadOr<int>(part))];
         if (who.Length == 0 || who[0] == 0) return;
         if (who.Length > 1 && PlayerDatas.Instance.baseData.LV < who[1]) SysNotifyMgr.Instance.ShowTip("AchievementLVLimit", who[1]);

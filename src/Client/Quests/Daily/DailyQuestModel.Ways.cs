@@ -21,6 +21,7 @@ public partial class DailyQuestModel
 
     public void GotoDailyQuest(int id)
     {
+        RuneTowerWin.guideSweep = id == ReadAgain;
         if (windows.TryGetValue(id, out var way)) Lead(way.Window, way.Page, way.Leaves);
         else Go(id);
         WindowJumpMgr.Instance.ClearJumpData();

@@ -67,7 +67,7 @@ public partial class TaskFeedbackFuncWin : Window
     {
         if (PlayerDatas.Instance.extersion.bossState != 1) return;
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.AutomaticTripToTask(tasks.GetLatestMainTaskId()); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.GoOnWith(tasks.GetLatestMainTaskId()); });
     }
 
     static void Guide(TaskFeedbackFuncConfig row)

@@ -9,9 +9,9 @@ public static class FuncIds
         Welfare = 81, SkillForms = 82, IceVein = 83, KylinHalls = 85, Alchemy = 87, Lessons = 88, Wings = 90, Training = 91,
         ElderGods = 92, TreasureHunt = 99, Chat = 102, Mysterious = 104, GuildWar = 111, Recharge = 113, SevenDays = 115,
         LevelPlans = 118, SmallGifts = 119, DayPlans = 120, RedPackets = 122, Devouring = 123, TreasureHosts = 124,
-        RankRace = 125, TodayOnly = 132, DivineBeasts = 138, FirstGuildWar = 142, Wheel = 144, Talents = 149, Assist = 151,
+        RankRace = 125, LoginAd = 129, TodayOnly = 132, DivineBeasts = 138, FirstGuildWar = 142, Wheel = 144, Talents = 149, Assist = 151,
         Souls = 155, Arena = 157, SoulCompose = 158, Fashion = 160, CrossServerBoss = 162, SkyTower = 164, Crests = 167,
-        Stars = 172, CloudBoots = 176, RaisingSkills = 177, WishingPool = 184, DailyGifts = 185, ExpertForms = 189,
+        Stars = 172, CloudBoots = 176, RaisingSkills = 177, RuneHunt = 184, DailyGifts = 185, ExpertForms = 189,
         GreatBeasts = 230, Treasures = 231, Towers = 232, OldBattlefield = 243, StackedHouse = 244, GoatsDice = 251,
         MountBoss = 252, GuildBeast = 253, HazyRegion = 254;
 }

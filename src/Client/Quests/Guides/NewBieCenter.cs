@@ -158,7 +158,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         }
         if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
         if (MapTransferUtility.Instance.NpcID == 0 && HeroAIRecorder.moveToNPCRecord is not 0 and var npc)
-            MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+            MapTransferUtility.Instance.LeadToNPC(npc, 0);
         HeroAIRecorder.ClearRecord();
     }
 

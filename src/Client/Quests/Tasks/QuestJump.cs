@@ -7,7 +7,7 @@ sealed class QuestJump : JumpRule
     public override void Prepare(Jump jump)
     {
         var quests = ModelCenter.Instance.GetModel<TaskModel>();
-        quests.AutomaticTripToTask(quests.currentMission);
+        quests.GoOnWith(quests.currentMission);
     }
 }
 

@@ -35,7 +35,7 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void AddListeners()
     {
         _BtnRewards.AddListener(BtnRewards);
-        _Close.AddListener(Closee);
+        _Close.AddListener(HadEnough);
     }
 
     protected override void OnPreOpen()
@@ -121,7 +121,11 @@ public partial class TaskBoxBGMWin : TalkWin
         Answer(byItself: true);
     }
 
-    void BtnRewards() => Answer(byItself: false);
+    void BtnRewards()
+    {
+        Tasks.LeadByQuest();
+        Answer(byItself: false);
+    }
 
     /// <summary>Once: a second word would answer whatever is said next.</summary>
     /// <param name="byItself">The time ran out; the next talk of the story waits less.</param>
@@ -160,6 +164,13 @@ public partial class TaskBoxBGMWin : TalkWin
         answered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
         End();
+    }
+
+    /// <summary>Whoever closes a talk doesn't want to be led back to it.</summary>
+    void HadEnough()
+    {
+        Tasks.LeadByPlayer();
+        Closee();
     }
 
     void Closee()

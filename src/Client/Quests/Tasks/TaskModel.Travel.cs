@@ -10,11 +10,60 @@ public partial class TaskModel
     /// <summary>For which one he is about to set out.</summary>
     int m_NextTrip;
 
+    /// <summary>Where he goes his player has chosen: no quest leads him away until one is pressed again.</summary>
+    public bool IsLedByPlayer { get; private set; }
+    /// <summary>The links that are followed now are those of a quest.</summary>
+    internal bool FollowsQuest { get; private set; }
+
+    /// <summary>The player has sent his hero somewhere, or has had enough of a talk.</summary>
+    internal void LeadByPlayer() => (IsLedByPlayer, m_NextTrip) = (true, 0);
+
+    /// <summary>The player has chosen his quests again, by a press on one or by an answer.</summary>
+    internal void LeadByQuest()
+    {
+        IsLedByPlayer = false;
+        if (IsStranger) LocalSave.SetBool(KnownKey, true);
+    }
+
+    const int GrownUp = 40;
+    static string KnownKey => $"QuestsFollowed{PlayerDatas.Instance.PlayerId}";
+
+    /// <summary>A hero who began grown up waits to hear from his player what he shall do.</summary>
+    static bool IsStranger => PlayerDatas.Instance.baseData.LV >= GrownUp && !LocalSave.GetBool(KnownKey, false);
+
+    uint m_Known;
+
+    /// <summary>Once for each hero: a line that broke meanwhile changes nothing of what his player wants.</summary>
+    void MeetPlayer()
+    {
+        if (m_Known == PlayerDatas.Instance.PlayerId) return;
+        (m_Known, IsLedByPlayer) = (PlayerDatas.Instance.PlayerId, IsStranger);
+    }
+
+    /// <summary>Follows a link of a quest's text because the player wants it.</summary>
+    internal void Follow(Action link)
+    {
+        LeadByQuest();
+        FollowsQuest = true;
+        try { link(); }
+        finally { FollowsQuest = false; }
+    }
+
+    /// <summary>The player wants to go on with this quest.</summary>
+    public void GoOnWith(int questId)
+    {
+        LeadByQuest();
+        AutomaticTripToTask(questId);
+    }
+
+    /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
+    internal bool GoesOnByItself => !IsLedByPlayer && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+
     static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() =>
-        IsWorldFree && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+        IsWorldFree && GoesOnByItself;
 
     /// <summary>Nor has the player just asked for a window that is still being read.</summary>
     static bool IsWorldFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
@@ -52,7 +101,7 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (!allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
+        if (IsLedByPlayer || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
         bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Runs or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -90,6 +139,7 @@ public partial class TaskModel
             if (m_NextTrip != questId || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
+        if (m_NextTrip != questId) yield break;
         // Who is steered goes where his player wants.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
     }
@@ -115,7 +165,7 @@ public partial class TaskModel
     {
         if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;
         if (TASKINFOConfig.Get(task.InforList) is not { } text) { DebugEx.LogErrorFormat("任务表格PyTaskInfo配置缺失 {0}", task.InforList); return; }
-        HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true);
+        Follow(() => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
         DropItemManager.StopMissionPickup = false;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
     }

@@ -88,6 +88,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         (isServerPrepare, TaskOverBool) = (true, false);
+        MeetPlayer();
     }
 
     void OnSecond()

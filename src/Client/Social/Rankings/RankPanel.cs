@@ -86,25 +86,26 @@ public class RankPanel : Window
 
     void ShowRanks()
     {
-        m_RankListController.Fill(Model.displayRankCount, OnSelectRank);
+        m_RankListController.Fill(Model.displayRankCount, OnSelect(Row));
         m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
     }
 
-    static void OnSelectRank(CellView cell)
+    /// <summary>A press on a row of any ranking shows what its hero wears.</summary>
+    internal static Action<CellView> OnSelect(Func<int, RankData?> rowAt) => cell =>
     {
-        if (Row(cell.index) is not { } row) return;
+        if (rowAt(cell.index) is not { } row) return;
         if (row.id == PlayerDatas.Instance.PlayerId) SysNotifyMgr.Instance.ShowTip("SeePlayer_Cannot");
         else ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip((int)row.id);
-    }
+    };
 }
 
 /// <summary>A place of a ranking, taken or still free.</summary>
 public class RankHeadCell : CellView
 {
-    const int Medals = 3, LastDigit = 10;
+    const int Medals = 3, LastDigit = 10, Hundredths = 100;
     const double HighPart = 100_000_000;
 
-    static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
+    internal static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
 
     Picture rankImgBg, m_Head, realmImg;
     Label rankNumText, textName, jobText, rankWhat;
@@ -118,7 +119,7 @@ public class RankHeadCell : CellView
         rankNumText.Text = $"{place + 1}";
         m_Own.Active = row?.id == PlayerDatas.Instance.PlayerId;
         m_Head.SetActive(row is not null);
-        int job = row?.subType % LastDigit ?? 0, realm = row is null ? 0 : (int)(type == (int)RankType.Realm ? row.cmpValue : row.value1);
+        int job = row?.subType % LastDigit ?? 0, realm = row is null ? 0 : (int)((RankType)type is RankType.Realm or RankType.OpenServerRealm ? row.cmpValue : row.value1);
         m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(job, 0));
         realmImg.SetActive(realm > 0 && RealmConfig.Has(realm));
         realmImg.SetSprite(RealmConfig.Get(realm)?.Img ?? "");
@@ -127,9 +128,10 @@ public class RankHeadCell : CellView
         textName.Colour = Look.Colour(m_Own.Active ? "goldHi" : row is null ? "dim" : "paper");
     }
 
-    static string WorthOf(RankData row, int type) => (RankType)type switch
+    internal static string WorthOf(RankData row, int type) => (RankType)type switch
     {
-        RankType.Realm => RealmConfig.Get((int)row.cmpValue)?.Name ?? "-",
+        RankType.Realm or RankType.OpenServerRealm => RealmConfig.Get((int)row.cmpValue)?.Name ?? "-",
+        RankType.OpenServerRecharge => $"{row.cmpValue / Hundredths}",
         RankType.OfflineExp => UIHelper.ReplaceLargeNum(row.cmpValue * HighPart + row.cmpValue2),
         RankType.RuneTower => FloorOf((int)row.cmpValue),
         _ => $"{row.cmpValue}",

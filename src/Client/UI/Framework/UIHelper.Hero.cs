@@ -96,6 +96,8 @@ public static partial class UIHelper
             Money.Thanks => Stored(PlayerDataType.FBHelpPoint),
             Money.Honour => (ulong)fight.honorValue,
             Money.RuneSplinters => (ulong)fight.runeChip,
+            Money.RuneEssence => (ulong)fight.runeEssence,
+            Money.MagicEssence => (ulong)fight.magicEssence,
             Money.TreasureMarks => Stored(PlayerDataType.CDBPlayerRefresh_TreasureScore),
             Money.KettleMarks => Stored(PlayerDataType.CDBPlayerRefresh_Danjing),
             Money.SoulDust => fight.soulDust,

@@ -9,7 +9,7 @@ public static partial class UIHelper
 
     /// <summary>The name of its suit, if it belongs to one, and its own.</summary>
     public static string GetItemName(int itmeId, bool bright = false) =>
-        ItemConfig.Get(itmeId) is { } item ? GetEquipSuitName(itmeId, bright) + item.ItemName : "";
+        ItemConfig.Get(itmeId) is { } item ? $"{GetEquipSuitName(itmeId, bright)} {item.ItemName}".TrimStart() : "";
 
     public static string GetEquipSuitName(int itemId, bool bright = false) => ItemLogicUtility.Instance.IsSuitEquip(itemId)
         ? AppendColor(TextColType.Green, EquipModel.GetSuitName(ItemConfig.Get(itemId)!.LV), bright) : "";

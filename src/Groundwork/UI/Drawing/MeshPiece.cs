@@ -28,7 +28,8 @@ sealed class MeshPiece : IDisposable
     /// <summary>Sorts the triangles into pieces, in their order, and tells how far they reach.</summary>
     internal static SKRect Cut(MeshSheet sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
     {
-        var reach = SKRect.Empty;
+        // An empty one would forget a first corner at 0, 0.
+        var reach = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         int begin = 0, end = sheet.Indexes.Count - sheet.Indexes.Count % 3;
         for (int i = 0; i < end; i += 3)
             if (i + 3 == end || PageOf(i + 3) != PageOf(begin) || i + 3 - begin >= Most)
@@ -65,8 +66,8 @@ sealed class MeshPiece : IDisposable
         into.Add(new(made, texture, Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f)));
     }
 
-    static void Stretch(ref SKRect reach, SKPoint to) => reach = reach == SKRect.Empty ? new(to.X, to.Y, to.X, to.Y) :
-        new(MathF.Min(reach.Left, to.X), MathF.Min(reach.Top, to.Y), MathF.Max(reach.Right, to.X), MathF.Max(reach.Bottom, to.Y));
+    static void Stretch(ref SKRect reach, SKPoint to) =>
+        reach = new(MathF.Min(reach.Left, to.X), MathF.Min(reach.Top, to.Y), MathF.Max(reach.Right, to.X), MathF.Max(reach.Bottom, to.Y));
 
     static float Area(SKPoint[] points, ushort[] indexes)
     {

@@ -12,7 +12,7 @@ public sealed class Purse : Feature
     {
         [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
         [2125] = Money.TreasureMarks, [2127] = Money.KettleMarks, [2128] = Money.SoulDust, [2129] = Money.SoulSplinters,
-        [2130] = Money.SoulCores, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
+        [2130] = Money.SoulCores, [2106] = Money.RuneEssence, [4307] = Money.MagicEssence, [2124] = Money.RuneSplinters, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
     };
 
     static PlayerDataType ValueOf(Money money) => money switch
@@ -22,7 +22,10 @@ public sealed class Purse : Feature
         Money.GuildCredit => PlayerDataType.FamilyContribution,
         Money.GuildTokens => PlayerDataType.UnionLiven,
         Money.Thanks => PlayerDataType.FBHelpPoint,
-        Money.RuneSplinters => PlayerDataType.RuneSplinters,
+        Money.RuneSplinters => PlayerDataType.Rune,
+        // The client calls essence splinters.
+        Money.RuneEssence => PlayerDataType.RuneSplinters,
+        Money.MagicEssence => PlayerDataType.MagicEssence,
         Money.TreasureMarks => PlayerDataType.CDBPlayerRefresh_TreasureScore,
         Money.KettleMarks => PlayerDataType.CDBPlayerRefresh_Danjing,
         Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,

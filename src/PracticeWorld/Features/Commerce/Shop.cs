@@ -84,6 +84,7 @@ sealed partial class Shop : Feature
         World.Get<Post>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
+        World.Did(hero, Deed.BoughtSomething, what: good.ID);
     }
 
     bool IsFor(Hero hero, StoreConfig good) =>
@@ -95,8 +96,8 @@ sealed partial class Shop : Feature
         StoreFunc.InPassing or StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
             or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBRuneStore or StoreFunc.XBToolStore
             or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Draughts => true,
-        // Words from higher up the tower are its own to sell.
-        StoreFunc.RuneStore => Rules<RuneConfig>.Get(good.ItemID) is not { TowerID: > 0 },
+        // Words are sold by their tower.
+        StoreFunc.RuneStore => Rules<RuneConfig>.Get(good.ItemID) is null,
         StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
         StoreFunc.MysteryStore => IsOffered(hero, good),
         StoreFunc.Bargains => IsBargain(hero, good),

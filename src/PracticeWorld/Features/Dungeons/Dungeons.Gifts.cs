@@ -25,7 +25,8 @@ sealed partial class Dungeons
     {
         uint coins = Life.Power(hero.Level) / 5;
         World.Get<Purse>().Add(hero, Money.Copper, coins);
-        told["money"] = new[] { new Dictionary<string, long> { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins } };
+        var found = told.GetValueOrDefault("money") as Dictionary<string, long>[] ?? [];
+        told["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
     }
 
     /// <summary>All lies around, and the door stands open for a while. Nobody counts it for him.</summary>

@@ -21,7 +21,9 @@ sealed partial class Dungeons
         internal bool Fights, Always, Boss;
         /// <summary>When the next wave comes without being called; below 0 before the first.</summary>
         internal double Calls = -1, Done;
-        internal int Wants;
+        internal int Wants, BlueSouls;
+        /// <summary>The last memory has left what it had.</summary>
+        internal bool Emptied;
         internal Watchman? Building;
     }
 
@@ -135,13 +137,45 @@ sealed partial class Dungeons
         Tell(run);
     }
 
-    /// <summary>Everybody who is laid to rest leaves something of his glaze.</summary>
+    /// <summary>Everybody who is laid to rest leaves something of his glaze, and what he has kept.</summary>
     static void Gather(Run run, int npc)
     {
         if (run.Kiln is not { } kiln) return;
-        int thing = npc == KilnPlan.Memory ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
         if (!kiln.Gathered.TryGetValue(run.Wave, out var found)) kiln.Gathered[run.Wave] = found = [];
-        found[thing] = found.GetValueOrDefault(thing) + 1;
+        int glaze = npc == KilnPlan.Memory ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
+        foreach (var one in Kept(run, kiln, npc).Prepend(new(glaze)).ToArray()) found[one.Item] = found.GetValueOrDefault(one.Item) + one.Count;
+    }
+
+    const int SoulDust = 2128, SoulSplinters = 2129, SoulCore = 2130, Blue = 2, Purple = 3, Orange = 4, Red = 5;
+    const int BlueOnes = 2, DustOfKiln = 750, DustOfLevel = 15, FirstLevel = 85, OrangeFrom = 100, RedFrom = 130;
+
+    /// <summary>
+    /// Souls, for whoever has rooms for them: two blue ones in each kiln, with a memory mostly a purple one, and with the last memory now and then a
+    /// better one. It also keeps what souls are mended with.
+    /// </summary>
+    static IEnumerable<Gift> Kept(Run run, Kiln kiln, int npc)
+    {
+        int level = run.Hero.Level;
+        if (!Functions.IsOpen(run.Hero, FuncIds.Souls)) yield break;
+        int pots = run.Plan.Waves.Sum(static wave => wave.Who.Where(static one => one.Kind == KilnPlan.Pot).Sum(static one => one.Count));
+        if (npc == KilnPlan.Pot) yield return new(SoulDust, (DustOfKiln + DustOfLevel * (level - FirstLevel)) / pots);
+        if (npc == KilnPlan.Jar && kiln.BlueSouls++ < BlueOnes) yield return new(Souls.Any(Blue));
+        if (npc != KilnPlan.Memory) yield break;
+        if (Chance.Int(0, 5) > 0) yield return new(Souls.Any(Purple));
+        if (run.Wave < run.Plan.Waves.Length || kiln.Emptied) yield break;
+        kiln.Emptied = true;
+        yield return new(SoulSplinters, 10);
+        if (Chance.Int(0, 2) == 0) yield return new(SoulCore);
+        if (level >= OrangeFrom && Chance.Int(0, 6) == 0) yield return new(Souls.Any(Orange));
+        if (level >= RedFrom && Chance.Int(0, 28) == 0) yield return new(Souls.Any(Red));
+    }
+
+    /// <summary>What he has gathered is his, however he leaves; each thing once.</summary>
+    static Gift[] TakeGathered(Kiln kiln)
+    {
+        Gift[] all = [.. kiln.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))];
+        kiln.Gathered.Clear();
+        return all;
     }
 
     static void TellKiln(Run run, Kiln kiln, Dictionary<string, object> told)

@@ -175,6 +175,7 @@ sealed partial class Dungeons
     {
         int map = (int)wish.MapID;
         if (map == MapIds.PersonalBoss) { World.Get<OwnRooms>().SweepDen(hero, wish.LineID); return; }
+        if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<Words>().ReadAgain(hero); return; }
         if (DungeonPlan.Of(map, wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))

@@ -140,6 +140,7 @@ sealed partial class Dungeons : Feature
     void GoHome(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
+        if (run.Kiln is { } kiln) World.Get<Post>().Hand(hero, TakeGathered(kiln));
         Part(run, hero);
         GoBack(hero);
     }
@@ -275,8 +276,7 @@ sealed partial class Dungeons : Feature
     {
         int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
         var run = runs.GetValueOrDefault(hero.ID);
-        var gifts = Things(run?.Kiln is { } kiln ? kiln.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))
-            : plan.Gives(World, hero, grade));
+        var gifts = Things(run?.Kiln is { } kiln ? TakeGathered(kiln) : plan.Gives(World, hero, grade));
         if (run is not null && hero == run.Hero) run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // Windows on the way up leave it out, so the last one tells all of it.
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? run.Found : gifts);
@@ -304,7 +304,7 @@ sealed partial class Dungeons : Feature
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
-    static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
+    internal static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {
         (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
         var text = JsonSerializer.Serialize(told);

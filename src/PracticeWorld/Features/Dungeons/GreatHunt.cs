@@ -95,6 +95,7 @@ abstract partial class GreatHunt : MeetingHall
         int kind = Kinds[meeting.Key];
         if (won) LiesDown(meeting);
         World.Get<Beasts>().Clear(meeting.Hall);
+        var sold = new List<(uint Hero, Gift[] Things)>();
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {
             int rank = RankOf(meeting, hero);
@@ -102,12 +103,13 @@ abstract partial class GreatHunt : MeetingHall
             var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
             if (there) World.Get<Post>().Hand(hero, own);
             else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
-            if (shared.Length > 0) GiveShared(hero, kind, shared);
+            if (shared.Length > 0) sold.Add((hero.ID, shared));
             Was(meeting, hero);
             if (!there) continue;
             if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
             TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
         }
+        foreach (var side in sold.GroupBy(one => SideOf(meeting, one.Hero))) Offer(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
         End(meeting, Stays);
         foreach (var hero in World.Present) TellState(hero);
     }
@@ -118,9 +120,12 @@ abstract partial class GreatHunt : MeetingHall
 
     protected static string NameOfBeast(int kind) => Rules<NPCConfig>.Get(kind)?.charName ?? "";
 
-    /// <summary>Nobody can sell it yet, so whoever it is for gets it himself.</summary>
-    [StandIn("Commerce/Auction")]
-    void GiveShared(Hero hero, int kind, Gift[] shared) => World.Get<Post>().Send(hero, "Auction_Hunt", shared, NameOfBeast(kind));
+    /// <summary>The guild that a side is; 0 for whoever fights for himself.</summary>
+    protected virtual uint GuildOf(uint side) => 0;
+
+    /// <summary>What nobody can share is sold, and all of that side who were there get a part of the price.</summary>
+    void Offer(Meeting meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferWon(GuildOf(side), heroes[0],
+        [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => SideOf(meeting, who) == side)], things);
 
     protected virtual Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
     {

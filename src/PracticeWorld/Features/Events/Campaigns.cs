@@ -33,6 +33,16 @@ sealed class Campaigns : Feature
             return (first, first.AddDays(length));
         }
 
+        /// <summary>The last of its days that are over; only what counts from the opening remembers.</summary>
+        internal (DateTime First, DateTime Last)? Before(DateTime opened, DateTime today)
+        {
+            if (!int.TryParse(From, out int from) || !int.TryParse(To, out int to)) return null;
+            var last = opened.AddDays(to - 1);
+            if (last >= today) return null;
+            if (from >= Settled) last = last.AddDays(((today - last).Days - 1) / Round * Round);
+            return (last.AddDays(from - to), last);
+        }
+
         /// <summary>"12-31" is a day of every year; what ends before it begins ends in the next.</summary>
         (DateTime First, DateTime Last) OfYear(int year)
         {
@@ -59,15 +69,21 @@ sealed class Campaigns : Feature
     Campaign? Find(Operation kind) => World.All<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
     /// <summary>The one that is on, else the next.</summary>
-    internal Span Of(Operation kind)
+    internal Span Of(Operation kind) => set.TryGetValue(kind, out var span) ? span
+        : Runs(kind, static (run, opened, today) => run.Next(opened, today)).MinBy(static run => run.First) ?? None(kind);
+
+    /// <summary>The last one that is over.</summary>
+    internal Span Before(Operation kind) =>
+        Runs(kind, static (run, opened, today) => run.Before(opened, today)).MaxBy(static run => run.First) ?? None(kind);
+
+    static Span None(Operation kind) => new(kind, null, null, 0, 0, [], Words(""));
+
+    IEnumerable<Span> Runs(Operation kind, Func<Run, DateTime, DateTime, (DateTime First, DateTime Last)?> find)
     {
-        if (set.TryGetValue(kind, out var span)) return span;
         var (level, hour) = Find(kind) is { } campaign ? (campaign.Level, campaign.Hour) : (0, 0);
         var (opened, today) = (World.Accounts.Opened.Date, Clocks.Device.AddHours(-hour).Date);
-        return calendar[kind].Select(run => (Run: run, Days: run.Next(opened, today))).Where(static one => one.Days is not null)
-            .OrderBy(static one => one.Days!.Value.First)
-            .Select(one => new Span(kind, one.Days!.Value.First, one.Days.Value.Last, level, hour, one.Run.Hours, one.Run.More))
-            .FirstOrDefault() ?? new(kind, null, null, 0, hour, [], Words(""));
+        foreach (var run in calendar[kind])
+            if (find(run, opened, today) is var (first, last)) yield return new(kind, first, last, level, hour, run.Hours, run.More);
     }
 
     internal bool IsOn(Operation kind, Hero hero) => Of(kind) is var span && hero.Level >= span.Level && span.IsOn;

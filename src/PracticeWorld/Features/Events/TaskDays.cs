@@ -87,11 +87,13 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     /// <summary>Who is here has come by.</summary>
     void Begin(Hero hero)
     {
+        // What is over is settled, whether or not there is something new.
+        var share = Of(hero);
         if (!IsFor(hero)) return;
         Counts(hero, Count.ComesBy, 1);
         Counts(hero, Count.LooksIn, 1);
         Counts(hero, Count.Level, hero.Level, isSum: true);
-        hero.Send(Told(Of(hero)));
+        hero.Send(Told(share));
     }
 
     public override void Did(Hero hero, Deed deed, int times, int what)

@@ -17,6 +17,9 @@ sealed class Kindness : Feature
         foreach (int skill in Pets.Out(hero)?.Skills ?? []) yield return skill;
         foreach (int skill in OldTools.SkillsOf(hero)) yield return skill;
         foreach (int skill in Treasures.SkillsOf(hero)) yield return skill;
+        foreach (int skill in Runes.SkillsOf(hero)) yield return skill;
+        foreach (int skill in DivineBeasts.SkillsOf(hero)) yield return skill;
+        foreach (int skill in Souls.SkillsOf(hero)) yield return skill;
     }
 
     static int Share(Hero hero, int attribute) => SkillsOf(hero).Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>()

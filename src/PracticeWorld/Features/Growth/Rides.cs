@@ -28,6 +28,7 @@ sealed class Rides : Feature
     internal static IEnumerable<int> All(Hero hero) => Rules<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
     static Owned Of(Hero hero) => hero.Keep<Owned>();
     static bool Has(Hero hero, int skin) => (Of(hero).Has & 1u << skin) != 0;
+    internal static int StepsOf(Hero hero) => Of(hero).Step;
     static HorseLVUpConfig StepOf(Hero hero) => Rules<HorseLVUpConfig>.Get(Of(hero).Step)!;
     internal static HorseConfig? Ridden(Hero hero) =>
         Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var thing) ? Rules<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;

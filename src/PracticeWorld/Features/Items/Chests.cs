@@ -16,13 +16,14 @@ sealed class Chests : Feature
         var packs = World.Get<Packs>();
         var found = Choices(hero, stack.Item) is { Count: > 0 } choices
             ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
+            : Runes.OutOf(hero, stack.Item) is not null ? [.. Enumerable.Range(0, count).Select(_ => new Found(Runes.OutOf(hero, stack.Item)!.Value, 1))]
             : Contents(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
         if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
         if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count)))) return false;
         if (chest.OpenMoney > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.Take(hero, chest.ExpendItemID, keys);
-        foreach (var one in found) packs.Give(hero, one.ItemID, one.Count);
+        World.Get<Post>().Hand(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));
         var told = JsonConvert.SerializeObject(found);
         hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = told });
         return true;

@@ -104,7 +104,7 @@ public sealed partial class Packs
     void Answer(Hero hero, C070F_tagCItemPackReset wish)
     {
         var pack = (PackType)wish.Type;
-        if (pack is not (PackType.Item or PackType.Warehouse)) return;
+        if (pack is not (PackType.Item or PackType.Warehouse or PackType.Treasure)) return;
         var (all, sorted) = (Of(hero, pack), new List<Stack>());
         foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor).ThenByDescending(static one => one.Row.LV)
             .ThenBy(static one => one.Item).ThenByDescending(static one => one.Count))

@@ -29,6 +29,8 @@ public sealed partial class Packs : Feature
         PackType.Equip => 255,
         PackType.Item => Cells("InitBagCellCount", 60),
         PackType.Warehouse => Cells("InitDepotCellCount", 40),
+        PackType.DogzItem => Cells("DogzPack", 100),
+        PackType.Treasure => Vexal.UI.HappyXBModel.Most,
         _ => 200,
     };
 
@@ -74,6 +76,13 @@ public sealed partial class Packs : Feature
         });
     }
 
+    static readonly Lazy<int[]> ofBeasts = new(static () =>
+        RecordReading.TryParse(Rules<FuncConfigConfig>.Get("PutInItemPack")?.Numerical1)?[$"{(int)PackType.DogzItem}"]?.ToObject<int[]>() ?? []);
+
+    /// <summary>What is for the divine beasts has a pack of its own beside the bag.</summary>
+    static PackType HomeOf(int item, PackType asked) =>
+        asked == PackType.Item && Rules<ItemConfig>.Get(item) is { } row && ofBeasts.Value.Contains(row.Type) ? PackType.DogzItem : asked;
+
     static int Free(Hero hero, PackType pack)
     {
         var taken = Of(hero, pack);
@@ -84,8 +93,9 @@ public sealed partial class Packs : Feature
     internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
 
     /// <summary>For all of it together, each thing in the pack where it belongs.</summary>
-    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => VirtualPacks.For(one.Item)).All(some => some.Key is { } own
-        ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count) : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count))));
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => (Own: VirtualPacks.For(one.Item), Home: HomeOf(one.Item, PackType.Item)))
+        .All(some => some.Key.Own is { } own ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count)
+            : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count)), some.Key.Home));
 
     /// <summary>How many free places it takes at the most.</summary>
     internal static int Grids(int item, int count) =>
@@ -96,8 +106,9 @@ public sealed partial class Packs : Feature
     {
         if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
         if (World.Get<Purse>().Takes(hero, item, count)) return true;
-        if (VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
+        if (pack == PackType.Item && VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
         int most = Math.Max(1, row.PackCount);
+        pack = HomeOf(item, pack);
         var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
         if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
         var open = stacks.Where(one => one.Value.Joins(made) && one.Value.Count < most).ToArray();
@@ -120,11 +131,20 @@ public sealed partial class Packs : Feature
         return true;
     }
 
-    public static int Count(Hero hero, int item, PackType pack = PackType.Item) => Of(hero, pack).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
+    /// <summary>The very thing, into the first free place of the pack; there must be one.</summary>
+    internal static void Put(Hero hero, PackType pack, Stack thing)
+    {
+        int place = Free(hero, pack);
+        Of(hero, pack)[place] = thing;
+        Tell(hero, pack, place);
+    }
+
+    public static int Count(Hero hero, int item, PackType pack = PackType.Item) => Of(hero, HomeOf(item, pack)).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
 
     /// <summary>All of it or nothing.</summary>
     public bool Take(Hero hero, int item, int count = 1, PackType pack = PackType.Item)
     {
+        pack = HomeOf(item, pack);
         if (count <= 0 || Count(hero, item, pack) < count) return false;
         foreach (int place in Of(hero, pack).Where(one => one.Value.Item == item).Select(one => one.Key).ToArray())
         {

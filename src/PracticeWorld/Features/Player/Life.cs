@@ -12,7 +12,10 @@ public sealed class Life : Feature
     const double Pause = 6;
     const uint PartsOfHealth = 25;
 
-    readonly Dictionary<uint, double> heals = [], hurts = [];
+    /// <summary>Whoever recovers in a fight does it every so many seconds.</summary>
+    const double Breath = 5;
+
+    readonly Dictionary<uint, double> heals = [], hurts = [], breaths = [];
     /// <summary>When he was last hurt.</summary>
     internal double HurtAt(Hero hero) => hurts.GetValueOrDefault(hero.ID);
     /// <summary>The share of damage that a skill keeps off, and how long.</summary>
@@ -20,7 +23,7 @@ public sealed class Life : Feature
 
     internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
     internal float Taken(Hero hero) => (guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f);
+        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f) * World.Get<Ways>().Stands(hero);
 
     sealed class Body
     {
@@ -64,8 +67,16 @@ public sealed class Life : Feature
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
             (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
             (PlayerDataType.SkillAtkRate, (uint)sum[Strength.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
+        Tell(hero, [.. felt.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<Portraits>().Tell(hero, sum.Power);
     }
+
+    static readonly (PlayerDataType Type, int Property)[] felt =
+    [
+        (PlayerDataType.SuperHitRate, Strength.HardChance), (PlayerDataType.DamChanceDef, Strength.Block), (PlayerDataType.FaintRate, Strength.Stun),
+        (PlayerDataType.ComboDamRate, Strength.Twice), (PlayerDataType.HPRestorePer, Strength.Recovery), (PlayerDataType.DamageBackRate, Strength.Thorns),
+        (PlayerDataType.PetDamPer, Strength.PetDamage), (PlayerDataType.BattleValEx2, Strength.Leech),
+    ];
 
     /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
     public override void Arrives(Hero hero)
@@ -85,11 +96,20 @@ public sealed class Life : Feature
         {
             var body = hero.Keep<Body>();
             uint most = MostHealth(hero);
-            if (body.Dead || body.Health >= most || Clocks.ExactReal < heals.GetValueOrDefault(hero.ID)) continue;
+            if (body.Dead || body.Health >= most) continue;
+            Breathe(hero, most);
+            if (Clocks.ExactReal < heals.GetValueOrDefault(hero.ID)) continue;
             body.Health = Math.Min(most, body.Health + most / PartsOfHealth);
             heals[hero.ID] = Clocks.ExactReal + 1;
             hero.Refresh(PlayerDataType.HP, body.Health);
         }
+    }
+
+    void Breathe(Hero hero, uint most)
+    {
+        if (Clocks.ExactReal < breaths.GetValueOrDefault(hero.ID)) return;
+        breaths[hero.ID] = Clocks.ExactReal + Breath;
+        if (StrengthOf(hero).ShareOf(Strength.Recovery) is > 0 and var share) Heal(hero, (uint)(most * share));
     }
 
     /// <summary>A draught, a meal, a kind hand.</summary>
@@ -112,19 +132,23 @@ public sealed class Life : Feature
 
     public bool IsDead(Hero hero) => hero.Keep<Body>().Dead;
     internal uint HealthOf(Hero hero) => hero.Keep<Body>().Health;
+    internal bool IsWhole(Hero hero) => HealthOf(hero) >= MostHealth(hero);
 
     /// <summary>What one blow of the hero takes from somebody with that defence; one in eight hits hard.</summary>
     internal uint Blow(Hero hero, int defence, out bool hard, bool atBeast = false)
     {
-        hard = Chance.Int(0, 8) == 0;
         var strength = StrengthOf(hero);
+        hard = Chance.Int(0, 8) == 0 || strength.Happens(Strength.HardChance);
         int whole = strength[Strength.Attack] + (atBeast ? strength[Strength.AgainstBeasts] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
         return (uint)Math.Max(1, hard ? attack * (2 + strength.ShareOf(Strength.HardDamage)) : attack);
     }
 
     /// <summary>What is left of a blow against the hero: his defence takes some off, his guards a share, and a twentieth always comes through.</summary>
     internal uint Kept(Hero hero, int blow, int greatest) =>
-        (uint)Math.Max(1, Math.Max(greatest / 20, blow - StrengthOf(hero)[Strength.Defence]) * Taken(hero));
+        (uint)Math.Max(1, Math.Max(greatest / 20, blow - StrengthOf(hero)[Strength.Defence]) * Taken(hero) * (Blocks(hero) ? 0.5f : 1));
+
+    /// <summary>Now and then a blow does only half.</summary>
+    internal bool Blocks(Hero hero) => StrengthOf(hero).Happens(Strength.Block);
 
     /// <summary>Full health, and all that his new level gives him.</summary>
     public override void Grown(Hero hero)

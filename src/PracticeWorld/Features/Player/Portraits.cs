@@ -12,7 +12,7 @@ sealed class Portraits : Feature
     static readonly Dictionary<int, Type[]> sources = new()
     {
         [1] = [typeof(Gear), typeof(Sets)], [2] = [typeof(Strengthening)], [3] = [typeof(Gems)], [4] = [typeof(Roots)], [6] = [typeof(Training)],
-        [Mounts] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)],
+        [Mounts] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [12] = [typeof(Runes)], [13] = [typeof(Stars)],
         [14] = [typeof(Treasures)], [22] = [typeof(Wardrobe)],
     };
 
@@ -69,6 +69,7 @@ sealed class Portraits : Feature
         told["TotalPlusEvolveLV"] = pieces.Sum(one => Strengthening.Of(hero, one.Place).Woken);
         told["TotalStoneLV"] = pieces.Sum(one => Gems.In(hero, one.Place).Sum(static gem => Rules<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0));
         told["TotalEquipWashLV"] = pieces.Sum(one => Training.Of(hero, one.Place).Level);
+        told["Rune"] = Runes.LevelsOf(hero);
         told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
         told["Horse"] = new JArray(Rides.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
         // Classes of pets are counted from 0 here.

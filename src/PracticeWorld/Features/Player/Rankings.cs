@@ -1,5 +1,8 @@
 namespace PracticeWorld.Features;
 
+/// <summary>Somebody in a ranking, and what he has of it.</summary>
+readonly record struct Placed(Somebody Who, long Worth);
+
 /// <summary>Who is ahead: all heroes of this world, whether here or away, and the neighbours.</summary>
 sealed class Rankings : Feature
 {
@@ -15,7 +18,7 @@ sealed class Rankings : Feature
         RankType.Realm => who.Realm,
         RankType.Pet => Ranked(who, World.Get<Portraits>().PowerOfPets),
         RankType.Mount => Ranked(who, World.Get<Portraits>().PowerOfMounts),
-        RankType.RuneTower => Ranked(who, static hero => (uint)SkyTower.Highest(hero)),
+        RankType.RuneTower => Ranked(who, static hero => (uint)Words.Passed(hero)),
         RankType.Assist => Ranked(who, Helping.ThanksOf),
         _ => null,
     };
@@ -23,17 +26,21 @@ sealed class Rankings : Feature
     /// <summary>Only of heroes is it known; who has none of it stands in no list.</summary>
     static long? Ranked(Somebody who, Func<Hero, uint> worth) => who.Hero is { } hero && worth(hero) is > 0 and var has ? has : null;
 
+    internal static IEnumerable<Placed> Sorted(IEnumerable<Placed> all) =>
+        all.OrderByDescending(static one => one.Worth).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(Places);
+
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {
         var list = (RankType)ask.Type;
-        var rows = World.Get<People>().Everybody(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
-            .OrderByDescending(static one => one.Worth).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(Places);
+        var rows = Sorted(World.All<Feature>().Select(feature => feature.Ranking(hero, list)).FirstOrDefault(static found => found is not null)
+            ?? World.Get<People>().Everybody(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
+                .Select(static one => new Placed(one.Who, one.Worth!.Value)));
         hero.Send(new H1001_tagBillboard
         {
             Type = ask.Type,
             Billboard = [.. rows.Select(static one => new H1001_tagBillboard.tagBillboardList
             {
-                ID = one.Who.ID, Name1 = one.Who.Name, Type2 = (byte)(one.Who.Job % LastDigit), Value1 = (uint)one.Who.Realm, CmpValue = (uint)one.Worth!.Value,
+                ID = one.Who.ID, Name1 = one.Who.Name, Type2 = (byte)(one.Who.Job % LastDigit), Value1 = (uint)one.Who.Realm, CmpValue = (uint)one.Worth,
             })],
         });
     }

@@ -55,7 +55,15 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>Who begins late has the story behind him that belongs to his level.</summary>
-    public override void Begins(Hero hero) { if (hero.Began > 1) Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < hero.Level)); }
+    /// <summary>Who begins later has done what came before, and a letter tells him about it.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began == 1) return;
+        Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < hero.Level));
+        if (hero.Began >= GrownUp) World.Get<Post>().Send(hero, "Welcome_Grown", [], hero.Name);
+    }
+
+    const int GrownUp = 40;
 
     public override void AtLogin(Hero hero)
     {
@@ -77,7 +85,8 @@ sealed partial class Quests : Feature
     {
         var told = Of(hero);
         int next = StoryBook.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
-        foreach (int quest in StoryBook.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level).Select(one => one.Key).Prepend(next))
+        foreach (int quest in StoryBook.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level
+            && !World.Any(feature => feature.Withholds(hero, one.Key))).Select(one => one.Key).Prepend(next))
             if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
     }
 
@@ -236,6 +245,7 @@ sealed partial class Quests : Feature
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
+        else if (World.Get<Feasts>().HasKept(hero, item)) return;
         else World.Get<Post>().Hand(hero, item, count);
     }
 }

@@ -201,6 +201,7 @@ sealed partial class Guilds
     void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
     {
         if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty == House.Leader && house.Members.Count > 1) return;
+        if (World.Get<Auctions>().HoldsInGuild(hero.ID)) { Notice(hero, "Paimai8"); return; }
         Part(hero.ID, house);
         if (house.Head is { } head) Write(head.Id, "Family_Left", hero.Name);
     }
@@ -208,7 +209,7 @@ sealed partial class Guilds
     void Answer(Hero hero, C0F09_tagCDeleteFamilyMember wish)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.Of(wish.MemberID) is not { } member
-            || member.Duty >= house.Of(hero.ID)!.Duty) return;
+            || member.Duty >= house.Of(hero.ID)!.Duty || World.Get<Auctions>().HoldsInGuild(member.Id)) return;
         Part(member.Id, house);
         Write(member.Id, "Family_Out", house.Name);
     }

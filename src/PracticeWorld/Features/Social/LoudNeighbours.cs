@@ -19,6 +19,7 @@ sealed class LoudNeighbours : GreatHunt
         World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.Closed(hero, line);
 
     protected override uint SideOf(Meeting meeting, uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
+    protected override uint GuildOf(uint side) => side;
     protected override string NameOf(Meeting meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
 
     protected override IEnumerable<Somebody> Invited(Hero first) => World.Get<Guilds>().Houses

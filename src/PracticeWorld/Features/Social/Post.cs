@@ -36,6 +36,7 @@ public sealed class Post : Feature
     static readonly (string Begins, string Sender)[] senders =
     [
         ("Family_Boss", "Sender_Landlord"), ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"),
+        ("Feast_Boots", "Sender_Keeper"), ("Feast_Lights", "Sender_Ding"), ("Feast_Cup", "Sender_Cha"), ("Feast_Supper", "Sender_Dolma"),
         ("Kettle_", "Sender_Hua"), ("Birthday", "Sender_Lao"), ("Welcome", "Sender_Keeper"),
     ];
 
@@ -70,8 +71,13 @@ public sealed class Post : Feature
     /// A letter from a template of the table Mail; the words stand at its "{0}", one after the other, and without any the hero's name does.
     /// He need not be in the world.
     /// </summary>
-    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) =>
-        Put(hero, new() { Text = $"{SenderOf(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" }, things);
+    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) => Put(hero, From(hero, template, words), things);
+
+    /// <summary>One thing, with all that makes it different from others of its kind.</summary>
+    internal void SendThing(Hero hero, string template, Stack thing, params string[] words) => Put(hero, From(hero, template, words), [thing]);
+
+    static Letter From(Hero hero, string template, string[] words) =>
+        new() { Text = $"{SenderOf(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" };
 
     /// <summary>A letter in somebody's own words.</summary>
     public void Write(Hero hero, string sender, string title, string text, IEnumerable<Gift>? things = null) =>
@@ -87,9 +93,11 @@ public sealed class Post : Feature
 
     static string Plain(string word) => string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
 
-    void Put(Hero hero, Letter letter, IEnumerable<Gift>? things)
+    void Put(Hero hero, Letter letter, IEnumerable<Gift>? things) => Put(hero, letter, [.. (things ?? []).Where(thing => !AsMoney(letter, thing)).SelectMany(InStacks)]);
+
+    void Put(Hero hero, Letter letter, Stack[] things)
     {
-        Stack[][] parts = [.. (things ?? []).Where(thing => !AsMoney(letter, thing)).SelectMany(InStacks).Chunk(Holds)];
+        Stack[][] parts = [.. things.Chunk(Holds)];
         letter.Things = [.. parts.FirstOrDefault() ?? []];
         foreach (var part in parts.Skip(1).Select(some => new Letter { Text = letter.Text, Things = [.. some] }).Prepend(letter))
         {

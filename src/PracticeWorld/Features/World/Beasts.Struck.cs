@@ -19,6 +19,7 @@ sealed partial class Beasts
     readonly Dictionary<uint, int> blows = [];
 
     Skills Skills => World.Get<Skills>();
+    Ways Ways => World.Get<Ways>();
 
     /// <summary>A common blow follows the last one; a skill must be known and rested.</summary>
     void Answer(Hero hero, CB405_tagCMSuperAtk wish)
@@ -65,7 +66,11 @@ sealed partial class Beasts
 
     void Use(Hero hero, SkillConfig skill, uint[] aims, double now)
     {
-        if (skill.SkillID == Roll) rolls[hero.ID] = now + RollLasts;
+        if (skill.SkillID == Roll)
+        {
+            rolls[hero.ID] = now + RollLasts;
+            Ways.Rolls(hero);
+        }
         var form = Forms.Of(hero, skill);
         if (Effect(form, Shell) is not null || skill.Effect1 == Shell) Guard(hero, skill, form);
         if (Effect(form, Heals) is { } heals) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)heals.Value1 / (int)Whole));
@@ -96,8 +101,12 @@ sealed partial class Beasts
         float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
         if (skill.FuncType != Skills.CommonBlow) share *= 1 + Life.StrengthOf(hero).ShareOf(Strength.SkillDamage);
         if (hit.Length > 0) share *= World.Get<Forms>().Mark(hero, skill);
+        bool twice = skill.FuncType == Skills.CommonBlow && Life.StrengthOf(hero).Happens(Strength.Twice);
+        if (twice) share *= 2;
+        if (aims.Length > 0 && skill.Effect1 == Damage) share *= Ways.Swings(hero);
         int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
         Hurt[] foes = [.. World.Get<Quarrels>().Struck(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];
+        if (twice) foreach (var one in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal)) one.AttackType = (byte)HurtAttackType.DoubleHit;
         var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
         TellAround(hero, new H0614_tagUseSkillPos
         {
@@ -124,6 +133,8 @@ sealed partial class Beasts
     {
         bool lands = Lands(Life.StrengthOf(hero)[Strength.Aim], beast.Kind.MissRate), hard = false;
         float courage = beast.Keeper?.CourageOf(hero) ?? World.Get<Dungeons>().CourageOf(hero);
+        share *= helper != 0 ? Ways.Helps(hero)
+            : Ways.Hits(hero, beast.Health == beast.Kind.DHP, far => all.Count(one => one.Alive && (one == beast || one.Foe == hero) && one.At.To(Place.Of(hero)) <= far));
         uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * courage) : 0;
         if (Statuses.Shelled(beast.ID)) damage /= 10;
         Wound(hero, beast, damage, helper);
@@ -131,6 +142,7 @@ sealed partial class Beasts
         World.Get<Feast>().Note(hero, helper, beast.ID, damage);
         Provoke(beast, hero, now);
         if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
+        if (lands && helper == 0) Lands(hero, beast);
         return new()
         {
             ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, HurtHP = damage, CurHP = beast.Health,
@@ -150,16 +162,21 @@ sealed partial class Beasts
     {
         if (Effect(skill, Afflicts) is not { } left) return;
         double seconds = left.Value2 / 1000.0;
-        if (left.Value1 == Statuses.Dazed && beast.Coming is { Skill.WarnInfo: 0 })
-        {
-            beast.Coming = null;
-            World.Did(hero, Deed.Interrupted);
-        }
-        if (left.Value1 == Statuses.Dazed) Stop(beast);
+        if (left.Value1 == Statuses.Dazed) Startle(hero, beast);
         if (left.Value1 == Statuses.Slowed) Slow(beast, true);
         var again = Effect(skill, Again);
         Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
             again is { } more ? () => Bleed(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.Slowed ? () => Slow(beast, false) : null);
+    }
+
+    void Startle(Hero hero, Beast beast)
+    {
+        if (beast.Coming is { Skill.WarnInfo: 0 })
+        {
+            beast.Coming = null;
+            World.Did(hero, Deed.Interrupted);
+        }
+        Stop(beast);
     }
 
     void Stop(Beast beast) => Go(beast, beast.At);
@@ -168,6 +185,12 @@ sealed partial class Beasts
     {
         beast.Slow = on;
         if (beast.Alive) Tell(beast, Walk(beast));
+    }
+
+    void Hamper(Beast beast, double seconds, uint by)
+    {
+        Slow(beast, true);
+        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, seconds, by, end: () => Slow(beast, false));
     }
 
     /// <summary>Hurts him again, without a blow.</summary>
@@ -210,11 +233,7 @@ sealed partial class Beasts
             AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = beast.Health,
         });
         if (!beast.Alive) Fall(beast, hero, 0);
-        else if (slows && !beast.Slow)
-        {
-            Slow(beast, true);
-            Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, 3, by, end: () => Slow(beast, false));
-        }
+        else if (slows && !beast.Slow) Hamper(beast, 3, by);
         return true;
     }
 
@@ -249,7 +268,7 @@ sealed partial class Beasts
 
     internal void Help(Hero hero, Beast beast, uint helper, float share)
     {
-        var hurt = Struck(hero, beast, share, Clocks.ExactReal, helper);
+        var hurt = Struck(hero, beast, share * (1 + Life.StrengthOf(hero).ShareOf(Strength.PetDamage)), Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,

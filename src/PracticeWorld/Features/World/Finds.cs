@@ -51,11 +51,13 @@ public sealed class Finds : Feature
         foreach (var hero in World.HeroesOn(find.At)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
     }
 
+    bool Take(Hero hero, Find find) => World.Get<Packs>().Give(hero, find.Item, find.Count, like: Auctions.Found(hero, find.Item));
+
     void Answer(Hero hero, C0701_tagPickUpItem wish)
     {
         var id = (ushort)wish.MapItemID;
         if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).To(find.At) > Reach + World.Get<Roads>().Unsure(hero)
-            || !World.Get<Packs>().Give(hero, find.Item, find.Count))
+            || !Take(hero, find))
             return;
         hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });
         Remove(id, find);
@@ -72,7 +74,7 @@ public sealed class Finds : Feature
         if (guard is null || guard.Ends < Clocks.Device || Rules<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
         var brought = new List<ushort>();
         foreach (ushort id in (wish.MapItemID ?? []).Distinct())
-            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).To(find.At) <= GuardsReach && World.Get<Packs>().Give(hero, find.Item, find.Count))
+            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).To(find.At) <= GuardsReach && Take(hero, find))
                 brought.Add(id);
         if (brought.Count == 0) return;
         hero.Send(new HA812_tagMCGuradPickupItemSucc { MapItemID = [.. brought] });

@@ -31,17 +31,18 @@ sealed class Quarrels : Feature
     {
         foreach (var hurt in World.Get<Fighters>().Struck(hero, skill, aims, share, most)) yield return hurt;
         if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful) yield break;
-        var life = World.Get<Life>();
+        var (life, ways) = (World.Get<Life>(), World.Get<Ways>());
         float reach = skill.AtkDist + skill.AtkRadius + Lead;
         foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
         {
             if (Place.Of(hero).To(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
-            uint damage = (uint)Math.Max(1, life.Blow(hero, life.StrengthOf(foe)[Strength.Defence], out bool hard) * share * life.Taken(foe));
-            damage = Math.Min(damage, life.HealthOf(foe));
+            uint damage = (uint)Math.Max(1, life.Blow(hero, life.StrengthOf(foe)[Strength.Defence], out bool hard) * share * life.Taken(foe)
+                * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
+            damage = ways.Avoids(foe) ? 0 : ways.Endures(foe, Math.Min(damage, life.HealthOf(foe)));
             yield return new()
             {
                 ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = life.HealthOf(foe) - damage,
-                AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
             };
         }
     }

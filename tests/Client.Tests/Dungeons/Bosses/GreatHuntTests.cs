@@ -70,7 +70,7 @@ public class GreatHuntTests
         Assert.Contains(ann.Keep<Post.Box>().Letters,
             static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
         Assert.Equal(0, Store.Count(idle, Apple));
-        Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.HoldsSomething);
+        Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
 
         world.Do(() => world.Get<Life>().Wake(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
@@ -107,7 +107,9 @@ public class GreatHuntTests
         world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
         Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
         Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
-        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Auction_Hunt"));
+        // What nobody can share is sold, to the guild first, and whoever has struck has a part in it.
+        world.Ask(new CB515_tagCGQueryFamilyAuctionItem(), ben);
+        Assert.All(world.Last<HB505_tagGCFamilyAuctionItemInfo>()!.AuctionItemList, one => Assert.Contains($"{ann.ID}", one.FamilyPlayerIDInfo));
         // Downstairs has an hour of its own.
         Pass(world, 900);
         Assert.Equal(0, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);

@@ -10,6 +10,7 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
 {
     static readonly ILookup<JumpUIType, JumpRule> rules = (
         from type in ClassNames.Below(typeof(JumpRule))
+        where !type.IsAbstract
         let rule = (JumpRule)Activator.CreateInstance(type, nonPublic: true)!
         from jump in type.GetCustomAttribute<JumpsAttribute>()?.Jumps ?? []
         select (jump, rule)).ToLookup(one => one.jump, one => one.rule);

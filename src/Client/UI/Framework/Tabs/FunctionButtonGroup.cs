@@ -88,6 +88,7 @@ public class FunctionButtonGroup : Component
     internal void Show(int order, bool on)
     {
         if (!functionButtons.TryGetValue(order, out var button) && (button = hidden.GetValueOrDefault(order)) is null) return;
+        if (on && button.Owner.Active && button.state == TitleBtnState.Click) return;
         (hidden[order], button.state) = (button, on ? TitleBtnState.Normal : TitleBtnState.Locked);
         button.Owner.Active = on;
     }

@@ -131,7 +131,8 @@ public partial class GA_Hero
         float idle = Clocks.Real - calculAutoFightTime;
         if (isbool && !m_Waits && MaySetOut && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
         if (idle <= IdleAnywhere || MapArea.IsInMapArea(CurMapArea, Peaceful) || IsDaZuo() || aiHandler.IsAuto() || AdventureStage.IsInAdventureStage
-            || ClientDungeonStageUtility.isClientDungeon || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
+            || ClientDungeonStageUtility.isClientDungeon || !IsDungeon() && taskmodel.GoesOnByItself
+            || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
             return;
         MapTransferUtility.Instance.Clear();
         Behaviour.StartHandupAI();

@@ -6,9 +6,10 @@ public partial class MapTransferUtility
     /// <summary>To the nearest of that kind: to talk, to gather, to fight.</summary>
     /// <param name="sid">0, or the very one that is meant.</param>
     /// <param name="direct">To another map at once instead of on foot.</param>
-    public void MoveToNPC(int npcID, int sid, bool direct)
+    /// <param name="forQuest">His quest leads him there; anywhere else he goes because his player wants it, and no quest calls him back.</param>
+    public void MoveToNPC(int npcID, int sid, bool direct, bool forQuest = false)
     {
-        SetOut();
+        SetOut(forQuest);
         LeadToNPC(npcID, sid, direct);
     }
 
@@ -20,8 +21,9 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
-    static void SetOut()
+    static void SetOut(bool forQuest = false)
     {
+        if (!forQuest) ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
     }

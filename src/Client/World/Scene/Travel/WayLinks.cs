@@ -34,7 +34,8 @@ sealed class SomebodyLink : WayLink
         int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
         if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
         hero.Behaviour.StopHandupAI();
-        Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1));
+        bool forQuest = ModelCenter.Instance.GetModel<TaskModel>().FollowsQuest;
+        Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
         return false;
     }
 }

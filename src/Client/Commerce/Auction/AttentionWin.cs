@@ -1,0 +1,91 @@
+namespace Vexal.UI;
+
+/// <summary>What the hero wants to hear of when somebody offers it. The server keeps the list: a press changes nothing before it says so.</summary>
+public class AttentionWin : Window
+{
+    const int Equipment = 1, MountsAndPets = 2, Materials = 3;
+
+    ScrollerController m_ScrollerController;
+    TickBox m_EquipmentToggle, m_MountAndPetToggle, m_MaterialToggle;
+    PressButton close;
+    Label m_Count;
+    List<AuctionItemConfig> auctionItemList = [];
+
+    static AuctionHelpModel Rules => ModelCenter.Instance.GetModel<AuctionHelpModel>();
+    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+
+    int ItemType => m_MaterialToggle.On ? Materials : m_MountAndPetToggle.On ? MountsAndPets : Equipment;
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += (_, cell) => ((AuctionAttentionCell)cell).Display(auctionItemList);
+        foreach (var toggle in (TickBox[])[m_EquipmentToggle, m_MountAndPetToggle, m_MaterialToggle]) toggle.AddListener(on => { if (on) Fill(); });
+        close.AddListener(() => CloseImmediately());
+        WhileOpen(Model, nameof(AuctionModel.myFocusItemRefresh), AttentionAuctionItemUpdate);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_EquipmentToggle.On = true;
+        Fill();
+    }
+
+    /// <summary>The page behind it shows what is on offer of the new choice.</summary>
+    protected override void OnPreClose() => AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
+
+    void Fill()
+    {
+        Order();
+        m_ScrollerController.Fill((auctionItemList.Count + AuctionAttentionCell.InARow - 1) / AuctionAttentionCell.InARow);
+    }
+
+    void Order()
+    {
+        auctionItemList = Rules.GetAuctionItemList(ItemType);
+        m_Count.Text = Language.Get("Auction_Watched", Model.GetMyFocusItemCount(), Rules.MaxFocusCount);
+    }
+
+    void AttentionAuctionItemUpdate()
+    {
+        Order();
+        m_ScrollerController.m_Scorller.RefreshVisible();
+    }
+}
+
+public class AuctionAttentionCell : CellView
+{
+    internal const int InARow = 4;
+
+    AuctionAttentionBehaviour[] m_Attentions = [];
+
+    internal void Display(List<AuctionItemConfig> all) => FillPlaces(m_Attentions, all, static (place, row) => place.Display(row.ItemID));
+}
+
+/// <summary>One thing that can be watched for.</summary>
+public class AuctionAttentionBehaviour : Component
+{
+    ItemCell m_Item;
+    Label m_ItemName;
+    PressButton m_Attention, m_UnSubscribe;
+    TreeObject m_AttentionSymbol;
+
+    internal void Display(int itemId)
+    {
+        m_Item.Init(new ItemCellModel(itemId, true, 1));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(itemId));
+        if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        bool watched = ModelCenter.Instance.GetModel<AuctionModel>().IsMyFocusItem(itemId);
+        m_AttentionSymbol.Active = watched;
+        m_UnSubscribe.SetActive(watched);
+        m_Attention.SetActive(!watched);
+        m_Attention.SetListener(() => Watch(itemId));
+        m_UnSubscribe.SetListener(() => AuctionInquiry.Instance.SendAttentionAuctionItemChange(itemId, false));
+    }
+
+    static void Watch(int itemId)
+    {
+        bool full = ModelCenter.Instance.GetModel<AuctionModel>().GetMyFocusItemCount() >= ModelCenter.Instance.GetModel<AuctionHelpModel>().MaxFocusCount;
+        if (full) ServerTipDetails.DisplayNormalTip(Language.Get("PMH_16"));
+        else AuctionInquiry.Instance.SendAttentionAuctionItemChange(itemId, true);
+    }
+}

@@ -1,0 +1,150 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>What the hero has found and could offer to others. Each thing is spoken of once.</summary>
+public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    readonly List<string> newAuctions = [];
+    readonly HashSet<string> told = [];
+    string m_ShowingAuction = "";
+    bool serverInited;
+
+    public event Action? newAcutionRefreshEvent;
+
+    /// <summary>Empty for none.</summary>
+    public string showingAuction { get => m_ShowingAuction; private set => Signals.Change(ref m_ShowingAuction, value, newAcutionRefreshEvent); }
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public override void Init() => Packs.refreshItemCountEvent += OnGetItem;
+    public void OnBeforePlayerDataInitialize() => serverInited = false;
+    public void OnPlayerLoginOk() => serverInited = true;
+
+    void OnGetItem(PackType pack, int grid, int item)
+    {
+        if (pack != PackType.Item || !serverInited) return;
+        // Worn, sold or kept: there is nothing to say any more.
+        newAuctions.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { packType: PackType.Item, isAuction: true });
+        if (Packs.GetItemByIndex(PackType.Item, grid) is { isAuction: true } found && told.Add(found.guid)) newAuctions.Add(found.guid);
+        RefreshShowingAuction();
+    }
+
+    void RefreshShowingAuction() => showingAuction = newAuctions.FirstOrDefault("");
+
+    public void ReportConfirmAuction(string guid)
+    {
+        newAuctions.Remove(guid);
+        RefreshShowingAuction();
+    }
+}
+
+/// <summary>The card that tells of something which others would pay for.</summary>
+public class AuctionNewGetBehaviour : PushPanel
+{
+    ItemCell m_Item;
+    Label m_ItemName;
+    PressButton m_Close, m_Use;
+
+    static AuctionNewGetShowModel Model => ModelCenter.Instance.GetModel<AuctionNewGetShowModel>();
+    static ItemModel? Shown => ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Model.showingAuction);
+
+    public override void Init()
+    {
+        Model.newAcutionRefreshEvent += Display;
+        m_Close.SetListener(Close);
+        m_Use.SetListener(Use);
+        Display();
+    }
+
+    public override void UnInit() => Model.newAcutionRefreshEvent -= Display;
+
+    void Display()
+    {
+        Owner.Active = Shown is { config: not null };
+        if (Shown is not { config: { } row } item) return;
+        m_Item.Init(item);
+        m_Item.button.SetListener(() => ItemTipUtility.Show(item.guid, true));
+        m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+    }
+
+    static void Close() => Model.ReportConfirmAuction(Model.showingAuction);
+
+    static void Use()
+    {
+        if (Shown is { } item) ItemOperateUtility.Instance.PutAway(item.guid);
+        Close();
+    }
+}
+
+/// <summary>The card that tells of something on offer which the hero watches for.</summary>
+public class MyFocusAuctionBehaviour : PushPanel
+{
+    TreeObject m_Container;
+    ItemCell m_ItemCell;
+    Label m_ItemName;
+    PressButton m_Close, m_Goto;
+
+    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+
+    public override bool IsActive() => Owner.Active && m_Container.Active;
+
+    public override void Init()
+    {
+        Owner.Active = true;
+        Model.onFocusAuctionRefresh += Display;
+        NewBieCenter.Instance.guideCompletedEvent += OnGuide;
+        m_Close.SetListener(OnClose);
+        m_Goto.SetListener(Goto);
+        Display();
+    }
+
+    public override void UnInit()
+    {
+        Model.onFocusAuctionRefresh -= Display;
+        NewBieCenter.Instance.guideCompletedEvent -= OnGuide;
+        m_Container.Active = false;
+    }
+
+    /// <summary>A lesson is not interrupted.</summary>
+    void Display()
+    {
+        FocusAuctionItem item = default;
+        m_Container.Active = !NewBieCenter.Instance.inGuiding && Model.TryGetFocusAuctionPop(out item);
+        if (!m_Container.Active || ItemConfig.Get(item.itemId) is not { } row) return;
+        m_ItemCell.Init(new ItemCellModel(item.itemId, true, 1));
+        m_ItemCell.button.SetListener(() => ItemTipUtility.Show(item.itemId));
+        m_ItemName.Text = row.ItemName;
+    }
+
+    void OnGuide(int guide) { if (Owner.ActiveInTree) StartRoutine(DisplaySoon()); }
+
+    IEnumerator DisplaySoon()
+    {
+        yield return null;
+        Display();
+    }
+
+    void OnClose()
+    {
+        Model.RemoveFocusItemPop();
+        Display();
+    }
+
+    void Goto()
+    {
+        if (Model.TryGetFocusAuctionPop(out var item)) Model.LocationMyFocusItem(item.itemGuid);
+        OnClose();
+    }
+}
+
+/// <summary>Somebody speaks of a thing in the auction house: &lt;a&gt;Look at this|auctionbidding=guid&lt;/a&gt;.</summary>
+[RichEvent(RichTextEventEnum.AuctionBidding)]
+sealed class AuctionLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Text("auctionbidding")?.Trim('"') is { Length: > 0 } guid) ModelCenter.Instance.GetModel<AuctionModel>().LocationItemByGuid(guid);
+        return false;
+    }
+}

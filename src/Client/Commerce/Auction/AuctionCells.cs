@@ -1,0 +1,165 @@
+namespace Vexal.UI;
+
+/// <summary>A row with something on offer. Its time runs while it is seen.</summary>
+public abstract class AuctionCell : CellView
+{
+    const float LooksEvery = 0.5f;
+
+    ItemCell m_ItemCell;
+    Label m_ItemName, m_Level, m_TimeText;
+    protected Label m_BiddingText, m_JadeNumber;
+    /// <summary>The sign of the money, where it goes with the number.</summary>
+    TreeObject? m_JadeImage;
+    protected string auctionItemGuid = "";
+    bool m_IsWarmUp;
+    float timer;
+
+    protected static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+
+    protected abstract bool TryGet(string guid, out AuctionItem item);
+    /// <summary>What depends on whether one may bid already.</summary>
+    protected virtual void Display(AuctionItem item) => m_BiddingText.Text = AuctionLogicUtil.GetBiddingStateLabel(item);
+
+    internal void Show(string guid)
+    {
+        auctionItemGuid = guid;
+        if (TryGet(guid, out var item)) Show(item);
+    }
+
+    protected virtual void Show(AuctionItem item)
+    {
+        ShowThing(item);
+        m_JadeNumber.Text = UIHelper.ReplaceLargeNum(item.biddingPrice);
+        m_JadeNumber.SetActive(item.biddingPrice != 0);
+        if (m_JadeImage is { } sign) sign.Active = item.biddingPrice != 0;
+        m_IsWarmUp = AuctionLogicUtil.IsAuctionItemWarmUp(item);
+        Display(item);
+        DisplayTime(item);
+    }
+
+    void ShowThing(AuctionItem item)
+    {
+        var rules = ItemLogicUtility.Instance;
+        int score = rules.IsSuitEquip(item.itemId) ? rules.GetEquipScore(item.itemId, item.userDataDict, false) : 0;
+        m_ItemCell.Init(new ItemCellModel(item.itemId, true, (ulong)item.itemCount, useDataDic: item.userDataDict));
+        bool better = score > 0 && rules.IsFightUp(item.itemId, score) == 1;
+        m_ItemCell.stateIcon.SetActive(better);
+        if (better) m_ItemCell.stateIcon.SetSprite("EquipUpIcon");
+        m_ItemCell.button.SetListener(() => ItemTipUtility.Show(ViewOf(item, score)));
+        m_ItemName.Write(UIHelper.GetItemName(item.itemId, true), UIHelper.GetUIColor(item.item?.ItemColor ?? 0, true));
+        m_Level.SetActive(item.item is { UseLV: > 1 });
+        m_Level.Text = Language.Get("Auction_Level", item.item?.UseLV);
+    }
+
+    static ItemTipUtility.ItemViewInfo ViewOf(AuctionItem item, int score)
+    {
+        bool isGear = ItemLogicUtility.Instance.IsRealmEquip(item.itemId);
+        return new()
+        {
+            itemId = item.itemId, compare = true, isAuctionEquip = isGear, score = score,
+            legendProperty = isGear ? ItemTipUtility.GetLegendProperty(item.itemId, item.userDataDict) : default,
+        };
+    }
+
+    void DisplayTime(AuctionItem item) => m_TimeText.Write(AuctionLogicUtil.GetBiddingTimeLabel(item),
+        UIHelper.GetUIColor(AuctionLogicUtil.IsAuctionItemExtraTime(item) ? TextColType.Red : TextColType.Green, true));
+
+    protected override void OnLateStep()
+    {
+        if ((timer += Clocks.Step) < LooksEvery) return;
+        timer = 0;
+        if (!TryGet(auctionItemGuid, out var item)) return;
+        DisplayTime(item);
+        bool warm = AuctionLogicUtil.IsAuctionItemWarmUp(item);
+        if (warm == m_IsWarmUp) return;
+        m_IsWarmUp = warm;
+        Display(item);
+    }
+}
+
+/// <summary>Something for which the hero may bid.</summary>
+public abstract class AuctionBidCell : AuctionCell
+{
+    TreeObject m_NeedImage, m_ParticipateImage, m_HighestPriceImage;
+    PressButton m_PriceButton, m_BiddingButton;
+    Label m_JadeNumber1, m_JadeNumber2;
+
+    protected override void Show(AuctionItem item)
+    {
+        bool mine = Model.IsMyTopPrice(item.itemGuid);
+        m_NeedImage.Active = AuctionLogicUtil.IsSatisfyEquipBetterEquip(item);
+        m_HighestPriceImage.Active = mine;
+        m_ParticipateImage.Active = !mine && Model.IsParticipateInBidding(item.itemGuid);
+        long atOnce = item.config?.AtOnce(item.itemCount) ?? 0, next = AuctionLogicUtil.GetBiddingRequireMoney(item);
+        m_JadeNumber1.Text = UIHelper.ReplaceLargeNum(atOnce);
+        m_JadeNumber2.Text = UIHelper.ReplaceLargeNum(atOnce > 0 ? Math.Min(atOnce, next) : next);
+        m_PriceButton.SetActive(atOnce > 0);
+        m_PriceButton.SetListener(() => Model.SendBiddingItem(item, true));
+        m_BiddingButton.SetListener(() => Model.SendBiddingItem(item, false));
+        base.Show(item);
+    }
+
+    protected override void Display(AuctionItem item)
+    {
+        base.Display(item);
+        bool leads = Model.IsMyTopPrice(item.itemGuid), open = !AuctionLogicUtil.IsAuctionItemWarmUp(item) && !Model.IsMine(item.itemGuid);
+        if (leads) m_BiddingText.Text = "";
+        m_PriceButton.Interactable = open;
+        // Nobody needs to bid more than himself.
+        m_BiddingButton.Interactable = open && !leads && !AuctionLogicUtil.IsBiddingUpperLimit(item);
+    }
+}
+
+/// <summary>What everybody may buy. Near either end of the list it asks for more.</summary>
+public class FullServiceAuctioncell : AuctionBidCell
+{
+    const int FirstRows = 2, LastRows = 5;
+
+    TreeObject m_Container;
+
+    protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetServerAuctionItem(guid, out item);
+
+    /// <param name="count">Of the rows that hold something.</param>
+    internal void Show(string guid, int count)
+    {
+        m_Container.Active = guid != "";
+        Show(guid);
+        if (index < FirstRows) Ask(guid, AuctionQuery.Before);
+        else if (index >= count - LastRows) Ask(guid, AuctionQuery.After);
+    }
+
+    static void Ask(string guid, AuctionQuery direction)
+    {
+        if (guid != "" && Model.SatisfyQueryAuction(direction)) Model.SendInquiryServerAcution(Model.GetQueryIndex(), guid, direction, AuctionModel.InAPage);
+    }
+}
+
+public class FamilyAuctioncell : AuctionBidCell
+{
+    protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetFairyAuctionItem(guid, out item);
+}
+
+public class MyFocusCell : AuctionBidCell
+{
+    protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetMyFocusAuctionItem(guid, out item);
+}
+
+/// <summary>What is sold for the hero, and what he gets for it.</summary>
+public class MyAuctionCell : AuctionCell
+{
+    TreeObject m_MyAuction, m_FamilyImage;
+    Label m_Income;
+    PressButton m_BackButton;
+
+    protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetMyAuctionItem(guid, out item);
+
+    protected override void Show(AuctionItem item)
+    {
+        bool own = item.familyId == 0;
+        (m_MyAuction.Active, m_FamilyImage.Active) = (own, !own);
+        m_BackButton.SetActive(own && item.biddingPrice == 0);
+        m_BackButton.SetListener(() => Model.SendBackItem(item));
+        m_Income.Text = UIHelper.ReplaceLargeNum(ModelCenter.Instance.GetModel<AuctionHelpModel>().IncomeOf(item));
+        base.Show(item);
+    }
+}

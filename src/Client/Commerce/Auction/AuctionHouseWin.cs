@@ -1,0 +1,32 @@
+namespace Vexal.UI;
+
+/// <summary>The auction house: what everybody may buy, what the guild has won, what is the hero's own, and what he watches for.</summary>
+public class AuctionHouseWin : OneLevelWin
+{
+    internal const int All = 0, Guild = 1, Mine = 2, Watched = 3;
+
+    TreeObject m_Acts;
+    PressButton m_AttentionButton, m_TransactionRecordButton;
+
+    protected override void BindController()
+    {
+        base.BindController();
+        // The frame came after them and would cover them.
+        m_Acts.At.MoveLast();
+    }
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+        m_AttentionButton.AddListener(static () => WindowCenter.Instance.Open<AttentionWin>());
+        m_TransactionRecordButton.AddListener(static () => WindowCenter.Instance.Open<TransactionRecordWin>());
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
+        ModelCenter.Instance.GetModel<AuctionModel>().SetDayRemind();
+    }
+}

@@ -1,0 +1,111 @@
+namespace Vexal.UI;
+
+/// <summary>A page of the auction house that shows all it has at once.</summary>
+public abstract class AuctionListWin : Window
+{
+    protected ScrollerController m_ScrollerController;
+    TreeObject m_Nothing;
+    protected List<string> guids { get; private set; } = [];
+
+    protected static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+
+    protected abstract IEnumerable<string> Listed { get; }
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += (_, cell) => ((AuctionCell)cell).Show(guids[cell.index]);
+        WhileOpen(Model, nameof(AuctionModel.fairyAuctionRefresh), ResetUpdate);
+        WhileOpen(Model, nameof(AuctionModel.onAuctionRemove), ResetUpdate);
+        WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), AuctionItemUpdate);
+    }
+
+    protected override void OnPreOpen() => ResetUpdate();
+
+    protected virtual void ResetUpdate()
+    {
+        guids = [.. Listed];
+        m_Nothing.Active = guids.Count == 0;
+        m_ScrollerController.Fill(guids.Count);
+    }
+
+    protected void AuctionItemUpdate() => m_ScrollerController.m_Scorller.RefreshVisible();
+
+    protected void JumpTo(string guid) { if (guids.IndexOf(guid) is >= 0 and var row) m_ScrollerController.JumpIndex(row); }
+
+    /// <summary>First what he has a hand in or could wear, then what has been there longest.</summary>
+    protected static IEnumerable<string> ForBidders(IEnumerable<string> guids) =>
+        from guid in guids
+        let item = Model.TryGetAuctionItem(guid, out var known) ? known : null
+        orderby Model.IsMyTopPrice(guid) descending, Model.IsParticipateInBidding(guid) descending,
+            AuctionLogicUtil.IsSatisfyEquipBetterEquip(item) descending, item?.putAwayTime ?? DateTime.MaxValue, item?.config?.Sortpriority ?? int.MaxValue, guid
+        select guid;
+}
+
+/// <summary>What the guild has won. For an hour only its people may bid.</summary>
+public class FamilyAuctionWin : AuctionListWin
+{
+    protected override IEnumerable<string> Listed => ForBidders(Model.GetFairyAuctionItems()
+        .Where(static guid => Model.TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToGuild));
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), AuctionItemUpdate);
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        JumpTo(Model.locationGuid);
+        Model.locationGuid = "";
+    }
+}
+
+/// <summary>What is sold for the hero: his own things, and those in which he has a share.</summary>
+public class MyAuctionWin : AuctionListWin
+{
+    protected override IEnumerable<string> Listed =>
+        from guid in Model.GetMyAuctionItems()
+        let item = Model.TryGetMyAuctionItem(guid, out var known) ? known : null
+        orderby item?.auctionType ?? int.MaxValue, item is { biddingPrice: > 0 } descending, item?.config?.Sortpriority ?? int.MaxValue, guid
+        select guid;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(AuctionModel.myAuctionRefresh), ResetUpdate);
+    }
+}
+
+/// <summary>What is on offer of all that the hero watches for.</summary>
+public class MyFocusWin : AuctionListWin
+{
+    protected override IEnumerable<string> Listed => ForBidders(Model.GetMyFocusAutionItems());
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
+        WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
+        // Something new was told of; only the server knows it whole.
+        WhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (!Model.alreadyQueryMyFocus) AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
+        Model.alreadyQueryMyFocus = false;
+        base.OnPreOpen();
+    }
+
+    protected override void ResetUpdate()
+    {
+        base.ResetUpdate();
+        if (Model.IsLocatingFocus) JumpTo(Model.locationMyFocusGuid);
+    }
+
+    protected override void OnPreClose() => Model.locationMyFocusGuid = "";
+}
+
+/// <summary>Nobody may bid any more for what the hero wanted to offer.</summary>
+public class CancelAuctionConfirmWin : PopConfirmWin;

@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>How something on offer stands: who may bid, for how long, and what it costs.</summary>
+public static class AuctionLogicUtil
+{
+    /// <summary>So long after a late bid the others may still answer.</summary>
+    [Tunable("AuctionHouse", 4)] public static int extraAuctionSecond { get; private set; }
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    public static void Initialize() => TunableReader.Fill(typeof(AuctionLogicUtil));
+
+    public static bool IsAuctionItemWarmUp(AuctionItem? item) => item?.config is { } row && TimeUtility.ServerNow < row.Opens(item.putAwayTime);
+
+    public static bool IsAuctionItemExtraTime(AuctionItem? item) =>
+        item?.config is { } row && EndOf(item, row) > row.Closes(item.putAwayTime, item.auctionType);
+
+    static DateTime EndOf(AuctionItem item, AuctionItemConfig row) => row.Ends(item.putAwayTime, item.auctionType, item.biddingTime, extraAuctionSecond);
+
+    public static string GetBiddingTimeLabel(AuctionItem? item)
+    {
+        if (item?.config is not { } row) return "";
+        var (key, end) = IsAuctionItemWarmUp(item) ? ("PMH_03", row.Opens(item.putAwayTime))
+            : (IsAuctionItemExtraTime(item) ? "PMH_18" : "PMH_04", EndOf(item, row));
+        return Language.Get(key, TimeUtility.SecondsToHMS((int)Math.Max(0, Math.Ceiling((end - TimeUtility.ServerNow).TotalSeconds))));
+    }
+
+    public static string GetBiddingStateLabel(AuctionItem? item) =>
+        item is { biddingPrice: not 0 } && !IsAuctionItemWarmUp(item) ? Language.Get("PMH_06") : "";
+
+    public static long GetBiddingRequireMoney(AuctionItem? item) => item?.config?.NextBid(item.biddingPrice, item.itemCount) ?? 0;
+    public static bool IsBiddingUpperLimit(AuctionItem? item) => item?.config?.IsAtTop(item.biddingPrice, item.itemCount) == true;
+    public static bool IsMyTopPrice(AuctionItem? item) => item is not null && item.biddingPlayer == PlayerDatas.Instance.PlayerId;
+
+    /// <summary>Gear that he could wear, better than what he wears in its place.</summary>
+    public static bool IsSatisfyEquipBetterEquip(AuctionItem? item)
+    {
+        if (item?.item is not { } row || !ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !IsForHero(row)) return false;
+        var equip = ModelCenter.Instance.GetModel<EquipModel>();
+        if (equip.GetEquipSet(row.LV)?.IsSlotUnLocked(row.EquipPlace) != true) return false;
+        return WornLike(row) is not { } worn || row.ItemColor > worn.ItemColor || HasSuit(row) && !HasSuit(worn);
+    }
+
+    internal static bool IsForHero(ItemConfig row) => row.JobLimit == 0 || row.JobLimit == Hero.Job;
+    internal static bool HasSuit(ItemConfig? row) => row is { SuiteiD: > 0 };
+
+    /// <summary>What he wears in the place of such a piece.</summary>
+    internal static ItemConfig? WornLike(ItemConfig row) =>
+        EquipModel.packModel.GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(row.LV, row.EquipPlace)))?.config;
+
+    public static bool IsQueryType(int queryIndex, ItemConfig? item) => item is not null && AuctionIndexConfig.Get(queryIndex)?.Finds(item) == true;
+}

@@ -1,0 +1,187 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+// What the server tells. An entry that can't be read costs that entry and a line in the log, not the rest.
+public partial class AuctionModel
+{
+    const int LevelOfPractice = 99;
+
+    /// <summary>Whatever names a thing that is known already changes that one: all views see it.</summary>
+    AuctionItem Known(string guid) => m_AuctionItems.TryGetValue(guid, out var item) ? item : m_AuctionItems[guid] = new(guid);
+
+    /// <summary>The names of all that could be read.</summary>
+    List<string> Read<T>(T[]? entries, Func<T, string> name, Action<T, AuctionItem> read)
+    {
+        var names = new List<string>();
+        foreach (var entry in entries ?? [])
+            try
+            {
+                var item = Known(UIHelper.ServerStringTrim(name(entry)));
+                read(entry, item);
+                names.Add(item.itemGuid);
+            }
+            catch (Exception failure) { LogBook.Exception(failure, "AuctionModel: something on offer"); }
+        return names;
+    }
+
+    List<string> Read(AuctionListing[]? entries) => Read(entries, static one => one.ItemGUID, Read);
+
+    static void Read(AuctionListing entry, AuctionItem item)
+    {
+        item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
+        item.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+    }
+
+    /// <returns>Whether there was a new one.</returns>
+    static bool Add(List<string> view, List<string> guids)
+    {
+        int before = view.Count;
+        view.AddRange(guids.Except(view).ToArray());
+        return view.Count > before;
+    }
+
+    public void ReceivePackage(HB501_tagGCAuctionItemInfo record)
+    {
+        var direction = (AuctionQuery)record.QueryDir;
+        if (direction != AuctionQuery.Location && !IsAnswer(record)) return;
+        var guids = Read(record.AuctionItemList);
+        if (direction == AuctionQuery.Location)
+        {
+            if (Windows.IsOpen<AuctionHouseWin>()) return;
+            m_ServerAuctionItemGuids.Clear();
+            m_ServerAuctionItemGuids.AddRange(guids);
+            isLocationQuery = true;
+            OpenHouse(AuctionHouseWin.All);
+        }
+        else if (direction == AuctionQuery.Before)
+        {
+            queryFowardAble = record.QueryRemainlCount > 0;
+            m_ServerAuctionItemGuids.InsertRange(0, guids.Except(m_ServerAuctionItemGuids).ToArray());
+            isQueryFront = Windows.IsOpen<FullServiceAuctionWin>();
+        }
+        else if (direction == AuctionQuery.After)
+        {
+            queryAfterwardAble = record.QueryRemainlCount > 0;
+            Add(m_ServerAuctionItemGuids, guids);
+        }
+        Signals.RaiseEach(serverAuctionRefresh);
+    }
+
+    public void ReceivePackage(HB502_tagGCPlayerAuctionItemInfo record)
+    {
+        bool isNew = Add(m_MyAuctionItemGuids, Read(record.AuctionItemList));
+        Signals.RaiseEach(myAuctionRefresh);
+        if (!isNew || !isServerPrepare) return;
+        if (PlayerDatas.Instance.baseData.LV > LevelOfPractice) SysNotifyMgr.Instance.ShowTip("AuctionSuccess");
+        else if (!NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) ShowMine();
+    }
+
+    /// <summary>Whoever is not used to it yet sees where his thing has gone.</summary>
+    static void ShowMine()
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        OpenHouse(AuctionHouseWin.Mine);
+    }
+
+    public void ReceivePackage(HB503_tagGCPlayerAuctionRecordInfo record)
+    {
+        foreach (var entry in record.AuctionRecordList ?? [])
+            try
+            {
+                var deal = new AuctionRecord(UIHelper.ServerStringTrim(entry.ItemGUID))
+                {
+                    recordType = entry.RecordType, recordResult = entry.RecordResult, biddingPlayerName = UIHelper.GivenName(entry.BidderName),
+                };
+                deal.Set(entry.RecordTime, entry.BidderPrice, "");
+                deal.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+                if (!m_AuctionRecords.Exists(known => IsSame(known, deal))) m_AuctionRecords.Add(deal);
+            }
+            catch (Exception failure) { LogBook.Exception(failure, "AuctionModel: a deal"); }
+        Signals.RaiseEach(auctionRecordRefresh);
+    }
+
+    /// <summary>One thing may have changed hands more than once, and each time counts.</summary>
+    static bool IsSame(AuctionRecord one, AuctionRecord other) => (one.itemGuid, one.recordType, one.recordResult, one.putAwayTime)
+        == (other.itemGuid, other.recordType, other.recordResult, other.putAwayTime);
+
+    public void ReceivePackage(HB504_tagGCAddAuctionItemInfo record)
+    {
+        if (!isServerPrepare) return;
+        foreach (var entry in record.AddAuctionItemList ?? [])
+        {
+            var item = new FocusAuctionItem(UIHelper.ServerStringTrim(entry.ItemGUID), (int)entry.ItemID);
+            if (m_FocusItems.Exists(one => one.itemId == item.itemId || one.itemGuid == item.itemGuid)) continue;
+            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out var told) && Clocks.Device - told < NoticeRest) continue;
+            m_FocusItems.Add(item);
+        }
+        Signals.RaiseEach(onFocusAuctionRefresh);
+    }
+
+    public void ReceivePackage(HB505_tagGCFamilyAuctionItemInfo record)
+    {
+        Add(m_FairyAuctionItemGuids, Read(record.AuctionItemList, static one => one.ItemGUID, static (entry, item) =>
+        {
+            Read(entry, item);
+            item.auctionType = entry.AuctionType;
+            item.familyPlayers = (JToken.Parse(UIHelper.ServerStringTrim(entry.FamilyPlayerIDInfo)) as JArray)?.ToObject<List<int>>() ?? [];
+        }));
+        Signals.RaiseEach(fairyAuctionRefresh);
+    }
+
+    public void ReceivePackage(HB506_tagGCAttentionAuctionItemInfo record)
+    {
+        m_MyFocusAuctionItemGuids.Clear();
+        Add(m_MyFocusAuctionItemGuids, Read(record.AuctionItemList));
+        Signals.RaiseEach(myFocusAuctionRefresh);
+        if (!IsLocatingFocus || !m_MyFocusAuctionItemGuids.Contains(locationMyFocusGuid)) return;
+        alreadyQueryMyFocus = true;
+        OpenHouse(AuctionHouseWin.Watched);
+    }
+
+    public void ReceivePackage(HB507_tagGCAttentionAuctionItemID record)
+    {
+        m_MyFocusItemIds.Clear();
+        m_MyFocusItemIds.AddRange((record.AttentionItemIDList ?? []).Select(static id => (int)id).Distinct());
+        Signals.RaiseEach(myFocusItemRefresh);
+    }
+
+    public void ReceivePackage(HB508_tagGCRefreshAuctionItemInfo record)
+    {
+        bool leftGuild = false;
+        Read(record.RefreshAuctionItemList, static one => one.ItemGUID, (entry, item) =>
+        {
+            leftGuild |= item.auctionType == AuctionItemConfig.ToGuild && entry.AuctionType != AuctionItemConfig.ToGuild;
+            (item.auctionType, item.biddingPlayer) = (entry.AuctionType, (int)entry.BidderID);
+            item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
+        });
+        if (leftGuild) Signals.RaiseEach(fairyAuctionRefresh);
+        Signals.RaiseEach(auctionItemRefresh);
+    }
+
+    public void ReceivePackage(HB509_tagGCClearAuctionItemInfo record)
+    {
+        bool wasGuilds = false;
+        foreach (var entry in record.ClearAuctionItemList ?? [])
+        {
+            var guid = UIHelper.ServerStringTrim(entry.ItemGUID);
+            wasGuilds |= m_FairyAuctionItemGuids.Remove(guid);
+            foreach (var view in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids]) view.Remove(guid);
+            m_AuctionItems.Remove(guid);
+        }
+        if (wasGuilds) Signals.RaiseEach(fairyAuctionRefresh);
+        Signals.RaiseEach(onAuctionRemove);
+    }
+
+    public void ReceivePackage(HB510_tagGCBiddingItemInfo record)
+    {
+        Add(m_MyBiddingItemGuids, Read(record.AuctionItemList, static one => one.ItemGUID, static (entry, item) =>
+        {
+            item.biddingPlayer = (int)entry.BidderID;
+            item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
+            item.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+        }));
+        Signals.RaiseEach(myBiddingAuctionRefresh);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Vexal.UI;
+
+/// <summary>Which way a page of the auction house lies from the thing that one knows.</summary>
+public enum AuctionQuery : byte { After = 1, Before = 2, Location = 3 }
+
+// What he asks for: pages of what everybody may buy, one thing that somebody has spoken of, and bids.
+public partial class AuctionModel
+{
+    public const int InAPage = 10;
+    static readonly TimeSpan Breath = TimeSpan.FromSeconds(1), LocationLasts = TimeSpan.FromSeconds(5);
+
+    /// <summary>The list came because somebody wanted to see one thing, and begins somewhere in the middle.</summary>
+    public bool isLocationQuery { get; set; }
+    public string locationGuid { get; set; } = "";
+    public string locationMyFocusGuid { get; set; } = "";
+    DateTime locationMyFocusTime = Clocks.Device;
+    /// <summary>The answer has opened the page, which need not ask again.</summary>
+    public bool alreadyQueryMyFocus { get; set; }
+
+    /// <summary>The page has stood for a moment: till then no list asks for more.</summary>
+    public bool isAuctionWindowOpen { get; set; }
+    /// <summary>Something was put in front of what he looks at.</summary>
+    public bool isQueryFront { get; set; }
+    public bool queryFowardAble { get; private set; }
+    public bool queryAfterwardAble { get; private set; }
+    DateTime queryTime = Clocks.Device;
+
+    public int selectClassifyId { get => m_SelectClassifyId; set => Signals.Change(ref m_SelectClassifyId, value, selectClassifyRefresh); }
+    /// <summary>Which of the two lists' choices he has made.</summary>
+    public Int2 childClassifyIndex;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+    static void OpenHouse(int page) => Windows.Open<AuctionHouseWin>(true, page);
+
+    public int GetQueryIndex() => AuctionConfig.Get(selectClassifyId)?.IndexOf(childClassifyIndex) ?? 0;
+
+    public void SendInquiryServerAcution(int index, string guid, AuctionQuery direction, int count)
+    {
+        if (AuctionIndexConfig.Get(index) is not { } row) { DebugEx.LogErrorFormat("不存在的查询Index:{0}", index); return; }
+        queryTime = Clocks.Device;
+        GameNetSystem.Instance.SendInfo(new CB510_tagCGQueryAuctionItem
+        {
+            Job = (byte)row.Job, ClassLV = (byte)row.Order, ItemTypeList = OnWire(row.ItemType), SpecItemIDList = OnWire(row.SpecItemID),
+            FromItemGUID = guid, QueryDir = (byte)direction, QueryCount = (byte)count,
+        });
+    }
+
+    static uint[] OnWire(int[]? list) => Array.ConvertAll(list ?? [], static one => (uint)one);
+
+    /// <summary>Whoever has chosen something else meanwhile does not want to see it any more.</summary>
+    bool IsAnswer(HB501_tagGCAuctionItemInfo page) => AuctionIndexConfig.Get(GetQueryIndex()) is { } row && (page.Job, page.ClassLV) == (row.Job, row.Order)
+        && OnWire(row.ItemType).SequenceEqual(page.ItemTypeList ?? []) && OnWire(row.SpecItemID).SequenceEqual(page.SpecItemIDList ?? []);
+
+    /// <summary>Whether there is more that way, and he has not just asked.</summary>
+    public bool SatisfyQueryAuction(AuctionQuery direction) => direction == AuctionQuery.Location
+        || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble) && Clocks.Device - queryTime >= Breath;
+
+    /// <summary>Another list begins. One that shows a certain thing goes on both ways.</summary>
+    public void ResetServerAuctionInquiry()
+    {
+        queryFowardAble = isLocationQuery;
+        queryAfterwardAble = true;
+        queryTime = Clocks.Device;
+        if (!isLocationQuery) m_ServerAuctionItemGuids.Clear();
+    }
+
+    public void SendLocationServerItem(string guid) => GameNetSystem.Instance.SendInfo(new CB517_tagCGQueryTagAuctionItem { ItemGUID = guid });
+
+    /// <summary>Somebody has spoken of it.</summary>
+    public void LocationItemByGuid(string guid)
+    {
+        locationGuid = guid;
+        if (TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToGuild) OpenHouse(AuctionHouseWin.Guild);
+        else if (IsParticipateInBidding(guid)) OpenHouse(AuctionHouseWin.All);
+        else SendLocationServerItem(guid);
+    }
+
+    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.Device - locationMyFocusTime < LocationLasts;
+
+    public void LocationMyFocusItem(string guid)
+    {
+        (locationMyFocusGuid, locationMyFocusTime) = (guid, Clocks.Device);
+        if (TryGetMyFocusAuctionItem(guid, out _)) OpenHouse(AuctionHouseWin.Watched);
+        else AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
+    }
+
+    /// <summary>He hears what it costs before it costs anything, and pays that, whatever others bid meanwhile.</summary>
+    public void SendBiddingItem(AuctionItem? item, bool immediately)
+    {
+        if (item?.config is not { } row) return;
+        long cost = immediately ? row.AtOnce(item.itemCount) : AuctionLogicUtil.GetBiddingRequireMoney(item);
+        var question = Language.Get(immediately ? "PMH_02" : "PMH_01", cost);
+        if (ItemLogicUtility.Instance.IsRealmEquip(item.itemId) && item.item!.JobLimit is not 0 and var job && job != PlayerDatas.Instance.baseData.Job)
+            question += "\n" + Language.Get("PMH_NoJob");
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
+        {
+            if (!yes) return;
+            if (UIHelper.GetMoneyCnt(Money.BoundDiamonds) < (ulong)cost) SysNotifyMgr.Instance.ShowTip("LackMoney", (int)Money.BoundDiamonds);
+            else AuctionInquiry.Instance.SendSellAuctionItem(item.itemGuid, (uint)cost);
+        });
+    }
+
+    public void SendBackItem(AuctionItem? item) { if (item is not null) AuctionInquiry.Instance.SendBackAuctionItem(item.itemGuid); }
+}

@@ -1,0 +1,127 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// What the hero knows of the auction house: each thing on offer once, and for each view the names of those that it shows. The server decides
+/// everything; nothing changes here before it says so.
+/// </summary>
+public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int REDPOINT_BASE = 217;
+    static readonly TimeSpan NoticeRest = TimeSpan.FromMinutes(1);
+
+    readonly Dictionary<string, AuctionItem> m_AuctionItems = [];
+    readonly List<string> m_ServerAuctionItemGuids = [], m_FairyAuctionItemGuids = [], m_MyAuctionItemGuids = [], m_MyBiddingItemGuids = [];
+    readonly List<string> m_MyFocusAuctionItemGuids = [];
+    readonly List<int> m_MyFocusItemIds = [];
+    /// <summary>Of their own: what is written down stays as it was when the thing itself has a new price, or is gone.</summary>
+    readonly List<AuctionRecord> m_AuctionRecords = [];
+    readonly List<FocusAuctionItem> m_FocusItems = [];
+    /// <summary>When a card last told of each kind of thing, by the player's own clock.</summary>
+    readonly Dictionary<int, DateTime> m_FocusAuctionTimeDict = [];
+    int m_SelectClassifyId;
+
+    public readonly Redpoint redpoint = new(MainRedDot.RedPoint_UpFuncBase, REDPOINT_BASE);
+
+    /// <summary>The login is over: what comes now is news.</summary>
+    public bool isServerPrepare { get; private set; }
+
+    public event Action? myAuctionRefresh, serverAuctionRefresh, fairyAuctionRefresh, myBiddingAuctionRefresh, myFocusAuctionRefresh;
+    public event Action? myFocusItemRefresh, auctionRecordRefresh, auctionItemRefresh, onAuctionRemove, onFocusAuctionRefresh, selectClassifyRefresh;
+
+    static uint Me => PlayerDatas.Instance.PlayerId;
+
+    public override void Init()
+    {
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.Auction) RefreshRedpoint(); };
+        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += OnGuild;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isLocationQuery = isServerPrepare = false;
+        foreach (var view in (List<string>[])[m_MyAuctionItemGuids, m_FairyAuctionItemGuids, m_MyBiddingItemGuids, m_MyFocusAuctionItemGuids]) view.Clear();
+        m_AuctionRecords.Clear();
+        m_MyFocusItemIds.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        RefreshRedpoint();
+    }
+
+    void OnGuild()
+    {
+        if (PlayerDatas.Instance.baseData.FamilyId != 0 || m_FairyAuctionItemGuids.Count == 0) return;
+        m_FairyAuctionItemGuids.Clear();
+        Signals.RaiseEach(fairyAuctionRefresh);
+    }
+
+    /// <summary>Whoever has left the world may come back as somebody else.</summary>
+    void OnStageLoadFinish()
+    {
+        if (StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) return;
+        m_ServerAuctionItemGuids.Clear();
+        m_AuctionItems.Clear();
+        m_FocusItems.Clear();
+        m_FocusAuctionTimeDict.Clear();
+    }
+
+    bool TryGet(string guid, out AuctionItem item, params ReadOnlySpan<List<string>> views)
+    {
+        item = null!;
+        foreach (var view in views) if (view.Contains(guid)) return TryGetAuctionItem(guid, out item);
+        return false;
+    }
+
+    public bool TryGetAuctionItem(string guid, out AuctionItem item) => m_AuctionItems.TryGetValue(guid, out item!);
+    public bool TryGetServerAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyBiddingItemGuids, m_ServerAuctionItemGuids);
+    public bool TryGetMyBiddingAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyBiddingItemGuids);
+    public bool TryGetFairyAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_FairyAuctionItemGuids);
+    public bool TryGetMyAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyAuctionItemGuids, m_FairyAuctionItemGuids);
+    public bool TryGetMyFocusAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyFocusAuctionItemGuids, m_FairyAuctionItemGuids);
+
+    public IReadOnlyList<string> GetServerAuctionItems() => m_ServerAuctionItemGuids;
+    public IReadOnlyList<string> GetMyBiddingAuctionItems() => m_MyBiddingItemGuids;
+    public IReadOnlyList<string> GetFairyAuctionItems() => m_FairyAuctionItemGuids;
+    public IReadOnlyList<AuctionRecord> GetAuctionRecords() => m_AuctionRecords;
+
+    /// <summary>What he has put up, and what is sold for him and others.</summary>
+    public IEnumerable<string> GetMyAuctionItems() => m_MyAuctionItemGuids.Union(OfGuild(static one => one.familyPlayers.Contains((int)Me)));
+    public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(OfGuild(one => IsMyFocusItem(one.itemId)));
+
+    IEnumerable<string> OfGuild(Func<AuctionItem, bool> which) =>
+        m_FairyAuctionItemGuids.Where(guid => TryGetAuctionItem(guid, out var one) && which(one));
+
+    public bool IsParticipateInBidding(string guid) => m_MyBiddingItemGuids.Contains(guid);
+    public bool IsMyTopPrice(string guid) => TryGetMyBiddingAuctionItem(guid, out var item) && AuctionLogicUtil.IsMyTopPrice(item);
+    /// <summary>He has put it up himself.</summary>
+    public bool IsMine(string guid) => m_MyAuctionItemGuids.Contains(guid);
+    public bool IsMyFocusItem(int itemId) => m_MyFocusItemIds.Contains(itemId);
+    public int GetMyFocusItemCount() => m_MyFocusItemIds.Count;
+
+    /// <summary>False while his bid for something of the guild still stands: he could not be given it any more.</summary>
+    public bool SatisfyQuitFairy(int playerId) => !OfGuild(one => one.biddingPrice > 0 && one.biddingPlayer == playerId).Any();
+
+    /// <summary>The first card that waits. Showing it counts: the same kind of thing is not told of again for a while.</summary>
+    public bool TryGetFocusAuctionPop(out FocusAuctionItem item)
+    {
+        item = m_FocusItems.FirstOrDefault();
+        if (m_FocusItems.Count > 0) m_FocusAuctionTimeDict[item.itemId] = Clocks.Device;
+        return m_FocusItems.Count > 0;
+    }
+
+    public void RemoveFocusItemPop() { if (m_FocusItems.Count > 0) m_FocusItems.RemoveAt(0); }
+
+    /// <summary>Once a day, until he has looked in.</summary>
+    void RefreshRedpoint() => redpoint.state = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT)
+        ? RedPointState.Simple : RedPointState.None;
+
+    public void SetDayRemind()
+    {
+        if (redpoint.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(DayRemind.AUCTION_REDPOINT, 1);
+        RefreshRedpoint();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Vexal.UI;
+
+/// <summary>Puts something from the bag up for auction: how many of it, and from which price on.</summary>
+public class AuctionShelfWin : Window
+{
+    ItemCell m_ItemCell;
+    Label m_ItemName, m_BasePriceText, m_BuyoutPriceText, m_Number, m_Time, m_Tax;
+    TreeObject m_UnOverdueContainer, m_OverdueContainer, m_SupportBuyout, m_NotSupportBuyout, SplitObj;
+    PressButton m_CloseBtn, m_UseBtn, m_Auction, m_Overdue, m_AddBtn, m_ReduceBtn;
+    SlideBar m_SplitSlider;
+
+    static AuctionHelpModel Rules => ModelCenter.Instance.GetModel<AuctionHelpModel>();
+    internal static ItemModel? Item => Rules.ItemModel;
+    internal static bool IsOverdue => Item is { } item && ItemLogicUtility.Instance.IsOverdue(item.guid);
+
+    int Count => (int)MathF.Ceiling(m_SplitSlider.Value);
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(() => CloseImmediately());
+        m_UseBtn.AddListener(OnClickUseBtn);
+        m_Auction.AddListener(OnClickAuction);
+        m_Overdue.AddListener(static () => SysNotifyMgr.Instance.ShowTip("LotAuctionLimit"));
+        m_SplitSlider.AddListener(_ => ShowPrices());
+        m_AddBtn.AddListener(() => m_SplitSlider.Value = Math.Min(m_SplitSlider.Maximum, Count + 1));
+        m_ReduceBtn.AddListener(() => m_SplitSlider.Value = Math.Max(m_SplitSlider.Minimum, Count - 1));
+    }
+
+    protected override void OnPreOpen() { if (Item is { config: not null } item) DisplayItem(item); }
+
+    void DisplayItem(ItemModel item)
+    {
+        m_ItemCell.Init(new ItemCellModel((int)item.itemId, true, (ulong)item.count));
+        m_ItemCell.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
+        m_ItemName.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
+        (m_OverdueContainer.Active, m_UnOverdueContainer.Active) = (IsOverdue, !IsOverdue);
+        m_Overdue.SetActive(IsOverdue);
+        m_Auction.SetActive(!IsOverdue);
+        SplitObj.Active = !IsOverdue && item.count > 1;
+        (m_SplitSlider.Minimum, m_SplitSlider.Maximum) = (1, item.count);
+        m_SplitSlider.Value = 1;
+        ShowPrices();
+    }
+
+    void ShowPrices()
+    {
+        m_Number.Text = $"{Count}";
+        if (Item is not { } item || AuctionItemConfig.Get((int)item.itemId) is not { } row) return;
+        m_BasePriceText.Text = $"{row.NextBid(0, Count)}";
+        m_BuyoutPriceText.Text = $"{row.AtOnce(Count)}";
+        (m_SupportBuyout.Active, m_NotSupportBuyout.Active) = (row.BuyoutPrice != 0, row.BuyoutPrice == 0);
+        m_Time.Text = Language.Get("Auction_Hours", row.NoticeSaleMinutes, row.WorldSaleMinutes / 60);
+        m_Tax.Text = Language.Get("Auction_Tax", Rules.AuctionTaxrate1);
+    }
+
+    void OnClickUseBtn()
+    {
+        CloseImmediately();
+        if (IsOverdue) ItemOperateUtility.Instance.ProcessOverdueItem(Item!.guid, false);
+    }
+
+    void OnClickAuction()
+    {
+        OnClickAuctionLogic();
+        CloseImmediately();
+    }
+
+    /// <summary>What he could wear himself is not sold without a question.</summary>
+    void OnClickAuctionLogic()
+    {
+        if (Item is not { config: { } row } item || Count == 0) return;
+        AuctionBetterConfirmWin.remindType = WhyKeep(row);
+        if (AuctionBetterConfirmWin.remindType != 0) WindowCenter.Instance.Open<AuctionBetterConfirmWin>();
+        else AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, Count);
+    }
+
+    /// <summary>0 for no reason at all.</summary>
+    static int WhyKeep(ItemConfig row)
+    {
+        if (!ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !AuctionLogicUtil.IsForHero(row)) return 0;
+        var worn = AuctionLogicUtil.WornLike(row);
+        return AuctionLogicUtil.HasSuit(row) && !AuctionLogicUtil.HasSuit(worn) ? AuctionBetterConfirmWin.HasSuit
+            : row.ItemColor > (worn?.ItemColor ?? 0) ? AuctionBetterConfirmWin.IsBetter : 0;
+    }
+}
+
+/// <summary>The hero could use it himself: sell it all the same?</summary>
+public class AuctionBetterConfirmWin : Window
+{
+    internal const int IsBetter = 1, HasSuit = 2;
+
+    public static int remindType;
+
+    Label m_Remind;
+    PressButton m_CloseBtn, m_UseBtn, m_Auction;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(() => CloseImmediately());
+        m_UseBtn.AddListener(OnSelfUse);
+        m_Auction.AddListener(OnAuction);
+    }
+
+    protected override void OnPreOpen() => m_Remind.Text = Language.Get("ItemAuctionConfirm_" + remindType);
+
+    void OnAuction()
+    {
+        CloseImmediately();
+        if (AuctionShelfWin.Item is { } item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, 1);
+    }
+
+    /// <summary>Gear stays in the bag, where he can look at it before he puts it on.</summary>
+    void OnSelfUse()
+    {
+        CloseImmediately();
+        if (AuctionShelfWin.Item is not { } item) return;
+        if (AuctionShelfWin.IsOverdue) ItemOperateUtility.Instance.ProcessOverdueItem(item.guid, false);
+        else if (!ItemLogicUtility.Instance.IsRealmEquip((int)item.itemId)) ItemOperateUtility.Instance.UseItem(item.guid);
+    }
+}

@@ -1,0 +1,198 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// What everybody may buy, by kind. It comes a page at a time: the first when the page opens or the player chooses something else, the others
+/// when he scrolls near an end of what he has.
+/// </summary>
+public class FullServiceAuctionWin : Window
+{
+    const int First = 1, Lists = 2, LeastBelow = 3, ChoiceHeight = 34, Edges = 12;
+    const float StandsAfter = 2;
+
+    ScrollerController m_ClassifyController, m_ChildClassifyController, m_AuctionController;
+    AuctionChildClassifyBehaviour[] m_ChildClassifys = [];
+    /// <summary>Where the choices of each list fold out.</summary>
+    Box[] m_ChildClassifyPositions = [];
+    TreeObject m_ContainerChildClassify, m_Nothing, m_Line;
+
+    /// <summary>In the order of the rows; an empty one keeps a place free at the end.</summary>
+    readonly List<string> itemGuids = [];
+    int emptyCount, unfolded;
+    /// <summary>He has chosen something else; however often he does, a second brings one question.</summary>
+    bool queryDirty;
+    Routine? standing;
+
+    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    internal static AuctionConfig? Kind => AuctionConfig.Get(Model.selectClassifyId);
+
+    protected override void AddListeners()
+    {
+        m_ClassifyController.OnRefreshCell += static (_, cell) => ((ServerAuctionClassifyCell)cell).Display();
+        m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(Kind!.Choices(unfolded).Names.ElementAtOrDefault(cell.index));
+        m_AuctionController.OnRefreshCell += (_, cell) => ((FullServiceAuctioncell)cell).Show(itemGuids[cell.index], itemGuids.Count - emptyCount);
+        m_AuctionController.onValueChange += OnValueChange;
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);
+        WhileOpen(Model, nameof(AuctionModel.serverAuctionRefresh), DisplayAuctionItems);
+        WhileOpen(Model, nameof(AuctionModel.onAuctionRemove), DisplayAuctionItems);
+        WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), DisplayAuctionItems);
+        WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), m_AuctionController.m_Scorller.RefreshVisible);
+        WhileOpen(Model, nameof(AuctionModel.selectClassifyRefresh), SelectClassifyRefresh);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.isAuctionWindowOpen = queryDirty = false;
+        Model.selectClassifyId = First;
+        Model.childClassifyIndex = new(PlayerDatas.Instance.baseData.Job, 0);
+        m_ContainerChildClassify.Active = false;
+        ResetServerAuctionInquiry();
+        ShowKinds();
+        DisplayAuctionItems();
+        if (itemGuids.IndexOf(Model.locationGuid) is >= 0 and var row) m_AuctionController.JumpIndex(row);
+        (Model.isLocationQuery, Model.locationGuid) = (false, "");
+        ShowChoices();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        StopRoutine(standing);
+        standing = StartRoutine(Stand());
+    }
+
+    static IEnumerator Stand()
+    {
+        yield return Waits.Seconds(StandsAfter);
+        Model.isAuctionWindowOpen = true;
+    }
+
+    protected override void OnPreClose() => StopRoutine(standing);
+
+    /// <summary>The first page; a list that was opened for the sake of one thing is there already.</summary>
+    static void ResetServerAuctionInquiry()
+    {
+        Model.ResetServerAuctionInquiry();
+        if (!Model.isLocationQuery) Model.SendInquiryServerAcution(Model.GetQueryIndex(), "", AuctionQuery.After, AuctionModel.InAPage);
+    }
+
+    void PerSecond()
+    {
+        if (!queryDirty) return;
+        queryDirty = false;
+        ResetServerAuctionInquiry();
+    }
+
+    void ShowKinds()
+    {
+        m_ClassifyController.Refresh();
+        foreach (int id in AuctionConfig.GetKeys().Order(StringComparer.Ordinal).Select(Numbers.ReadOr<int>))
+            m_ClassifyController.AddCell(ScrollerDataType.Normal, id, static cell => Model.selectClassifyId = cell.index);
+        m_ClassifyController.Restart();
+    }
+
+    void SelectClassifyRefresh()
+    {
+        Model.childClassifyIndex = Int2.zero;
+        m_ContainerChildClassify.Active = false;
+        queryDirty = true;
+        ShowChoices();
+        m_ClassifyController.m_Scorller.RefreshVisible();
+    }
+
+    void ShowChoices()
+    {
+        for (int list = 0; list < Lists; list++)
+        {
+            m_ChildClassifys[list].SetActive(Kind?.Choices(list).Values is { Length: > 0 });
+            m_ChildClassifys[list].Display(this, list);
+        }
+        m_Line.Active = !m_ChildClassifys[0].Owner.Active;
+    }
+
+    /// <summary>Folds out a list of choices; a second press folds it again.</summary>
+    internal void DisplayChildClassify(int list)
+    {
+        bool again = m_ContainerChildClassify.Active && unfolded == list;
+        m_ContainerChildClassify.Active = !again;
+        if (again || Kind is not { } kind) return;
+        unfolded = list;
+        m_ContainerChildClassify.At.LocalPosition = m_ChildClassifyPositions[kind.Choices(0).Values.Length > 0 ? list : 0].At.LocalPosition;
+        int choices = kind.Choices(list).Values.Length;
+        m_ContainerChildClassify.Get<Box>()!.Height = choices * ChoiceHeight + Edges;
+        m_ChildClassifyController.Fill(choices, cell => Choose(list, cell.index));
+    }
+
+    void Choose(int list, int choice)
+    {
+        m_ContainerChildClassify.Active = false;
+        if (Model.childClassifyIndex[list] == choice) return;
+        Model.childClassifyIndex[list] = choice;
+        queryDirty = true;
+        ShowChoices();
+    }
+
+    void DisplayAuctionItems()
+    {
+        var top = Model.isQueryFront ? itemGuids.FirstOrDefault("") : "";
+        itemGuids.Clear();
+        if (!Model.isLocationQuery && !Model.queryFowardAble) itemGuids.AddRange(MyBids());
+        itemGuids.AddRange(Model.GetServerAuctionItems().Except(itemGuids).ToArray());
+        m_Nothing.Active = itemGuids.Count == 0;
+        // What stood at the top shall stand there again, so it needs some rows below it.
+        int target = top == "" ? -1 : itemGuids.IndexOf(top);
+        emptyCount = Math.Max(0, target + 1 + LeastBelow - itemGuids.Count);
+        itemGuids.AddRange(Enumerable.Repeat("", emptyCount));
+        m_AuctionController.Fill(itemGuids.Count);
+        if (target >= 0) m_AuctionController.JumpIndex(target);
+        Model.isQueryFront = false;
+    }
+
+    /// <summary>Where the hero has bid himself stands first, and first of all where he leads.</summary>
+    static IEnumerable<string> MyBids() => Model.GetMyBiddingAuctionItems()
+        .Where(static guid => Model.TryGetMyBiddingAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToAll
+            && AuctionLogicUtil.IsQueryType(Model.GetQueryIndex(), item.item))
+        .OrderByDescending(Model.IsMyTopPrice);
+
+    void OnValueChange(Vector2 position)
+    {
+        if (position.Y >= 1 && itemGuids.FirstOrDefault("") is { Length: > 0 } first && Model.SatisfyQueryAuction(AuctionQuery.Before))
+            Model.SendInquiryServerAcution(Model.GetQueryIndex(), first, AuctionQuery.Before, AuctionModel.InAPage);
+    }
+}
+
+/// <summary>A kind of things at the left of the page.</summary>
+public class ServerAuctionClassifyCell : CellView
+{
+    Label m_ClassifyName, m_SelectName;
+    TreeObject m_ContainerSelect;
+
+    internal void Display()
+    {
+        m_ClassifyName.Text = m_SelectName.Text = AuctionConfig.Get(index)?.TypeName ?? "";
+        m_ContainerSelect.Active = index == ModelCenter.Instance.GetModel<AuctionModel>().selectClassifyId;
+    }
+}
+
+/// <summary>Shows what was chosen of a list, and folds the list out.</summary>
+public class AuctionChildClassifyBehaviour : Component
+{
+    Label m_ClassifyName;
+    PressButton m_Func;
+
+    internal void Display(FullServiceAuctionWin parent, int list)
+    {
+        int chosen = ModelCenter.Instance.GetModel<AuctionModel>().childClassifyIndex[list];
+        m_ClassifyName.Text = FullServiceAuctionWin.Kind?.Choices(list).Names.ElementAtOrDefault(chosen) ?? "";
+        m_Func.SetListener(() => parent.DisplayChildClassify(list));
+    }
+}
+
+/// <summary>One choice of a list that is folded out.</summary>
+public class AuctionChoiceCell : CellView
+{
+    Label m_Text;
+
+    internal void Display(string? name) => m_Text.Write(name);
+}

@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>The hero's deals, the latest first.</summary>
+public class TransactionRecordWin : Window
+{
+    static readonly string[] types = ["PMH_08", "PMH_09", "PMH_10"];
+
+    ScrollerController m_ScrollerController, m_ScrollerControllerType;
+    TreeObject m_TypeTip, m_TextObj;
+    Label m_TypeText;
+    PressButton m_TypeButon, close;
+    AuctionRecord[] shown = [];
+    int AuctionType;
+
+    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += (_, cell) => ((TransactionRecordCell)cell).Display(shown[cell.index]);
+        m_ScrollerControllerType.OnRefreshCell += static (_, cell) => ((AuctionChoiceCell)cell).Display(Language.Get(types[cell.index]));
+        close.AddListener(() => CloseImmediately());
+        m_TypeButon.AddListener(() => m_TypeTip.Active = !m_TypeTip.Active);
+        WhileOpen(Model, nameof(AuctionModel.auctionRecordRefresh), OnCreateGridCell);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Choose(0);
+        m_ScrollerControllerType.Fill(types.Length, cell => Choose(cell.index));
+    }
+
+    void Choose(int type)
+    {
+        AuctionType = type;
+        AuctionInquiry.Instance.SendQueryAuctionRecord(type);
+        m_TypeTip.Active = false;
+        m_TypeText.Text = Language.Get(types[type]);
+        OnCreateGridCell();
+    }
+
+    void OnCreateGridCell()
+    {
+        shown = [.. Model.GetAuctionRecords().Where(deal => deal.recordType == AuctionType).OrderByDescending(static deal => deal.putAwayTime)
+            .Take(ModelCenter.Instance.GetModel<AuctionHelpModel>().MostRecords)];
+        m_TextObj.Active = shown.Length == 0;
+        m_ScrollerController.Fill(shown.Length);
+    }
+}
+
+/// <summary>One deal: what it was about, how it ended, and for how much.</summary>
+public class TransactionRecordCell : CellView
+{
+    /// <summary>By how it ended; those that have a price tell it.</summary>
+    static readonly (string Key, bool HasPrice)[] results =
+        [("PMH_11", false), ("PMH_15", true), ("PMH_14", false), ("PMH_13", true), ("PMH_17", true), ("PMH_12", false), ("PMH_116", false)];
+
+    ItemCell m_Item;
+    Label m_ItemName, m_TimeText, m_Status, m_Price;
+    TreeObject m_Money;
+
+    internal void Display(AuctionRecord deal)
+    {
+        m_Item.Init(new ItemCellModel(deal.itemId, true, (ulong)deal.itemCount));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(deal.itemId));
+        m_ItemName.Write(UIHelper.GetItemName(deal.itemId, true), UIHelper.GetUIColor(deal.item?.ItemColor ?? 0, true));
+        m_TimeText.Text = $"{deal.putAwayTime:yyyy-MM-dd HH:mm:ss}";
+        var (key, hasPrice) = results.ElementAtOrDefault(deal.recordResult);
+        m_Status.Text = key is null ? "" : Language.Get(key);
+        m_Money.Active = hasPrice;
+        m_Price.Text = $"{deal.biddingPrice}";
+    }
+}

@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>Plans that pay back at levels. Whoever pays more later gets the difference for all that he has taken already.</summary>
+public class FairyJadeInvestmentModel() : HubActivity(10)
+{
+    readonly PlanRecords records = new();
+
+    public event Action? fairyInvestUpdate;
+
+    static InvestRules Rules => ModelCenter.Instance.GetModel<VipInvestModel>().Rules;
+    static int Level => PlayerDatas.Instance.baseData.LV;
+
+    /// <summary>The total that the player has chosen to pay.</summary>
+    public int selectInvestMoney { get; set; }
+
+    public int fairyInvestType => Rules.PlanFor(Level, GearOf, row => TakenOf(row));
+    int GearOf(int type) => Rules.GearOf(type, records.Money(type));
+    int TakenOf(InvestConfig row) => records.Taken(row.type, row.Place);
+
+    public int GetInvestGold() => records.Money(fairyInvestType);
+    public int GetFairyInvestGear() => GearOf(fairyInvestType);
+    public int[] Amounts => Rules.AmountsOf(fairyInvestType);
+    public int MostAmount => Amounts.LastOrDefault();
+    public int VipLimit => Rules.VipLevelOf(fairyInvestType);
+    public List<InvestConfig> Rows => [.. Rules.RowsOf(fairyInvestType)];
+
+    /// <summary>Which of them it is.</summary>
+    int Number => Array.FindIndex(Rules.ByLevel, one => one.Type == fairyInvestType) + 1;
+    public string TitleKey => $"FairyJade_T{Number}";
+    /// <summary>The more he pays, the larger the picture.</summary>
+    public string SignKey => $"Plan_{ShownGear}";
+
+    /// <summary>While it is for him, or has something left for him.</summary>
+    public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
+        && (Rules.ByLevel[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => TakenOf(row) < GetFairyInvestGear()));
+
+    protected override RedPointState Dot => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
+
+    public override void Init()
+    {
+        base.Init();
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.LevelPlans) Turn(); };
+        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.LV) Turn(); };
+    }
+
+    public override void OnBeforePlayerDataInitialize()
+    {
+        selectInvestMoney = 0;
+        records.Clear();
+    }
+
+    public void GetInfoSeriors(HA337_tagMCGoldInvestInfo record)
+    {
+        if (!Array.Exists(Rules.ByLevel, one => one.Type == record.InvestType)) return;
+        records.Keep(record);
+        Turn();
+        Signals.RaiseEach(fairyInvestUpdate);
+    }
+
+    public PlanState StateOf(InvestConfig row) => row.StateAt(Level, GearOf(row.type), TakenOf(row));
+
+    /// <summary>What it would give now, or gives for what he is about to pay.</summary>
+    public List<Item> GivesOf(InvestConfig row) => StateOf(row) == PlanState.Ready ? row.Between(TakenOf(row), ShownGear) : row.Gives(ShownGear);
+
+    int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GearOf(fairyInvestType, selectInvestMoney));
+
+    /// <summary>How much of what he pays comes back with it, in percent.</summary>
+    public int ShareOf(InvestConfig row) => Amounts.ElementAtOrDefault(ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
+
+    public static void SendFairyInvest(int type, int money) => PlanRecords.Invest(type, money);
+    public static void SendGotInvestReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);
+}

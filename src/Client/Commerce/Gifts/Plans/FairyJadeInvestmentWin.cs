@@ -1,0 +1,106 @@
+namespace Vexal.UI;
+
+/// <summary>A plan that pays back at levels. One can pay more later, and gets the difference.</summary>
+public class FairyJadeInvestmentWin : PlanPage
+{
+    static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+    /// <summary>What is still to pay for what he has chosen.</summary>
+    static int Missing => Model.selectInvestMoney - Model.GetInvestGold();
+
+    protected override List<InvestConfig> Rows => Model.Rows;
+    protected override PlanState StateOf(InvestConfig row) => Model.StateOf(row);
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_Other.SetListener(static () => WindowCenter.Instance.Open<FairyJadeInvestmentTipWin>());
+        WhileOpen(Model, nameof(FairyJadeInvestmentModel.fairyInvestUpdate), OnInvested);
+        WhileOpen(typeof(FairyJadeInvestmentTipWin), nameof(FairyJadeInvestmentTipWin.SelectNumberRefresh), Redraw);
+    }
+
+    protected override void OnPreOpen()
+    {
+        ChooseNext();
+        base.OnPreOpen();
+    }
+
+    /// <summary>The next amount above what he has paid.</summary>
+    static void ChooseNext() => Model.selectInvestMoney = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold()) is > 0 and var next ? next : Model.MostAmount;
+
+    void OnInvested()
+    {
+        ChooseNext();
+        Display();
+    }
+
+    protected override void ShowPlan()
+    {
+        int paid = Model.GetInvestGold();
+        bool isFull = paid >= Model.MostAmount;
+        m_Title.Text = Language.Get(Model.TitleKey);
+        m_About.Text = Language.Get("Plan_LevelsAbout");
+        m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid);
+        m_Sign.SetSprite(Model.SignKey);
+        m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", Missing);
+        m_Invest.SetActive(!isFull);
+        m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);
+        m_Bought.Active = isFull;
+    }
+
+    protected override void ShowRow(PlanCell cell, InvestConfig row) =>
+        cell.Show(row.needLV <= 0 ? Language.Get("FairyJadeInvestment_12") : Language.Get("Plan_AtLevel", row.needLV), Language.Get("FairyJadeInvestment_10", Model.ShareOf(row)),
+            Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
+
+    /// <summary>He pays what the question has named, whatever comes in between.</summary>
+    protected override void Invest()
+    {
+        if (!IsGuest(Model.VipLimit)) return;
+        var (type, total, more, before) = (Model.fairyInvestType, Model.selectInvestMoney, Missing, Model.GetInvestGold());
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more), yes =>
+        {
+            if (yes && Model.GetInvestGold() == before && Diamonds.Cover(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
+        });
+    }
+}
+
+/// <summary>How much he wants to pay.</summary>
+public class FairyJadeInvestmentTipWin : Window
+{
+    PressButton[] m_AmountOfChoices;
+    Label[] m_Labels;
+    PressButton m_Close;
+
+    public static event Action? SelectNumberRefresh;
+
+    static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+
+    protected override void AddListeners() => m_Close.SetListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        for (int i = 0; i < m_AmountOfChoices.Length; i++)
+        {
+            int amount = Model.Amounts.ElementAtOrDefault(i);
+            m_AmountOfChoices[i].SetActive(amount > Model.GetInvestGold());
+            m_Labels[i].Text = $"{amount}";
+            m_AmountOfChoices[i].SetListener(() => Choose(amount));
+        }
+    }
+
+    void Choose(int amount)
+    {
+        Model.selectInvestMoney = amount;
+        Signals.RaiseEach(SelectNumberRefresh);
+        CloseImmediately();
+    }
+}
+
+/// <summary>To the plans that pay at levels. Whoever finds them closed hears why.</summary>
+[Jumps(JumpUIType.VipRechargeFunc3)]
+sealed class PlansJump : JumpRule
+{
+    static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+
+    public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny(
+        !OpenServerActivityCenter.Instance.IsAnyActivityOpen(out _) ? "JadeInvestmentLimit1" : Model.GetFairyInvestGear() <= 0 ? "JadeInvestmentLimit2" : "JadeInvestmentLimit3");
+}

@@ -1,0 +1,67 @@
+using Newtonsoft.Json;
+
+/// <summary>
+/// What plans cost, whom they are for and how long they last. The models and the practice world each have one, made of their own tables.
+/// </summary>
+public sealed class InvestRules
+{
+    /// <summary>Seven days, for diamonds. Those by level and those that are bought stand in the tables.</summary>
+    public const int Vip = 2;
+
+    readonly Dictionary<int, int[]> amounts, products;
+    readonly Dictionary<int, int> vipLevels, days;
+    readonly Dictionary<int, int[]> bands;
+    readonly ILookup<int, InvestConfig> rows;
+
+    public InvestRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<InvestConfig> rows)
+    {
+        var costs = tunables("InvestCost");
+        amounts = Read<Dictionary<int, int[]>>(costs?.Numerical1);
+        vipLevels = Read<Dictionary<int, int>>(costs?.Numerical2);
+        products = Read<Dictionary<int, int[]>>(costs?.Numerical3);
+        days = Read<Dictionary<int, int>>(tunables("InvestMaxDay")?.Numerical1);
+        bands = Read<Dictionary<int, int[]>>(tunables("VIPInvest")?.Numerical1);
+        ByLevel = [.. (ConfigParse.GetDic<int, int>(tunables("GoldInvestLVLimit")?.Numerical1) ?? []).Select(static one => (one.Key, one.Value))];
+        this.rows = rows.ToLookup(static row => row.type);
+    }
+
+    /// <summary>A broken cell costs its own plan and no other.</summary>
+    static T Read<T>(string? cell) where T : new()
+    {
+        try { return JsonConvert.DeserializeObject<T>(cell ?? "") ?? new(); }
+        catch (JsonException failure)
+        {
+            LogBook.Error("Plans: {0}", failure.Message);
+            return new();
+        }
+    }
+
+    /// <summary>Plans that pay at levels, each up to the level that it is for.</summary>
+    public (int Type, int Level)[] ByLevel { get; }
+    /// <summary>Plans that are bought from the platform, the longest first.</summary>
+    public int[] Bought => [.. products.Keys.OrderDescending()];
+
+    public IEnumerable<InvestConfig> RowsOf(int type) => rows[type];
+    public int[] AmountsOf(int type) => amounts.GetValueOrDefault(type) ?? [];
+    /// <summary>The products that begin the plan.</summary>
+    public int[] ProductsOf(int type) => products.GetValueOrDefault(type) ?? [];
+    public int VipLevelOf(int type) => vipLevels.GetValueOrDefault(type);
+    public int DaysOf(int type) => days.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
+
+    /// <summary>Counted from 1; 0 for an amount that the plan does not know.</summary>
+    public int GearOf(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
+
+    /// <summary>What the plan of seven days gives depends on the hero's level.</summary>
+    public int BandOf(int level) => bands.FirstOrDefault(one => one.Value is [.., var most] && most >= level).Key;
+
+    /// <summary>
+    /// The plan by level that a hero is shown: the first that he has paid into and that still has something for him, else the one for his level.
+    /// </summary>
+    /// <param name="gear">How much he has paid into a plan.</param>
+    public int PlanFor(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
+    {
+        foreach (var (type, most) in ByLevel)
+            if (gear(type) is > 0 and var paid && (most >= level || RowsOf(type).Any(row => row.StateAt(level, paid, taken(row)) == PlanState.Ready))) return type;
+        return ByLevel.FirstOrDefault(one => one.Level >= level, ByLevel.FirstOrDefault()).Type;
+    }
+}

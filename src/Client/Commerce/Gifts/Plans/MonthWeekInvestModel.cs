@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>Plans that are bought from the platform: a small parcel each day, for a week or for a month.</summary>
+public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int Welfare = 201, Hundredths = 100;
+    internal const int Week = 7, Month = 8;
+
+    readonly PlanRecords records = new();
+    /// <summary>Each of the two has a tab, and a point there.</summary>
+    readonly Dictionary<int, Redpoint> redpoints = new() { [Month] = new(Welfare, 20103), [Week] = new(Welfare, 20104) };
+
+    public event Action? onSelectUpdate, onInvestUpdate;
+
+    static VipInvestModel Plans => ModelCenter.Instance.GetModel<VipInvestModel>();
+    static VipModel vipModel => ModelCenter.Instance.GetModel<VipModel>();
+
+    public static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.SmallGifts);
+    public int[] investTypes => Plans.Rules.Bought;
+
+    /// <summary>The plan on show.</summary>
+    public int selectType
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(onSelectUpdate);
+        }
+    } = Month;
+
+    public override void Init() => FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.SmallGifts) UpdateRedpoint(); };
+    public void OnBeforePlayerDataInitialize() => records.Clear();
+    public void OnPlayerLoginOk() => UpdateRedpoint();
+
+    public void OnReceivePackage(HA337_tagMCGoldInvestInfo record)
+    {
+        if (!investTypes.Contains(record.InvestType)) return;
+        records.Keep(record);
+        UpdateRedpoint();
+        Signals.RaiseEach(onInvestUpdate);
+    }
+
+    public static List<InvestConfig> RowsOf(int type) => [.. Plans.Rules.RowsOf(type)];
+    public static Item GivenBy(InvestConfig row) => row.Gives(1).FirstOrDefault();
+
+    public bool IsInvested(int type) => records.Money(type) > 0;
+    public PlanState StateOf(InvestConfig row) => IsInvested(row.type) ? row.StateOn(records.Day(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
+
+    /// <summary>All that the parcels hold.</summary>
+    public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GivenBy(row).count);
+    public static int GetDailyIncome(int type) => RowsOf(type) is [_, var second, ..] ? GivenBy(second).count : 0;
+    /// <summary>What comes with the purchase itself.</summary>
+    public static int GetFirstIncome(int type) => OrderOf(type) is { } order ? CTGConfig.Get(order.CTGID)?.GainGold ?? 0 : 0;
+
+    /// <summary>How many times its price has come back by that day; 0 when nobody sells it here.</summary>
+    public static float GetIncomeRate(int type, int day) => OrderOf(type) is { PayRMBNum: > 0 and var price }
+        ? RowsOf(type).Where(row => row.needDay <= day).Sum(static row => GivenBy(row).count) / (price * Hundredths) : 0;
+
+    /// <summary>The first of its products that this application sells.</summary>
+    public static OrderInfoConfig? OrderOf(int type) =>
+        Plans.Rules.ProductsOf(type).Select(static product => vipModel.TryGetOrderInfo(product, out var order) ? order : null).FirstOrDefault(static order => order is not null);
+
+    public static void SendInvest(int type) => vipModel.CTG(OrderOf(type));
+    public static void SendGetReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);
+
+    void UpdateRedpoint()
+    {
+        foreach (var (type, point) in redpoints)
+            point.state = IsOpen && RowsOf(type).Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
+    }
+}

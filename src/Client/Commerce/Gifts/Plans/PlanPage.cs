@@ -1,0 +1,88 @@
+namespace Vexal.UI;
+
+/// <summary>A plan: what it costs and promises stands left, what it pays back right, one thing below the other.</summary>
+public abstract class PlanPage : Window
+{
+    protected Label m_Title, m_About, m_Facts, m_Price, m_Balance;
+    protected ImageEx m_Sign;
+    protected PressButton m_Invest, m_Other;
+    protected TreeObject m_Bought;
+    ScrollerController m_Rewards;
+
+    List<InvestConfig> rows = [];
+
+    protected abstract List<InvestConfig> Rows { get; }
+    protected abstract void ShowRow(PlanCell cell, InvestConfig row);
+    protected abstract void Invest();
+    /// <summary>All that stands left.</summary>
+    protected abstract void ShowPlan();
+
+    protected override void AddListeners()
+    {
+        m_Rewards.OnRefreshCell += (_, cell) => ShowRow((PlanCell)cell, rows[cell.index]);
+        m_Invest.SetListener(Invest);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    protected void Display()
+    {
+        rows = Rows;
+        m_Rewards.Fill(rows.Count);
+        m_Rewards.JumpIndex(First(rows));
+        ShowPlan();
+        ShowBalance();
+    }
+
+    /// <summary>What he can take, else what comes next.</summary>
+    int First(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Ready) is >= 0 and var ready ? ready
+        : Math.Max(0, all.FindIndex(row => StateOf(row) == PlanState.Ahead));
+
+    protected abstract PlanState StateOf(InvestConfig row);
+
+    protected void Redraw()
+    {
+        m_Rewards.m_Scorller.RefreshVisible();
+        ShowPlan();
+    }
+
+    void ShowBalance()
+    {
+        var hero = PlayerDatas.Instance.baseData;
+        m_Balance.Text = Language.Get("Plan_Balance", hero.diamond, hero.bindDiamond);
+    }
+
+    void OnHero(PlayerDataType type)
+    {
+        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) ShowBalance();
+        else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Redraw();
+    }
+
+    /// <summary>Whoever is no guest of that rank hears how one becomes it.</summary>
+    protected static bool IsGuest(int rank)
+    {
+        if (PlayerDatas.Instance.baseData.VIPLv >= rank) return true;
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("FairyJadeInvestVipLimit", rank), Language.Get("Turntable_4"),
+            static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
+        return false;
+    }
+}
+
+/// <summary>One thing that a plan pays back.</summary>
+public class PlanCell : CellView
+{
+    Label m_When, m_Note, m_State;
+    CommonItemBaisc[] m_Items;
+    PressButton m_Take;
+
+    public void Show(string when, string note, List<Item> things, PlanState state, Action take)
+    {
+        (m_When.Text, m_Note.Text) = (when, note);
+        m_Note.SetActive(note != "");
+        m_Items.ShowThings(things);
+        m_Take.SetActive(state == PlanState.Ready);
+        m_Take.SetListener(take);
+        m_State.Text = state is PlanState.None or PlanState.Ready ? "" : Language.Get($"Plan_{state}");
+    }
+}

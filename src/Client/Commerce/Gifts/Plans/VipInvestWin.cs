@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>Seven days for diamonds.</summary>
+public class VipInvestWin : PlanPage
+{
+    static VipInvestModel Model => ModelCenter.Instance.GetModel<VipInvestModel>();
+
+    protected override List<InvestConfig> Rows => Model.Rows;
+    protected override PlanState StateOf(InvestConfig row) => Model.StateOf(row);
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_Other.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FindPreciousFrameFunc3));
+        WhileOpen(Model, nameof(VipInvestModel.RefreshInvestAct), (int type) => { if (type == InvestRules.Vip) Redraw(); });
+    }
+
+    protected override void ShowPlan()
+    {
+        int days = Model.Rules.DaysOf(InvestRules.Vip);
+        m_Title.Text = Language.Get("Plan_Days", days);
+        m_About.Text = Language.Get("Plan_DaysAbout");
+        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.Day)) : "";
+        m_Price.Text = Model.IsInvested ? "" : Language.Get("Plan_Diamonds", Model.Price);
+        m_Invest.SetActive(!Model.IsInvested);
+        m_Bought.Active = Model.IsInvested;
+    }
+
+    protected override void ShowRow(PlanCell cell, InvestConfig row) =>
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), "", Model.GivesOf(row), Model.StateOf(row), () => VipInvestModel.SendGetReward(row));
+
+    protected override void Invest()
+    {
+        if (!IsGuest(Model.Rules.VipLevelOf(InvestRules.Vip))) return;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WhetherToInvest_Z", Model.Price),
+            static yes => { if (yes && !Model.IsInvested && Diamonds.Cover(Model.Price)) Model.SendInvest(); });
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vexal.UI;
+
+/// <summary>A floor of the words is read: what it opens for the runes, and the way to the next one.</summary>
+public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
+{
+    TreeObject m_UnLockRuneHoleContainer, m_UnLockRuneComposeContainer;
+    Label m_CurrentUnLockRuneHole, m_NextUnLockRuneHole, m_UnLockRuneCompose, m_UnLockRuneType, m_NextTimer;
+    PressButton m_RuneTowerNext;
+
+    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static int Passed => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_RuneTowerNext.SetListener(RuneTowerPlace.GoOn);
+    }
+
+    protected override void Display()
+    {
+        RequireDungeonExit();
+        m_ContainerPoivt.Active = true;
+        DrawPassTime();
+        DrawGetExp(false);
+        DrawGetMoney();
+        DrawItemRewards();
+        m_RuneTowerNext.SetActive(Tower.goesOn);
+        DisplayRunesUnLock(Tower.allTowerCompleted ? 0 : Passed);
+    }
+
+    /// <summary>One thing at most is told: a kind of runes before a hole, a hole before a recipe.</summary>
+    void DisplayRunesUnLock(int floor)
+    {
+        var row = RuneTowerFloorConfig.Get(floor);
+        bool rune = row?.UnLockRune > 0, holes = !rune && row?.UnLockHole > 0, composes = !rune && !holes && row?.UnLockCompose > 0;
+        m_UnLockRuneType.SetActive(rune);
+        (m_UnLockRuneHoleContainer.Active, m_UnLockRuneComposeContainer.Active) = (holes, composes);
+        if (rune) m_UnLockRuneType.Text = Language.Get("RuneTower3", RuneText.Category(row!.UnLockRune));
+        if (composes) m_UnLockRuneCompose.Text = Language.Get("RuneTower8", RuneText.Category(row!.UnLockCompose));
+        int open = Tower.GetAccumulativeUnLockHoleCount(floor);
+        (m_CurrentUnLockRuneHole.Text, m_NextUnLockRuneHole.Text) = ($"{open - 1}", $"{open}");
+    }
+
+    protected override void DrawExitTimer(int seconds)
+    {
+        int left = Math.Max(0, seconds);
+        m_NextTimer.Text = Tower.goesOn ? Language.Get("RuneDungeonVictory_Btn_Next_1", left) : Language.Get("DemonDungeonChallengeNext");
+        if (m_ExitTimer is { } exit) exit.Text = Tower.goesOn ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
+    }
+}
+
+/// <summary>Which kinds of runes the tower gives by now.</summary>
+public class RuneTowerDropPreviewWin : Window
+{
+    CyclicScroll m_DropListScroll;
+    PressButton m_Close;
+
+    protected override void AddListeners() => m_Close.SetListener(CloseClick);
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowUnLockRuneCategorys();
+    }
+
+    void ShowUnLockRuneCategorys() => m_DropListScroll.Init(ModelCenter.Instance.GetModel<RuneTowerModel>().GetUnLockedRuneCategorys());
+}

@@ -1,0 +1,250 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A tower from outside, all of it: its top, its floors, and the ground that it stands on. The view moves to the floor that comes next.</summary>
+public class RuneTowerBehaviour : Component
+{
+    const float MovesFor = 0.1f, Near = 0.001f, FallsFor = 6, RisesFor = 0.4f, Stands = 1;
+
+    ImageEx m_TowerName;
+    Label m_TowerTitle;
+    UIAlphaTween m_NameTween;
+    UIEffect m_TowerEffect, m_CollapseEffect;
+    ScrollArea m_Tower;
+
+    float topHeight, floorHeight, bottomHeight;
+    float targetNormalizePosition, refNormalizePosition;
+    TreeObject? towerTop, towerBottom;
+    readonly List<TowerFloorBehaviour> floors = [];
+    Action? onTowerCollapseCompleted;
+    Routine? moving, collapsing;
+
+    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    Box Content => m_Tower.Content!;
+    Box View => m_Tower.Owner.Get<Box>()!;
+
+    public void Display(int towerId)
+    {
+        m_Tower.At.Scale = Vector3.One;
+        View.Anchored = Vector2.Zero;
+        m_NameTween.SetEndState();
+        DisplayTowerBaseInfo(towerId);
+        MoveToTargetFloor();
+    }
+
+    void DisplayTowerBaseInfo(int towerId)
+    {
+        ShowName(towerId);
+        int count = Model.GetFloorCount(towerId);
+        towerTop ??= Piece("RuneTower_Top", "Top", out topHeight);
+        towerTop.At.MoveFirst();
+        towerTop.GetOrAdd<TowerFloorBehaviour>().Display(Model.GetFloorId(towerId, count));
+        while (floors.Count < count - 1) floors.Add(Piece("RuneTower_Floor", $"Floor_{floors.Count}", out floorHeight).GetOrAdd<TowerFloorBehaviour>());
+        for (int i = 0; i < floors.Count; i++)
+        {
+            // A lower tower has fewer floors than the one that was seen before.
+            floors[i].SetActive(i < count - 1);
+            if (i < count - 1) floors[i].Display(Model.GetFloorId(towerId, count - 1 - i));
+        }
+        towerBottom ??= Piece("RuneTower_Bottom", "Bottom", out bottomHeight);
+        towerBottom.At.MoveLast();
+    }
+
+    void ShowName(int tower)
+    {
+        if (RuneTowerConfig.Get(tower) is not { } row) return;
+        m_TowerName.SetSprite(row.NameIcon);
+        m_TowerTitle.Text = row.TowerName;
+    }
+
+    TreeObject Piece(string widget, string name, out float height)
+    {
+        var piece = UIUtility.CreateWidget(widget, name)!;
+        piece.At.SetParentEx(Content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        height = piece.Get<Box>()!.Height;
+        return piece;
+    }
+
+    /// <summary>Where the view has that floor in its middle.</summary>
+    public float GetFloorNormalizePosition(int floor)
+    {
+        float room = Content.Height - View.Height, from = bottomHeight + floorHeight * ((RuneTowerFloorConfig.Get(floor)?.FloorIndex ?? 1) - 0.5f);
+        return room <= 0 ? 0 : Math.Clamp((from - View.Height * 0.5f) / room, 0, 1);
+    }
+
+    public void MoveToTargetFloor()
+    {
+        Stop(ref moving);
+        moving = StartRoutine(Move());
+    }
+
+    /// <summary>Two frames later everything has found its place.</summary>
+    IEnumerator Move()
+    {
+        yield return null;
+        yield return null;
+        targetNormalizePosition = GetFloorNormalizePosition(Model.currentFloor);
+        while (MathF.Abs(m_Tower.VerticalPosition - targetNormalizePosition) > Near)
+        {
+            m_Tower.VerticalPosition = Smoothing.Damp(m_Tower.VerticalPosition, targetNormalizePosition, ref refNormalizePosition, MovesFor, Clocks.Step);
+            yield return null;
+        }
+        moving = null;
+    }
+
+    /// <summary>The finished tower falls together, and the next one rises in its place. It is seen once.</summary>
+    public void TowerCollapseShow(int oldTowerId, int newTowerId, Action onTowerCollapseCompleted)
+    {
+        this.onTowerCollapseCompleted = onTowerCollapseCompleted;
+        ShowName(oldTowerId);
+        Stop(ref collapsing);
+        collapsing = StartRoutine(Collapse(newTowerId));
+        (Model.showedUnLockTower, Model.wannaShowUnlockTower) = (Model.wannaShowUnlockTower, 0);
+    }
+
+    IEnumerator Collapse(int tower)
+    {
+        m_Tower.Sensitivity = 0;
+        m_Tower.At.Scale = Vector3.Zero;
+        m_CollapseEffect.Play();
+        m_NameTween.Play(true);
+        yield return Waits.Seconds(FallsFor);
+        DisplayTowerBaseInfo(tower);
+        float below = -(bottomHeight + topHeight + floorHeight * Model.GetFloorCount(tower) - 1), speed = 0;
+        View.Anchored = View.Anchored with { Y = below };
+        m_Tower.At.Scale = Vector3.One;
+        yield return null;
+        m_Tower.VerticalPosition = GetFloorNormalizePosition(Model.currentFloor);
+        while (MathF.Abs(View.Anchored.Y) > Stands)
+        {
+            View.Anchored = View.Anchored with { Y = Smoothing.Damp(View.Anchored.Y, 0, ref speed, RisesFor, Clocks.Step) };
+            yield return null;
+        }
+        View.Anchored = View.Anchored with { Y = 0 };
+        m_Tower.Sensitivity = 1;
+        m_NameTween.Play();
+        m_TowerEffect.Play();
+        collapsing = null;
+        Completed();
+    }
+
+    void Completed()
+    {
+        var told = onTowerCollapseCompleted;
+        onTowerCollapseCompleted = null;
+        told?.Invoke();
+    }
+
+    /// <summary>Nobody may be left without his pointer because the view went away meanwhile.</summary>
+    protected override void OnDisabled() => Completed();
+
+    public void Dispose()
+    {
+        m_Tower.Sensitivity = 1;
+        onTowerCollapseCompleted = null;
+        Stop(ref moving);
+        Stop(ref collapsing);
+    }
+
+    void Stop(ref Routine? routine)
+    {
+        if (routine is not null) StopRoutine(routine);
+        routine = null;
+    }
+}
+
+/// <summary>One floor of it: behind the hero its windows shine; the one that waits has his sign.</summary>
+public class TowerFloorBehaviour : Component
+{
+    const float HandsOff = 0.5f;
+
+    PressButton m_Selected;
+    Label m_FloorName;
+    ImageEx m_Challenge, m_Cover;
+    TreeObject m_ContainerSelected;
+    UIEffect m_GateEffect;
+
+    /// <summary>For a moment after the player has chosen, nothing chooses for him.</summary>
+    static float autoSelectAllowTime;
+    public static bool autoSelectable => Clocks.Real > autoSelectAllowTime;
+
+    public int floorId { get; private set; }
+    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    protected override void OnCreated() => m_Selected.SetListener(SelectTower);
+
+    public void SelectTower()
+    {
+        autoSelectAllowTime = Clocks.Real + HandsOff;
+        Model.selectedFloor = floorId;
+    }
+
+    public void Display(int floorId)
+    {
+        this.floorId = floorId;
+        int next = Model.currentFloor;
+        m_FloorName.Text = RuneTowerFloorConfig.Get(floorId)?.FloorName ?? "";
+        m_FloorName.Colour = floorId == next ? UIHelper.GetUIColor(TextColType.NavyYellow) : UIHelper.GetUIColor(TextColType.LightYellow);
+        m_Challenge.SetActive(floorId == next);
+        m_Cover.SetActive(floorId < next);
+        if (floorId == next) m_GateEffect.Play(); else m_GateEffect.StopImediatly();
+        OnSelected(Model.selectedFloor);
+        Model.selectedFloorEvent -= OnSelected;
+        Model.selectedFloorEvent += OnSelected;
+    }
+
+    void OnSelected(int floor) => m_ContainerSelected.Active = floor == floorId;
+
+    protected override void OnDestroyed() => Dispose();
+    public void Dispose() => Model.selectedFloorEvent -= OnSelected;
+}
+
+/// <summary>How far he has come in each tower.</summary>
+public class RuneTowerPassedInfoPanel : Component
+{
+    const int Not = -1, Partly = 0, All = 1;
+
+    ScrollArea m_Scroll;
+    RuneTowerPassedInfoBehaviour[] m_Towers;
+
+    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static int Passed => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor;
+
+    public void Display()
+    {
+        int[] towers = [.. RuneTowerConfig.GetValues().Select(static row => row.ID).Order()];
+        for (int i = 0; i < m_Towers.Length; i++)
+        {
+            m_Towers[i].SetActive(i < towers.Length);
+            if (i >= towers.Length) continue;
+            int state = GetTowerState(towers[i]);
+            if (state == Partly) m_Towers[i].Display(towers[i], Passed); else m_Towers[i].Display(towers[i], state == All);
+        }
+        m_Scroll.VerticalPosition = 1;
+    }
+
+    /// <summary>-1 for not yet, 0 for partly, 1 for all of it.</summary>
+    public int GetTowerState(int towerId)
+    {
+        if (Model.allTowerCompleted) return All;
+        int at = RuneTowerFloorConfig.Get(Passed)?.TowerId ?? 0;
+        return towerId == at ? at == Model.currentTower ? Partly : All : towerId < at ? All : Not;
+    }
+}
+
+/// <summary>One of them.</summary>
+public class RuneTowerPassedInfoBehaviour : Component
+{
+    Label m_TowerName, m_PassInfo;
+
+    public void Display(int towerId, bool allPassed) => Write(towerId, Language.Get(allPassed ? "RuneTowerSweepText1" : "RuneTowerSweepText3"), allPassed ? TextColType.Green : TextColType.Red);
+    public void Display(int towerId, int floorId) =>
+        Write(towerId, Language.Get("RuneTowerSweepText2", RuneTowerFloorConfig.Get(floorId)?.FloorIndex ?? 0), TextColType.NavyYellow);
+
+    void Write(int tower, string info, TextColType colour)
+    {
+        m_TowerName.Text = RuneTowerConfig.Get(tower)?.TowerName ?? "";
+        m_PassInfo.Text = UIHelper.AppendColor(colour, info, true);
+    }
+}

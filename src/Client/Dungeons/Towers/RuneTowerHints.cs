@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>The next floor asks for more than he has. Whoever doesn't answer is taken home.</summary>
+public class RuneTowerConfirmWin : PopConfirmWin
+{
+    const float overTime = 5;
+
+    Label m_Countdown;
+    float timer;
+    bool executed;
+
+    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        (timer, executed, Model.waitNextConfirm) = (0, false, true);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!IsShown) return;
+        timer += Clocks.Step;
+        m_Countdown.Text = Language.Get("RuneTower26", (int)MathF.Round(Math.Max(0, overTime - timer)));
+        if (timer < overTime || executed) return;
+        executed = true;
+        OnCountDownEnd();
+    }
+
+    void OnCountDownEnd()
+    {
+        ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+        CloseClick();
+    }
+
+    protected override void OnPreClose() => Model.waitNextConfirm = false;
+}
+
+/// <summary>On every new floor: what it is called, and what it gives.</summary>
+public class RuneTowerDungeonHintWin : Window
+{
+    const int Essence = 2106;
+
+    Label m_Floor, m_RuneDrop, m_CurrentHoles, m_NextHoles;
+    TreeObject m_ContainerNormal, m_ContainerHole, m_ContainerEssence;
+    RunePreviewBehaviour m_Rune;
+    ItemBehaviour m_Essence;
+
+    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    protected override void OnPreOpen() => Display();
+
+    void Display()
+    {
+        int id = Model.currentFloor;
+        if (RuneTowerFloorConfig.Get(id) is not { } floor) return;
+        m_Floor.Text = Language.Get("RuneTower14", RuneTowerConfig.Get(floor.TowerId)?.TowerName ?? "", floor.FloorName);
+        bool last = Model.IsTowerLastFloor(id), drops = last || floor.Fixed == 1, holes = !drops && floor.UnLockHole > 0;
+        (m_ContainerNormal.Active, m_ContainerHole.Active, m_ContainerEssence.Active) = (drops, holes, !drops && !holes);
+        if (drops && ItemConfig.Get(floor.RuneDrop) is { } rune)
+        {
+            m_Rune.Display(rune.ID);
+            m_RuneDrop.Text = Language.Get(last ? "RuneTower13" : "RuneTower23", UIHelper.AppendColor(rune.ItemColor, rune.ItemName, true));
+        }
+        else if (holes)
+        {
+            int open = Model.GetAccumulativeUnLockHoleCount(id);
+            (m_CurrentHoles.Text, m_NextHoles.Text) = ($"{open - 1}", $"{open}");
+        }
+        else m_Essence.SetItem(Essence, floor.RuneEssence);
+    }
+}

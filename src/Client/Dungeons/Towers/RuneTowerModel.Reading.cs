@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+// The towers read again: what the server tells of it, tower by tower.
+public partial class RuneTowerModel
+{
+    /// <summary>What one tower has brought.</summary>
+    public record struct TowerSweepResult(int towerId, int floorId, int essence, int magicEssence, Item[] items);
+
+    /// <summary>Each by the tower's number as a text.</summary>
+    public struct TowerSweepResultJsonParser
+    {
+        public Dictionary<string, ServerItem[]> SDTowerItem;
+        public Dictionary<string, int> SDTowerPoint, SDTowerYsog;
+    }
+
+    /// <summary>Of the last time, from the lowest tower up.</summary>
+    public readonly List<TowerSweepResult> towerSweepResults = [];
+
+    /// <summary>The better first.</summary>
+    public static int RuneCompare(Item one, Item other) => (ItemConfig.Get(other.id)?.ItemColor ?? 0).CompareTo(ItemConfig.Get(one.id)?.ItemColor ?? 0);
+
+    /// <summary>A text that speaks of a tower to which he has not come is none; then the last result stays.</summary>
+    public void OnGetSweepResult(string json)
+    {
+        var told = RecordReading.Strict<TowerSweepResultJsonParser>(json);
+        var results = new OrderedDictionary<int, TowerSweepResult>();
+        foreach (int floor in sortedFloors.TakeWhile(floor => floor <= yesterdayPassFloor))
+        {
+            int tower = TowerOf(floor);
+            results[tower] = new(tower, tower == TowerOf(yesterdayPassFloor) ? yesterdayPassFloor : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
+        }
+        foreach (var (tower, things) in told.SDTowerItem)
+            Put(tower, result => result with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
+        foreach (var (tower, essence) in told.SDTowerPoint) Put(tower, result => result with { essence = essence });
+        foreach (var (tower, essence) in told.SDTowerYsog) Put(tower, result => result with { magicEssence = essence });
+        towerSweepResults.Clear();
+        towerSweepResults.AddRange(results.Values);
+        WindowCenter.Instance.Open<RuneTowerSweepResultWin>();
+
+        void Put(string tower, Func<TowerSweepResult, TowerSweepResult> change) => results[Numbers.Read<int>(tower)] = change(results[Numbers.Read<int>(tower)]);
+    }
+}

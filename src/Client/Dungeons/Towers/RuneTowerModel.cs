@@ -1,0 +1,115 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The towers of words, one above the other: which floor comes next, how far the daily reading goes, and what is still to be shown to him who
+/// has climbed. How high he is, the runes know.
+/// </summary>
+public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
+{
+    public const int RUNETOWER_MAPID = MapIds.RuneTower;
+    const int ReadAgain = 19, ReadingAction = 11, TowerPoint = 37, RunePoint = 37002;
+
+    /// <summary>From the bottom up.</summary>
+    List<int> sortedFloors = [];
+    /// <summary>By tower and the place of the floor in it.</summary>
+    readonly Dictionary<int, Dictionary<int, int>> towerFloors = [];
+    readonly OrderedDictionary<int, int> runeCategoryUnLockFloor = [];
+
+    readonly Redpoint towerRedpoint = new(TowerPoint), runeRedpoint = new(TowerPoint, RunePoint);
+    bool serverInited;
+    int m_SelectedFloor, m_SweepBoughtTimes;
+
+    /// <summary>Whose kind of runes is to be announced.</summary>
+    public int wannaShowPassFloor { get; set; }
+    /// <summary>The tower that is finished and is still to fall together before his eyes; 0 for none.</summary>
+    public int wannaShowUnlockTower { get; set; }
+    /// <summary>He is being asked whether he goes on.</summary>
+    public bool waitNextConfirm { get; set; }
+
+    public event Action<int>? selectedFloorEvent, sweepBoughtTimesChangeEvent;
+
+    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
+    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    /// <summary>As far as he had come when yesterday ended; 0 for nowhere.</summary>
+    public int yesterdayPassFloor { get; set { field = value; UpdateRedpoint(); } }
+    public int selectedFloor { get => m_SelectedFloor; set => Signals.Change(ref m_SelectedFloor, value, selectedFloorEvent); }
+    public int sweepBoughtTimes { get => m_SweepBoughtTimes; set => Signals.Change(ref m_SweepBoughtTimes, value, sweepBoughtTimesChangeEvent); }
+
+    /// <summary>What he has been shown already, so that no moment comes twice.</summary>
+    public int showedPassFloor { get => LocalSave.GetInt(KeyOf("_NewPassTower")); set => LocalSave.SetInt(KeyOf("_NewPassTower"), value); }
+    public int showedUnLockTower { get => LocalSave.GetInt(KeyOf("_UnLockShowTower")); set => LocalSave.SetInt(KeyOf("_UnLockShowTower"), value); }
+    static string KeyOf(string what) => PlayerDatas.Instance.baseData.PlayerID + what;
+
+    /// <summary>The next to climb; at the top it stays there.</summary>
+    public int currentFloor => sortedFloors.Find(static floor => floor > Runes.passRuneTowerFloor) is > 0 and var next ? next : sortedFloors.LastOrDefault();
+    public int currentTower => TowerOf(currentFloor);
+    public bool allTowerCompleted => sortedFloors.Count > 0 && Runes.passRuneTowerFloor == sortedFloors[^1];
+
+    /// <summary>From the floor that he has won the stairs lead on; above the last floor of a tower another one begins, and that is entered from outside.</summary>
+    public bool goesOn => !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
+
+    public override void Init()
+    {
+        ParseConfig();
+        Runes.onRuneTowerRefresh += OnPassNewTowerFloor;
+        Day.dailyQuestProgressUpdateEvent += OnRuneTowerSweepTimeChange;
+    }
+
+    void ParseConfig()
+    {
+        foreach (var row in RuneTowerFloorConfig.GetValues())
+        {
+            if (!towerFloors.TryGetValue(row.TowerId, out var floors)) towerFloors[row.TowerId] = floors = [];
+            floors[row.FloorIndex] = row.ID;
+        }
+        sortedFloors = [.. towerFloors.Values.SelectMany(static floors => floors.Values).Order()];
+        foreach (var rune in RuneConfig.GetValues()) runeCategoryUnLockFloor[ItemConfig.Get(rune.ID)?.Effect1 ?? 0] = rune.TowerID;
+    }
+
+    public void OnBeforePlayerDataInitialize() => serverInited = false;
+    public void OnPlayerLoginOk() => serverInited = true;
+    public void OnMapInitOk() { if (PlayerDatas.Instance.baseData.MapID == RUNETOWER_MAPID) RequestSetDungeonAction(); }
+
+    static int TowerOf(int floor) => RuneTowerFloorConfig.Get(floor)?.TowerId ?? 0;
+
+    public int GetFloorCount(int towerId) => towerFloors.GetValueOrDefault(towerId)?.Count ?? 0;
+    public int GetFloorId(int towerId, int floorIndex) => towerFloors.GetValueOrDefault(towerId)?.GetValueOrDefault(floorIndex) ?? 0;
+    public bool IsTowerLastFloor(int floorId) => GetFloorId(TowerOf(floorId), GetFloorCount(TowerOf(floorId))) == floorId;
+
+    /// <summary>How many holes are open once that floor is passed. The first one always is.</summary>
+    public int GetAccumulativeUnLockHoleCount(int floorId) =>
+        1 + (sortedFloors.Contains(floorId) ? sortedFloors.TakeWhile(floor => floor <= floorId).Sum(static floor => RuneTowerFloorConfig.Get(floor)!.UnLockHole) : 0);
+
+    /// <summary>From that floor up, the first of the same tower that brings more than essence; itself if none does.</summary>
+    public int GetNextUnLockFloor(int floorId) => sortedFloors.Find(floor => floor >= floorId && TowerOf(floor) == TowerOf(floorId)
+        && RuneTowerFloorConfig.Get(floor) is { UnLockRune: > 0 } or { UnLockHole: > 0 } or { UnLockCompose: > 0 }) is > 0 and var next ? next : floorId;
+
+    public List<int> GetUnLockedRuneCategorys() => [.. runeCategoryUnLockFloor.Where(one => one.Value <= currentFloor).Select(static one => one.Key)];
+
+    public List<int> GetSweepableTowers() => [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(TowerOf).Distinct()];
+
+    public void RequestChallengeTower() => ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(RUNETOWER_MAPID, 0);
+
+    /// <summary>Whoever lives on the next floor comes.</summary>
+    public void RequestSetDungeonAction() =>
+        GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
+
+    void OnRuneTowerSweepTimeChange(int action) { if (action == ReadingAction) UpdateRedpoint(); }
+
+    void UpdateRedpoint() => runeRedpoint.state =
+        yesterdayPassFloor > 0 && Day.GetDailyQuestCompletedTimes(ReadAgain) < 1 ? RedPointState.Simple : RedPointState.None;
+
+    /// <summary>A new kind of runes is announced as soon as he is home; a finished tower is seen the next time he looks.</summary>
+    void OnPassNewTowerFloor()
+    {
+        int passed = Runes.passRuneTowerFloor;
+        if (!serverInited || RuneTowerFloorConfig.Get(passed) is not { } row) return;
+        if (row.UnLockRune > 0 && showedPassFloor < passed)
+        {
+            wannaShowPassFloor = passed;
+            PopupWindowsProcessor.Instance.Add(nameof(RuneNewGotWin), 0);
+        }
+        if (!allTowerCompleted && row.TowerId != currentTower && showedUnLockTower < row.TowerId) wannaShowUnlockTower = row.TowerId;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vexal.UI;
+
+/// <summary>The towers read once more today, for diamonds.</summary>
+public class RuneTowerSweepBuyWin : Window
+{
+    const int ReadAgain = 19, TooPoor = 1;
+
+    Label m_HighestFloor, m_SurplusTimes, m_MoneyTip;
+    PressButton m_Buy, m_Close;
+
+    protected override void AddListeners()
+    {
+        m_Buy.SetListener(BuyTime);
+        m_Close.SetListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => DisplayBaseInfo();
+
+    static int Surplus => RuneTowerFloorConfig.ReadingsLeft(
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(ReadAgain), GeneralDefine.runeTowerSweepBuyTimes);
+
+    void DisplayBaseInfo()
+    {
+        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.NameOfFloor(ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor));
+        m_SurplusTimes.Text = Language.Get("RuneTower18", Surplus);
+        m_MoneyTip.Text = Language.Get("RuneTower19", GeneralDefine.runeTowerSweepBuyPrice);
+        m_Buy.Interactable = Surplus > 0;
+    }
+
+    void BuyTime()
+    {
+        bool pays = TestBuyTime(out int error);
+        CloseClick();
+        if (pays) ModelCenter.Instance.GetModel<DungeonModel>().RequestSweep(new(MapIds.RuneTower, 0));
+        else ProcessError(error);
+    }
+
+    static bool TestBuyTime(out int error)
+    {
+        error = PlayerDatas.Instance.baseData.diamond >= GeneralDefine.runeTowerSweepBuyPrice ? 0 : TooPoor;
+        return error == 0;
+    }
+
+    static void ProcessError(int error) { if (error == TooPoor) Diamonds.Cover(GeneralDefine.runeTowerSweepBuyPrice); }
+}

@@ -1,0 +1,173 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// A ceremony: a gift for whoever comes by, fireworks, a party to which everybody brings something, and a list of those who let off most.
+/// What there is goes by how far the world had come when it began.
+/// </summary>
+/// <param name="tab">Where it is listed on the river.</param>
+/// <param name="root">Its own dot; those of its pages are counted from there.</param>
+public abstract class CeremonyModel(Operation kind, int tab, int root, RankType ranking, GotServerRewardType forGift, GotServerRewardType forParty)
+    : CampaignModel(kind, CeremonyModel.GiftPage, root)
+{
+    const int GiftPage = 1, PartyPage = 3, Dots = 100;
+
+    public enum ReceiveState { NoReach, Reach, Already }
+
+    public readonly Redpoint fairyCeremonyRedp = new(root);
+    readonly Redpoint receiveBtnRedp = new(root * Dots + GiftPage, (root * Dots + GiftPage) * Dots + 1);
+    public readonly Redpoint peopleRedp = new(root, root * Dots + PartyPage);
+    public Redpoint rechargeRedp => redpoint;
+
+    readonly Dictionary<int, int> peopleTaskRecordDict = [];
+    CeremonyBook? book;
+    uint awardRecord;
+
+    /// <summary>The level of the world by which it gives.</summary>
+    public int worldLv { get; private set; }
+    public ReceiveState receiveState { get; private set; }
+    /// <summary>Points that he has brought to the party.</summary>
+    public int sumHiPoint { get; private set; }
+    public RankType Ranking => ranking;
+
+    /// <summary>The gift or the fireworks stand otherwise; a task, by its number; gifts of the party.</summary>
+    public event Action? RefreshRechargeStateAct, RefreshHiAwardStateAct;
+    public event Action<int>? RefreshHiPointAct;
+
+    protected abstract CeremonyBook MakeBook();
+    public CeremonyBook Book => book ??= MakeBook();
+    static int Job => PlayerDatas.Instance.baseData.Job;
+
+    protected override int Tab => tab;
+    public override int OwnPoint => fairyCeremonyRedp.id;
+
+    public override void OnBeforePlayerDataInitialize()
+    {
+        (worldLv, sumHiPoint, awardRecord, receiveState) = (0, 0, 0, ReceiveState.NoReach);
+        peopleTaskRecordDict.Clear();
+    }
+
+    /// <summary>Nothing shines when it is over, or for the next hero.</summary>
+    public override void UpdateRedpoint()
+    {
+        receiveBtnRedp.state = Lit(IsOpen && receiveState == ReceiveState.Reach);
+        peopleRedp.state = Lit(IsOpen && GetPeoplePartAwardlist().Exists(IsReady));
+
+        static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+    }
+
+    protected void HearDays(CeremonyInfo info)
+    {
+        worldLv = info.WorldLV;
+        UpdateRedpoint();
+    }
+
+    protected void HearGift(byte state)
+    {
+        if (state <= (byte)ReceiveState.Already) receiveState = (ReceiveState)state;
+        UpdateRedpoint();
+        Signals.RaiseEach(RefreshRechargeStateAct);
+    }
+
+    protected void HearParty(AllPeoplePartyInfo info)
+    {
+        bool isOther = awardRecord != info.AwardRecord;
+        (sumHiPoint, awardRecord) = ((int)info.CurPoint, info.AwardRecord);
+        foreach (var one in info.BuyCountList ?? [])
+        {
+            peopleTaskRecordDict[(int)one.ActID] = one.CurTimes;
+            Signals.RaiseEach(RefreshHiPointAct, (int)one.ActID);
+        }
+        UpdateRedpoint();
+        if (isOther) Signals.RaiseEach(RefreshHiAwardStateAct);
+    }
+
+    public List<Item> GetRechargeAwardByLv() => Book.GiftFor(worldLv);
+    public IReadOnlyList<CeremonyBook.Firework> Fireworks => Book.FireworksFor(worldLv);
+    /// <summary>What a firework may bring him.</summary>
+    public static List<Item> GiftsOf(CeremonyBook.Firework firework) => firework.Gifts.GetValueOrDefault(Job) ?? [];
+
+    /// <summary>What he can do, the finished last.</summary>
+    public List<CeremonyTask> GetPeoplePartTasklist() =>
+        [.. Book.Tasks.Where(static task => task.Function == 0 || FuncOpen.Instance.IsFuncOpen(task.Function)).OrderBy(PeopleTaskComplete)];
+    public int GetPeopleTaskTimesById(int actId) => peopleTaskRecordDict.GetValueOrDefault(actId);
+    public bool PeopleTaskComplete(CeremonyTask task) => GetPeopleTaskTimesById(task.ID) >= task.TotalTimes;
+
+    public List<CeremonyAward> GetPeoplePartAwardlist() => Book.AwardsFor(worldLv);
+    public static List<Item> ThingsOf(CeremonyAward award) => CeremonyBook.Things(award.Award, Job);
+    public bool GetPeopleAwardRecordByIndex(int index) => (awardRecord >> index & 1) == 1;
+    public bool IsReady(CeremonyAward award) => !GetPeopleAwardRecordByIndex(award.Index) && sumHiPoint >= award.NeedPoint;
+
+    public List<Item> GetRankAwardByLv(int rank) => Book.PlaceFor(worldLv, rank, Job);
+
+    /// <summary>Asks for the gift, as far as there is room for it.</summary>
+    public void TakeGift()
+    {
+        if (receiveState == ReceiveState.NoReach) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge1");
+        else if (receiveState == ReceiveState.Already) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge2");
+        else if (HasRoom(GetRechargeAwardByLv())) Ask(forGift, 0);
+    }
+
+    public void Take(CeremonyAward award) { if (HasRoom(ThingsOf(award))) Ask(forParty, award.Index); }
+
+    internal static bool HasRoom(List<Item> things)
+    {
+        bool fits = ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) >= things.Count;
+        if (!fits) SysNotifyMgr.Instance.ShowTip("BagFull");
+        return fits;
+    }
+
+    static void Ask(GotServerRewardType about, int place) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    {
+        RewardType = (byte)about, DataEx = (uint)place, DataExStr = "",
+    });
+}
+
+/// <summary>The fair by the river.</summary>
+public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 27, 212, RankType.Def_BT_FCCostGold,
+    GotServerRewardType.Def_RewardType_FCRecharge, GotServerRewardType.Def_RewardType_FCParty)
+{
+    public override string? OwnWindow => nameof(FairylandCeremonyWin);
+
+    public int ctgTotal { get; private set; }
+    public int fireworksBuyCount { get; private set; }
+    /// <summary>Fireworks that he has let off.</summary>
+    public int score { get; private set; }
+
+    protected override CeremonyBook MakeBook() => new("Ceremony", static key => FuncConfigConfig.Get(key),
+        AllPeoplePartyConfig.GetValues().Select(static row => row.Told), AllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
+        UniquenessArriveConfig.GetValues().Select(static row => row.Told));
+
+    public void GetServerActiveInfo(HAC09_tagGCFairyCeremonyInfo record)
+    {
+        Campaigns.RefreshFairyCeremonyInfo(record);
+        HearDays(record);
+    }
+
+    public void GetServerRechargeInfo(HAA14_tagMCXJSDRecharge record)
+    {
+        (ctgTotal, fireworksBuyCount, score) = ((int)record.CTGTotal, record.FireworksBuyCount, (int)record.FirewordsScore);
+        HearGift(record.State);
+    }
+
+    public void GetServerPeopleInfo(HAA15_tagMCAllPeoplePartyInfo record) => HearParty(record);
+}
+
+/// <summary>The last night of the year.</summary>
+public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFairyCeremony, 28, 216, RankType.Def_BT_NewFCCostGold,
+    GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
+{
+    public override string? OwnWindow => nameof(NewYearFairylandCeremonyWin);
+
+    protected override CeremonyBook MakeBook() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
+        NewAllPeoplePartyConfig.GetValues().Select(static row => row.Told), NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
+        NewUniquenessArriveConfig.GetValues().Select(static row => row.Told));
+
+    public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record)
+    {
+        Campaigns.RefreshNewYearFairyCeremonyInfo(record);
+        HearDays(record);
+    }
+
+    public void GetServerRechargeInfo(HAA22_tagMCNewXJSDRecharge record) => HearGift(record.State);
+    public void GetServerPeopleInfo(HAA23_tagMCNewAllPeoplePartyInfo record) => HearParty(record);
+}

@@ -1,0 +1,185 @@
+namespace Vexal.UI;
+
+// The pages of a ceremony. Each has two windows, which only say whose they are.
+
+public abstract class CeremonyPage : CampaignPage
+{
+    protected abstract CeremonyModel Model { get; }
+    protected sealed override CampaignModel Campaign => Model;
+
+    protected static CeremonyModel Fair => ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
+    protected static CeremonyModel LastNight => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>();
+}
+
+/// <summary>A gift for whoever comes by.</summary>
+public abstract class CeremonyGiftPage : CeremonyPage
+{
+    CommonItemBaisc[] itemBaiscs;
+    PressButton receiveBtn;
+    Label receiveBtnText;
+
+    protected override void AddListeners()
+    {
+        receiveBtn.AddListener(() => Model.TakeGift());
+        WhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
+    }
+
+    protected override void Show()
+    {
+        itemBaiscs.ShowThings(Model.GetRechargeAwardByLv(), ThingCells.IsSpecial);
+        bool taken = Model.receiveState == CeremonyModel.ReceiveState.Already;
+        receiveBtnText.Text = Language.Get(taken ? "DeedLine_Taken" : "DeedLine_Take");
+        receiveBtn.SetColorful(receiveBtnText, Model.receiveState == CeremonyModel.ReceiveState.Reach);
+    }
+}
+
+/// <summary>Fireworks: what they cost, what they bring, and how many he has let off.</summary>
+public abstract class CeremonyFirePage : CeremonyPage
+{
+    FireworkOffer[] m_Offers;
+    Label? FireScoreTotal;
+
+    protected override void AddListeners() => WhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
+
+    protected override void Show()
+    {
+        var fireworks = Model.Fireworks;
+        for (int i = 0; i < m_Offers.Length; i++)
+        {
+            m_Offers[i].SetActive(i < fireworks.Count);
+            if (i < fireworks.Count) m_Offers[i].Display(fireworks[i]);
+        }
+        FireScoreTotal.Write(Model is FairylandCeremonyModel fair ? Language.Get("Ceremony_LetOff", fair.score) : "");
+    }
+}
+
+/// <summary>A firework on sale.</summary>
+public class FireworkOffer : Component
+{
+    CommonItemBaisc m_Item;
+    CommonItemBaisc[] m_Brings;
+    Label m_Name, m_Price;
+    Picture m_Money;
+    PressButton m_Buy;
+
+    public void Display(CeremonyBook.Firework firework)
+    {
+        if (StoreConfig.Get(firework.Store) is not { } good) return;
+        new[] { m_Item }.ShowThings([new(good.ItemID, good.ItemCnt)]);
+        m_Brings.ShowThings(CeremonyModel.GiftsOf(firework));
+        (m_Name.Text, m_Price.Text) = (ItemConfig.Get(good.ItemID)?.ItemName ?? "", $"{good.MoneyNumber}");
+        UIHelper.SetIconWithMoneyType(m_Money, good.MoneyType);
+        m_Buy.SetListener(() => { if (CeremonyModel.HasRoom([default])) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(good); });
+    }
+}
+
+/// <summary>The party to which everybody brings something: what one can do, and what the points give.</summary>
+public abstract class CeremonyPartyPage : CeremonyPage
+{
+    ScrollerController awardCtrl, taskCtrl;
+    Label hiPointText;
+
+    protected override void AddListeners()
+    {
+        taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist()[cell.index]);
+        awardCtrl.OnRefreshCell += (_, cell) => ((ToHiAwardCell)cell).Display(Model, Model.GetPeoplePartAwardlist()[cell.index]);
+        WhileOpen(Model, nameof(CeremonyModel.RefreshHiAwardStateAct), Show);
+        WhileOpen(Model, nameof(CeremonyModel.RefreshHiPointAct), OnTask);
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        awardCtrl.JumpIndex(Math.Max(0, Model.GetPeoplePartAwardlist().FindIndex(Model.IsReady) - 1));
+    }
+
+    void OnTask(int task) => Show();
+
+    protected override void Show()
+    {
+        hiPointText.Text = $"{Model.sumHiPoint}";
+        taskCtrl.Fill(Model.GetPeoplePartTasklist().Count);
+        awardCtrl.Fill(Model.GetPeoplePartAwardlist().Count);
+    }
+}
+
+/// <summary>Something to do at the party.</summary>
+public class ToHiTaskCell : CellView
+{
+    Picture activeIcon;
+    Label activeDesText, progressText;
+    PressButton gobtn;
+    TreeObject completeImg;
+
+    public void Display(CeremonyModel model, CeremonyTask task)
+    {
+        bool done = model.PeopleTaskComplete(task);
+        activeIcon.SetSprite(task.Icon);
+        activeDesText.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, task.Words, task.AddPoint);
+        progressText.Text = $"{model.GetPeopleTaskTimesById(task.ID)}/{task.TotalTimes}";
+        progressText.Colour = UIHelper.GetUIColor(done ? TextColType.Green : TextColType.White, true);
+        gobtn.SetActive(!done && task.Way != 0);
+        completeImg.Active = done;
+        gobtn.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)task.Way));
+    }
+}
+
+/// <summary>What the points of the party give.</summary>
+public class ToHiAwardCell : CellView
+{
+    Label titleText;
+    PressButton receiveBtn;
+    TreeObject noReachImg, alreadyImg;
+    CommonItemBaisc[] itemBaiscs;
+
+    public void Display(CeremonyModel model, CeremonyAward award)
+    {
+        titleText.Text = Language.Get("CeremoneyToHiAward", award.NeedPoint);
+        itemBaiscs.ShowThings(CeremonyModel.ThingsOf(award));
+        bool taken = model.GetPeopleAwardRecordByIndex(award.Index), ready = model.IsReady(award);
+        receiveBtn.SetActive(ready);
+        (alreadyImg.Active, noReachImg.Active) = (taken, !taken && !ready);
+        receiveBtn.SetListener(() => model.Take(award));
+    }
+}
+
+/// <summary>Who has let off most, and what the first three get.</summary>
+public abstract class CeremonyRankPage : CeremonyPage
+{
+    CeremonyRankPlace[] m_Places;
+
+    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+
+    protected override void AddListeners() => WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRefreshRankList);
+
+    protected override void OnPreOpen()
+    {
+        Ranks.SendBegRank((int)Model.Ranking);
+        base.OnPreOpen();
+    }
+
+    void OnRefreshRankList(int type) { if (type == (int)Model.Ranking) Show(); }
+
+    protected override void Show()
+    {
+        var rows = Ranks.TryGetRanks((int)Model.Ranking, out var known) ? known : [];
+        for (int i = 0; i < m_Places.Length; i++) m_Places[i].Display(i, rows.ElementAtOrDefault(i), Model.GetRankAwardByLv(i + 1));
+    }
+}
+
+/// <summary>One of the first three, taken or free.</summary>
+public class CeremonyRankPlace : Component
+{
+    Picture m_Medal;
+    Label m_Name, m_Count;
+    CommonItemBaisc[] m_Items;
+    TreeObject m_Own;
+
+    public void Display(int place, RankData? who, List<Item> things)
+    {
+        m_Medal.SetSprite(RankHeadCell.medals[place]);
+        (m_Name.Text, m_Count.Text) = (who?.name1 ?? Language.Get("CeremoneyOutOfPrint"), who is null ? "" : Language.Get("Ceremony_LetOff", who.cmpValue));
+        m_Own.Active = who?.id == PlayerDatas.Instance.PlayerId;
+        m_Items.ShowThings(things, ThingCells.IsSpecial);
+    }
+}

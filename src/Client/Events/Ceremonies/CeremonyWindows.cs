@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>The frame around the pages of a ceremony.</summary>
+public abstract class CeremonyFrame : OneLevelWin
+{
+    const int Gift = 0, Party = 2;
+
+    protected abstract CeremonyModel Model { get; }
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+    }
+
+    /// <summary>It opens where something waits, unless a jump or a button names a page.</summary>
+    protected override void OnActived()
+    {
+        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == Gift && Model.rechargeRedp.state == RedPointState.None
+            && Model.peopleRedp.state != RedPointState.None) functionOrder = Party;
+        base.OnActived();
+    }
+}
+
+public class FairylandCeremonyWin : CeremonyFrame { protected override CeremonyModel Model => ModelCenter.Instance.GetModel<FairylandCeremonyModel>(); }
+public class CeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => Fair; }
+public class CeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => Fair; }
+public class CeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => Fair; }
+public class CeremonyOutOfPrintWin : CeremonyRankPage { protected override CeremonyModel Model => Fair; }
+
+public class NewYearFairylandCeremonyWin : CeremonyFrame
+{
+    protected override CeremonyModel Model => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>();
+}
+public class NewYearCeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => LastNight; }
+public class NewYearCeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => LastNight; }
+public class NewYearCeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => LastNight; }
+public class NewYearCeremonyOutOfPrintWin : CeremonyRankPage { protected override CeremonyModel Model => LastNight; }

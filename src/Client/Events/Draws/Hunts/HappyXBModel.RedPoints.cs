@@ -1,0 +1,90 @@
+namespace Vexal.UI;
+
+// A free look, tools to look with, things found, and something that one can afford for the marks.
+public partial class HappyXBModel
+{
+    const int HappyXB_RedKey = 203, Tab = 100, Own = 1000;
+    const int OneLook = 1, ManyLooks = 2, FreeLook = 3;
+
+    readonly Redpoint happyXBRed = new(HappyXB_RedKey);
+    readonly Dictionary<HappXBTitle, Redpoint> tabs =
+        Enum.GetValues<HappXBTitle>().ToDictionary(static tab => tab, static tab => new Redpoint(HappyXB_RedKey, PointOf(tab)));
+    /// <summary>Three for each hunt.</summary>
+    readonly Dictionary<(HappXBTitle, int), Redpoint> looks = Hunts
+        .SelectMany(static _ => Enumerable.Range(OneLook, FreeLook), static (hunt, what) => (hunt, what))
+        .ToDictionary(static one => one, static one => new Redpoint(PointOf(one.hunt), PointOf(one.hunt) * Own + one.what));
+    bool isServerPrepare;
+
+    /// <summary>There is something to look for runes with, or for nothing; something lies in the chest.</summary>
+    public Redpoint runeXBRed => tabs[HappXBTitle.Rune];
+    public Redpoint xbWarehouseRed => tabs[HappXBTitle.Warehouse];
+
+    internal static int PointOf(HappXBTitle tab) => HappyXB_RedKey * Tab + (int)tab;
+    internal static int PointOf(int hunt, int what) => PointOf((HappXBTitle)hunt) * Own + what;
+
+    static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
+    static bool IsOpen(HappXBTitle hunt) => FuncOpen.Instance.IsFuncOpen(hunt == HappXBTitle.Rune ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
+    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+
+    void FollowRedPoints()
+    {
+        Packs.refreshItemCountEvent += RefreshXBTool;
+        FuncOpen.Instance.OnFuncStateChangeEvent += UpdateFuncState;
+        Stores.RefreshTCBPlayerDataEvent += RefreshStoreScore;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        UpdateRedPoints();
+    }
+
+    void UpdateRedPoints()
+    {
+        BestAndRuneXBRedPoint();
+        XBWarehouseRedPoint();
+        XBStoreRedPoint();
+    }
+
+    void UpdateFuncState(int funcId) { if (funcId is FuncIds.TreasureHunt or FuncIds.RuneHunt) UpdateRedPoints(); }
+    void RefreshStoreScore(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) XBStoreRedPoint(); }
+
+    void RefreshXBTool(PackType type, int index, int id)
+    {
+        if (type == PackType.Treasure) XBWarehouseRedPoint();
+        if (type == PackType.Item && Hunts.Any(hunt => CheckIsXBTool(id, (int)hunt))) BestAndRuneXBRedPoint();
+    }
+
+    /// <summary>A free look comes while nobody does anything.</summary>
+    void OnSecond()
+    {
+        bool IsNew(HappXBTitle hunt) => looks[(hunt, FreeLook)].state == RedPointState.None && IsOpen(hunt) && IsHaveFreeXB((int)hunt);
+        if (isServerPrepare && Hunts.Any(IsNew)) BestAndRuneXBRedPoint();
+    }
+
+    public void BestAndRuneXBRedPoint()
+    {
+        if (!isServerPrepare) return;
+        foreach (var hunt in Hunts)
+        {
+            int tools = IsOpen(hunt) ? ToolsFor((int)hunt) : 0;
+            looks[(hunt, FreeLook)].state = Lit(IsOpen(hunt) && IsHaveFreeXB((int)hunt));
+            looks[(hunt, OneLook)].state = Lit(tools > 0);
+            looks[(hunt, ManyLooks)].state = Lit(tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many));
+        }
+    }
+
+    public void XBWarehouseRedPoint() => tabs[HappXBTitle.Warehouse].state = Lit(isServerPrepare && IsOpen(HappXBTitle.Best) && Found.Count > 0);
+
+    /// <summary>His marks are enough for the cheapest thing of one of the shops.</summary>
+    public void XBStoreRedPoint()
+    {
+        ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
+        bool affords = XBStoreWin.Stores.SelectMany(Stores.TryGetStoreDatas).Any(good => (ulong)good.storeConfig.MoneyNumber <= marks);
+        tabs[HappXBTitle.Store].state = Lit(isServerPrepare && IsOpen(HappXBTitle.Best) && affords);
+    }
+
+    /// <summary>He has seen it.</summary>
+    internal void Look(HappXBTitle tab) { if (tab is HappXBTitle.Store or HappXBTitle.Warehouse) tabs[tab].state = RedPointState.None; }
+}

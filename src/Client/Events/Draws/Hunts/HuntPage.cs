@@ -1,0 +1,256 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// A hunt: what can be found lies in a ring, the wish in its middle, and beside it how likely each thing is. While the light runs nothing
+/// else can be pressed but the way to see it at once.
+/// </summary>
+public abstract class HuntPage : Window
+{
+    const int Tick = 66, Luck = 67, Patience = 3, Flashes = 10;
+    const float FlashTime = 0.2f, Rest = 0.5f, TickTime = 0.1f;
+
+    XBItemCell[] m_Cells = [];
+    XBGetItemCell[] m_Found = [];
+    ItemCell m_Best;
+    Label m_BestName, m_Luck, m_FreeTime, m_ManyText, m_OnePrice, m_ManyPrice, m_Tools;
+    SlideBar m_LuckBar;
+    OddsList m_Odds;
+    TreeObject m_Middle, m_Mask, m_FoundRow, m_OnePay, m_ToolRow;
+    Picture m_OneMoney, m_ManyMoney, m_ToolIcon;
+    PressButton m_One, m_Many, m_Free;
+    TickBox m_AtOnce;
+    List<XBGetItem> board = [];
+    int waited;
+    float ticked;
+
+    protected static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
+    protected abstract HappXBTitle Hunt { get; }
+    int Kind => (int)Hunt;
+
+    protected override void AddListeners()
+    {
+        m_One.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.One));
+        m_Many.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.Many));
+        m_Free.AddListener(() => Model.SendFree(Kind));
+        m_AtOnce.SetListener(on =>
+        {
+            Model.ShowAtOnce(Kind, on);
+            if (on && Model.rangelist.Count > 0) ShowResult();
+        });
+        WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
+        WhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
+        WhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, item) =>
+        {
+            if (pack == PackType.Item && Model.CheckIsXBTool(item, Kind)) ShowPrices();
+        }));
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+    }
+
+    protected override void OnPreOpen()
+    {
+        board = Model.GetXBGetItemByID(Kind);
+        for (int i = 0; i < m_Cells.Length; i++)
+        {
+            m_Cells[i].SetActive(i < board.Count);
+            if (i < board.Count) m_Cells[i].SetModel(board[i]);
+        }
+        m_AtOnce.On = Model.ShowsAtOnce(Kind);
+        if (Model.GetXBItemConfigByType(Kind) is { } row)
+        {
+            m_Odds.Show($"DrawOdds_{Kind}_{row.MinLV}");
+            if (board.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
+            {
+                m_Best.Init(new ItemCellModel(thing.ID, true, (ulong)best.count));
+                m_Best.button.SetListener(() => ItemTipUtility.Show(thing.ID));
+                m_BestName.Write(thing.ItemName, UIHelper.GetUIColor(thing.ItemColor, true));
+            }
+        }
+        ResetXBItemState();
+        ShowPrices();
+        ShowLuck();
+        ShowFree();
+    }
+
+    protected override void OnPreClose() => StopRoutines();
+
+    void ShowPrices()
+    {
+        var set = Model.GetXBFuncSet(Kind);
+        void Price(int index, Label price, Picture sign)
+        {
+            bool tools = Model.GetCostType(Kind, index, spendsTools: true) == XBFuncSet.ByTools;
+            price.Text = $"{(tools ? set.costToolNums[index] : set.xbPrices[index])}";
+            if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);
+        }
+
+        Price(XBFuncSet.One, m_OnePrice, m_OneMoney);
+        Price(XBFuncSet.Many, m_ManyPrice, m_ManyMoney);
+        m_ManyText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.Many]);
+        m_ToolRow.Active = Model.ToolsFor(Kind) > 0;
+        m_Tools.Text = $"{Model.ToolsFor(Kind)}";
+        m_ToolIcon.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
+    }
+
+    /// <summary>When the wish is certain is told in looks, not in luck.</summary>
+    void ShowLuck()
+    {
+        var set = Model.GetXBFuncSet(Kind);
+        int luck = Model.GetXBInfoByType(Kind)?.luckValue ?? 0, looks = set.LooksToWish(luck);
+        m_LuckBar.Value = set.LuckOfWish > 0 ? Math.Min(1, (float)luck / set.LuckOfWish) : 0;
+        m_Luck.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
+    }
+
+    /// <summary>A free look takes the place of the golden one.</summary>
+    void ShowFree()
+    {
+        double left = Model.FreeIn(Kind);
+        m_Free.SetActive(left == 0);
+        m_OnePay.Active = left != 0;
+        m_FreeTime.Text = left > 0 ? Language.Get("HappyXB102", TimeUtility.SecondsToHMS((int)Math.Ceiling(left))) : "";
+    }
+
+    /// <summary>Whoever gets no answer is not left standing.</summary>
+    void OnSecond()
+    {
+        ShowFree();
+        if (!Model.isXBCoolTime) waited = 0;
+        else if (++waited > Patience)
+        {
+            Model.isXBCoolTime = false;
+            ResetXBItemState();
+            DebugEx.LogError("请求超时服务端未回包");
+        }
+    }
+
+    void OnStart()
+    {
+        m_Mask.Active = true;
+        waited = 0;
+    }
+
+    void ResetXBItemState()
+    {
+        StopRoutines();
+        (m_Mask.Active, m_FoundRow.Active, m_Middle.Active) = (false, false, true);
+        Mark(0);
+    }
+
+    void ShowResult()
+    {
+        ResetXBItemState();
+        WindowCenter.Instance.Open<HappyXBGetItemWin>();
+    }
+
+    void OnResult()
+    {
+        bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => board.Exists(place => place.gridIndex == one.gridIndex));
+        if (Model.ShowsAtOnce(Kind) || !lies) ShowResult(); else StartRoutine(Run([.. Model.rangelist]));
+    }
+
+    void Mark(int place) { foreach (var cell in m_Cells) cell.RefreshSelectIcon(place); }
+
+    /// <summary>From one found thing to the next; each of many comes to the middle.</summary>
+    IEnumerator Run(XBGetItem[] found)
+    {
+        bool many = found.Length > 1;
+        (m_Middle.Active, m_FoundRow.Active) = (!many, many);
+        for (int i = 0; i < m_Found.Length; i++) m_Found[i].SetActive(false);
+        int at = 0;
+        for (int i = 0; i < found.Length; i++)
+        {
+            foreach (var (place, wait) in RingRun.Steps(i, at, found[i].gridIndex, board.Count))
+            {
+                Mark(at = place);
+                PlayTick();
+                if (wait > 0) yield return Waits.Seconds(wait);
+            }
+            if (at == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum)
+            {
+                SoundPlayer.Instance.PlayUIAudio(Luck);
+                for (int flash = 0; flash < Flashes; flash++)
+                {
+                    Mark(flash % 2 == 0 ? 0 : at);
+                    yield return Waits.Seconds(FlashTime);
+                }
+            }
+            else yield return Waits.Seconds(Rest);
+            if (many && i < m_Found.Length) m_Found[i].Welcome(found[i]);
+            Model.GetNotifyResult(found[i].itemId, found[i].count);
+        }
+        yield return Waits.Seconds(Rest);
+        ShowResult();
+    }
+
+    /// <summary>Steps that are faster share one.</summary>
+    void PlayTick()
+    {
+        if (Clocks.Game - ticked < TickTime) return;
+        ticked = (float)Clocks.Game;
+        SoundPlayer.Instance.PlayUIAudio(Tick);
+    }
+}
+
+/// <summary>The Lost and Found.</summary>
+public class BestXBWin : HuntPage { protected override HappXBTitle Hunt => HappXBTitle.Best; }
+
+/// <summary>Letter soup. It shows what the floors of the tower have, so that one knows what to fish for.</summary>
+public class RuneXBWin : HuntPage
+{
+    PressButton lookRuneBtn;
+
+    protected override HappXBTitle Hunt => HappXBTitle.Rune;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        lookRuneBtn.AddListener(static () => WindowCenter.Instance.Open<RunePreviewWin>());
+    }
+}
+
+/// <summary>A place of the ring.</summary>
+public class XBItemCell : Component
+{
+    ItemCell itemCell;
+    TreeObject selectIcon;
+    int xbIndex;
+
+    public void SetModel(XBGetItem thing)
+    {
+        xbIndex = thing.gridIndex;
+        itemCell.Init(new ItemCellModel(thing.itemId, true, (ulong)thing.count));
+        itemCell.button.SetListener(() => ItemTipUtility.Show(thing.itemId));
+        RefreshSelectIcon(0);
+    }
+
+    public void RefreshSelectIcon(int curSelect) => selectIcon.Active = curSelect == xbIndex;
+}
+
+/// <summary>A found thing that leaps in, with a light of its quality.</summary>
+public class XBGetItemCell : Component
+{
+    internal const int Orange = 4;
+    const int PurpleLight = 1136, Purple = 3, Red = 5;
+
+    ItemCell itemCell;
+    Label? nameText;
+    Picture m_Rays;
+    UIEffect effect;
+
+    public void Welcome(XBGetItem thing)
+    {
+        // The leap begins when it is shown.
+        this.SetActive(false);
+        this.SetActive(true);
+        itemCell.Init(new ItemCellModel(thing.itemId, false, (ulong)thing.count));
+        itemCell.button.SetListener(() => ItemTipUtility.Show(thing.itemId));
+        if (ItemConfig.Get(thing.itemId) is not { } row) return;
+        nameText.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Rays.SetActive(row.ItemColor >= Orange);
+        if (row.ItemColor is < Purple or > Red) { effect.StopImediatly(); return; }
+        effect.effect = PurpleLight + row.ItemColor - Purple;
+        effect.Play();
+    }
+}

@@ -1,0 +1,53 @@
+using Vexal.UI;
+
+/// <summary>What the marks of the hunts buy: gear, words and tools, each on a tab of its own.</summary>
+public class XBStoreWin : BagStoreWin
+{
+    internal static readonly StoreFunc[] Stores = [StoreFunc.XBEquipStore, StoreFunc.XBToolStore, StoreFunc.XBRuneStore];
+
+    TickBox[] m_Tabs = [];
+    Label soreValueText;
+    TreeObject m_Nothing;
+    StoreFunc shown;
+
+    protected override StoreFunc Sells => shown;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        for (int i = 0; i < m_Tabs.Length; i++)
+        {
+            var store = Stores[i];
+            m_Tabs[i].SetListener(on => { if (on) Turn(store); });
+        }
+        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
+    }
+
+    static bool HasGoods(StoreFunc store) => Model.TryGetStoreDatas(store).Count > 0;
+
+    /// <summary>Where a jump has led him, else the first that has something.</summary>
+    protected override void OnPreOpen()
+    {
+        ShowMarks();
+        var asked = (StoreFunc)Model.jumpStoreFuncType;
+        shown = Stores.Contains(asked) && HasGoods(asked) ? asked : Array.Find(Stores, HasGoods);
+        if (shown == asked) Model.jumpStoreFuncType = 0;
+        for (int i = 0; i < m_Tabs.Length; i++)
+        {
+            m_Tabs[i].SetActive(HasGoods(Stores[i]));
+            m_Tabs[i].On = Stores[i] == shown;
+        }
+        m_Nothing.Active = !HasGoods(shown);
+        base.OnPreOpen();
+    }
+
+    void Turn(StoreFunc store)
+    {
+        if (store == shown) return;
+        shown = store;
+        base.OnPreOpen();
+    }
+
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) ShowMarks(); }
+    void ShowMarks() => soreValueText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.TreasureMarks));
+}

@@ -1,0 +1,107 @@
+namespace Vexal.UI;
+
+/// <summary>What the hunts have brought and nobody has fetched yet, and beside it what was found lately.</summary>
+public class XBWarehouseWin : Window
+{
+    const int Grids = 100, Rest = 5;
+
+    ScrollerController itemlistCtrl, getLogCtrl;
+    PressButton putOutBtn, sortBtn;
+    Label sortBtnText;
+    TreeObject m_Nothing;
+    string[] log = [];
+    static DateTime sortedAt;
+
+    static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    protected override void AddListeners()
+    {
+        itemlistCtrl.OnRefreshCell += static (_, cell) => (cell as XBGridRow)?.Display(Fetch);
+        getLogCtrl.OnRefreshCell += (_, cell) => (cell as XBLogRow)?.Display(log[cell.index]);
+        sortBtn.AddListener(ClickSortBtn);
+        putOutBtn.AddListener(ClickPutOutBtn);
+        WhileOpen(Packs, nameof(PackModel.refrechPackEvent), (Action<PackType>)OnPack);
+        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, _) => OnPack(pack)));
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowSort);
+    }
+
+    protected override void OnPreOpen()
+    {
+        log = HappyXBModel.Log;
+        getLogCtrl.Fill(log.Length);
+        m_Nothing.Active = log.Length == 0;
+        itemlistCtrl.Fill(Grids / XBGridRow.Wide);
+        Model.rangelist.Clear();
+        ShowSort();
+    }
+
+    void OnPack(PackType pack) { if (pack == PackType.Treasure) itemlistCtrl.m_Scorller.RefreshVisible(); }
+
+    static bool IsWord(ItemModel item) => item.config?.Type is 30 or 31;
+
+    /// <summary>Words have a pack of their own.</summary>
+    static void Fetch(ItemModel item)
+    {
+        var target = IsWord(item) ? PackType.RunePack : PackType.Item;
+        if (Model.CheckIsEmptyGrid(target, 1)) Model.SendPutOutXBItem(target, item.gridIndex, isAll: false);
+    }
+
+    /// <summary>Whatever there is room for; the server puts each thing where it belongs.</summary>
+    static void ClickPutOutBtn()
+    {
+        var found = HappyXBModel.Found;
+        bool others = found.Any(static item => !IsWord(item)) && Model.CheckIsEmptyGrid(PackType.Item, 1);
+        if (others || (found.Any(IsWord) && Model.CheckIsEmptyGrid(PackType.RunePack, 1))) Model.SendPutOutXBItem(PackType.Item, 0, isAll: true);
+    }
+
+    void ClickSortBtn()
+    {
+        ItemLogicUtility.Instance.ResetPack(PackType.Treasure);
+        sortedAt = Clocks.Device;
+        ShowSort();
+    }
+
+    void ShowSort()
+    {
+        int left = (int)Math.Ceiling(Rest - (Clocks.Device - sortedAt).TotalSeconds);
+        sortBtn.SetInteractable(null, left <= 0);
+        sortBtnText.Text = left > 0 ? Language.Get("BagWin_SortCDbtn_Text_1", left) : Language.Get("BagWin_Sortbtn_Text_1");
+    }
+}
+
+/// <summary>Some places beside each other.</summary>
+public class XBGridRow : CellView
+{
+    internal const int Wide = 5;
+
+    XBGridCell[] m_Cells = [];
+
+    public void Display(Action<ItemModel> fetch)
+    {
+        for (int i = 0; i < m_Cells.Length; i++)
+            m_Cells[i].SetModel(ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Treasure, index * Wide + i), fetch);
+    }
+}
+
+/// <summary>A found thing; a press fetches it.</summary>
+public class XBGridCell : Component
+{
+    ItemCell itemCell;
+
+    public void SetModel(ItemModel? item, Action<ItemModel> fetch)
+    {
+        itemCell.SetActive(item is not null);
+        if (item is null) return;
+        itemCell.Init(item, isCompare: true);
+        itemCell.button.SetListener(() => fetch(item));
+    }
+}
+
+/// <summary>When somebody found what.</summary>
+public class XBLogRow : CellView
+{
+    RichText m_Text;
+
+    public void Display(string line) => m_Text.Text = line;
+}

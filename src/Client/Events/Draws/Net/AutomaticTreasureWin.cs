@@ -1,0 +1,97 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>One cast after the other, until somebody ends it: the player, his purse, a full bag, a beast, or the wish.</summary>
+public class AutomaticTreasureWin : Window
+{
+    const float Pause = 0.3f;
+
+    ScrollerController m_Awards;
+    PressButton closeBtn, treasureBtn;
+    Label treasureBtn_Text, m_Count;
+    bool isStart;
+    /// <summary>The cast that waits its turn; there is never a second one.</summary>
+    Routine? next;
+
+    static LuckyTreasureModel Model => ModelCenter.Instance.GetModel<LuckyTreasureModel>();
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        treasureBtn.AddListener(() => { if (isStart) Stop(); else Begin(); });
+        m_Awards.OnRefreshCell += static (_, cell) => (cell as AutoTreasureAwardsRow)?.SetDisplay();
+        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnResult);
+        WhileOpen(ModelCenter.Instance.GetModel<PlayerDeadModel>(), nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.autoLuckyItems.Clear();
+        ShowAwards();
+        Begin();
+    }
+
+    /// <summary>From now on all that comes is listed, also after a full bag has ended the run before.</summary>
+    void Begin()
+    {
+        if (!Model.IsSatifyLuckyTreasure()) return;
+        Model.isAutoLuckyTreasure = true;
+        Turn(true);
+        Model.SendStartLuckyTreasure();
+    }
+
+    void Stop()
+    {
+        if (next is not null) StopRoutine(next);
+        next = null;
+        Turn(false);
+    }
+
+    void Turn(bool on)
+    {
+        isStart = on;
+        treasureBtn_Text.Text = Language.Get(on ? "LuckyTreasure104" : "LuckyTreasure105");
+    }
+
+    void ShowAwards()
+    {
+        int count = Model.autoLuckyItems.Count;
+        m_Count.Text = Language.Get("Net_Casts", count);
+        m_Awards.Fill((count + AutoTreasureAwardsRow.Wide - 1) / AutoTreasureAwardsRow.Wide);
+        m_Awards.JumpIndex(m_Awards.GetNumberOfCells() - 1);
+    }
+
+    void OnResult()
+    {
+        ShowAwards();
+        if (!isStart) return;
+        if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(CastSoon());
+    }
+
+    IEnumerator CastSoon()
+    {
+        yield return Waits.Seconds(Pause);
+        next = null;
+        if (!isStart) yield break;
+        if (!Model.IsEnoughMoney()) Close(); else if (Model.IsSatifyLuckyTreasure()) Model.SendStartLuckyTreasure(); else Turn(false);
+    }
+
+    protected override void OnPreClose()
+    {
+        Stop();
+        Model.isAutoLuckyTreasure = false;
+        Model.autoLuckyItems.Clear();
+    }
+}
+
+/// <summary>Ten things that came.</summary>
+public class AutoTreasureAwardsRow : CellView
+{
+    internal const int Wide = 10;
+
+    ItemCell[] awardItems = [];
+
+    public void SetDisplay() => awardItems.ShowThings([.. ModelCenter.Instance.GetModel<LuckyTreasureModel>().autoLuckyItems
+        .Skip(index * Wide).Take(Wide).Select(static one => new Item(one.itemId, one.itemCount))]);
+}

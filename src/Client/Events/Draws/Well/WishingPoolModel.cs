@@ -1,0 +1,126 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The well. It offers some things; five of them can be wished for, and each morning one wish comes true. Another choice of things is free
+/// now and then, and costs more each time in between.
+/// </summary>
+public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
+{
+    internal const int Wishes = 5;
+    const int Point = 20915, FREEWISH_REDKEY = Point * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
+    const byte BestRare = 1;
+
+    /// <summary>A thing in the well, among the wishes or come true; without an item the place is empty.</summary>
+    public readonly record struct WishingWellItem(int itemId, int itemCount, int rare);
+
+    readonly Redpoint freeWishRedpoint = new(Point, FREEWISH_REDKEY);
+    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(Point, FREEWISH_REDKEY + slot))];
+
+    /// <summary>Seconds until another choice is free again.</summary>
+    [Tunable("WishingWellCfg")] int freeRefreshCoolTime { get; set; }
+    [Tunable("WishingWellCfg", 2)] string wishingPriceFormula { get; set; } = "";
+    [Tunable("WishingIcon")] Dictionary<int, string> wishItemRareDict { get; set; } = [];
+
+    public SortedDictionary<int, WishingWellItem> poolDataDict { get; } = [];
+    public SortedDictionary<int, WishingWellItem> wishingDataDict { get; } = [];
+    /// <summary>What has come true and waits to be fetched.</summary>
+    public SortedDictionary<int, WishingWellItem> wishingAwardDict { get; } = [];
+    /// <summary>What another choice costs now; none when the rule for it can't be read.</summary>
+    public int? wishingPrice { get; private set; }
+    /// <summary>A paid choice is asked about first, until the player has had enough of that.</summary>
+    public bool isOpenPrompting { get; set; } = true;
+    int freeStartTime;
+
+    public event Action? UpdatePoolDataEvent, UpdateWishAwardEvent;
+
+    public override void Init()
+    {
+        base.Init();
+        TunableReader.Fill(this);
+        GlobalTimeEvent.Instance.secondEvent += UpdateSecond;
+    }
+
+    public override void OnBeforePlayerDataInitialize()
+    {
+        (freeStartTime, isOpenPrompting, wishingPrice) = (0, true, null);
+        foreach (var some in (SortedDictionary<int, WishingWellItem>[])[poolDataDict, wishingDataDict, wishingAwardDict]) some.Clear();
+    }
+
+    public OperationWishingWellInfo? GetOperationWishing() =>
+        Campaigns.TryGetOperationTime(Kind, out var record) ? record as OperationWishingWellInfo : null;
+
+    static WishingWellItem Read(HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem one) =>
+        new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+
+    public void SetWishingWellPlayerInfo(HAA1A_tagMCActWishingWellPlayerInfo info)
+    {
+        (freeStartTime, wishingPrice) = ((int)info.FreeStartTime, GetWishingPrice((int)info.WishCnt));
+        foreach (var (i, one) in (info.WellItemInfo ?? []).Index()) poolDataDict[i] = Read(one);
+        foreach (var (i, one) in (info.CurAwardItemInfo ?? []).Index()) wishingDataDict[i] = Read(one);
+        wishingAwardDict.Clear();
+        foreach (var (i, one) in (info.LastAwardItemInfo ?? []).Index()) if (one.ItemID != 0) wishingAwardDict[i] = Read(one);
+        Changed();
+        Signals.RaiseEach(UpdateWishAwardEvent);
+    }
+
+    public void SetWishingResultInfo(HAA1B_tagMCActWishingDragResult result)
+    {
+        foreach (var one in result.InfoList ?? [])
+            if (one.WellType is Pool or Slots)
+                (one.WellType == Pool ? poolDataDict : wishingDataDict)[one.Index] = new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+        Changed();
+    }
+
+    void Changed()
+    {
+        UpdateRedpoint();
+        Signals.RaiseEach(UpdatePoolDataEvent);
+    }
+
+    public bool TryGetPoolDataByIndex(int index, out WishingWellItem item) => poolDataDict.TryGetValue(index, out item) && item.itemId != 0;
+    public bool TryGetWishDataByIndex(int index, out WishingWellItem item) => wishingDataDict.TryGetValue(index, out item) && item.itemId != 0;
+    public string GetItemRareIcon(int rare) => wishItemRareDict.GetValueOrDefault(rare, "");
+
+    /// <summary>A rule that says nothing sensible must not sell anything for nothing.</summary>
+    int? GetWishingPrice(int wishNum)
+    {
+        if (PriceOf(wishingPriceFormula, wishNum) is > 0 and var price) return price;
+        DebugEx.LogError($"WishingWellCfg: \"{wishingPriceFormula}\" gives no price");
+        return null;
+    }
+
+    /// <param name="choice">The how manieth of the day that is paid for.</param>
+    internal static int PriceOf(string? formula, int choice)
+    {
+        var rule = new Equation();
+        rule.AddKeyValue("refreshCnt", choice);
+        return rule.Eval<int>(formula);
+    }
+
+    /// <summary>Seconds until another choice is free; 0 when it is.</summary>
+    public int FreeIn()
+    {
+        var due = TimeUtility.GetTime((uint)(freeStartTime + freeRefreshCoolTime));
+        return Math.Max(0, (int)Math.Ceiling((due - TimeUtility.ServerNow).TotalSeconds));
+    }
+
+    /// <summary>Something of the best kind is on offer, and would be gone.</summary>
+    public bool IsBestItem() => poolDataDict.Values.Any(static one => one is { itemId: not 0, rare: BestRare });
+
+    /// <summary>First an empty wish; when there is none, a choice that costs nothing.</summary>
+    public override void UpdateRedpoint()
+    {
+        int empty = IsOpen ? Enumerable.Range(0, Wishes).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
+        for (int slot = 0; slot < Wishes; slot++) wishPointlist[slot].state = slot == empty ? RedPointState.Simple : RedPointState.None;
+        freeWishRedpoint.state = IsOpen && empty < 0 && FreeIn() == 0 ? RedPointState.Simple : RedPointState.None;
+    }
+
+    void UpdateSecond() { if (freeStartTime != 0 && freeWishRedpoint.state == RedPointState.None && IsOpen && FreeIn() == 0) UpdateRedpoint(); }
+
+    static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
+
+    public void SendRefreshWishInfo(int poolIndex, int wishIndex) =>
+        Send(new CAA06_tagCMActWishing { SrcWellType = Pool, SrcIndex = (byte)poolIndex, DesWellType = Slots, DesIndex = (byte)wishIndex });
+    public void SendRefreshPoolInfo(bool free) => Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) });
+    public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = AwardKind, DataExStr = "" });
+}

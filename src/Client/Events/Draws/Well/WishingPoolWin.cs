@@ -1,0 +1,265 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The well's page. What it offers is pulled onto a wish, or pressed; whoever presses an empty wish is shown how.</summary>
+public class WishingPoolWin : CampaignPage
+{
+    const float Fade = 0.4f, Way = 1.2f;
+
+    PoolItemCell[] poolItemCells = [];
+    WishItemCell[] wishingCells = [];
+    ItemCell m_Dragged;
+    PressButton freeRefreshWishBtn, moneyRefreshWishBtn, lookAllBtn;
+    Label m_How, moneyValueText, freeWishCoolText;
+    Box handImg;
+    Routine? shown;
+
+    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+    protected override CampaignModel Campaign => Model;
+
+    protected override void AddListeners()
+    {
+        lookAllBtn.AddListener(static () => WindowCenter.Instance.Open<WishingWarehouseWin>());
+        freeRefreshWishBtn.AddListener(static () => Ask("WishingPool106", () => Model.SendRefreshPoolInfo(free: true)));
+        moneyRefreshWishBtn.AddListener(static () => Ask("WishingPool106", BuyChoice));
+        WhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowOffers);
+        foreach (var (i, cell) in poolItemCells.Index()) cell.Follow(m_Dragged, at => Drop(i, at));
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        m_How.Text = UIHelper.ReplaceNewLine(Language.Get("DrawOdds_Well"));
+        handImg.Owner.Active = false;
+        m_Dragged.SetActive(false);
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        StopRoutines();
+        shown = null;
+    }
+
+    protected override void Show()
+    {
+        foreach (var (i, cell) in poolItemCells.Index()) cell.Display(i);
+        foreach (var (i, cell) in wishingCells.Index()) cell.Display(i, () => ShowHow(i));
+        ShowOffers();
+    }
+
+    void ShowOffers()
+    {
+        int left = Model.FreeIn();
+        freeRefreshWishBtn.SetActive(left == 0);
+        moneyRefreshWishBtn.SetActive(left > 0 && Model.wishingPrice is not null);
+        moneyValueText.Text = $"{Model.wishingPrice}";
+        freeWishCoolText.Text = left > 0 ? Language.Get("WishingPool102", TimeUtility.SecondsToHMS(left)) : "";
+    }
+
+    /// <summary>Where the middle of the thing comes to lie within half of a wish.</summary>
+    void Drop(int from, Vector3 at)
+    {
+        int goal = Array.FindIndex(wishingCells, cell => cell.IsNear(at));
+        if (goal >= 0) Model.SendRefreshWishInfo(from, goal);
+    }
+
+    /// <summary>Something of the best kind would be gone: that is worth a question.</summary>
+    static void Ask(string question, Action act)
+    {
+        if (!Model.IsBestItem()) act();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question), isYes => { if (isYes) act(); });
+    }
+
+    static void BuyChoice()
+    {
+        if (Model.wishingPrice is not { } price || !Diamonds.Cover(price)) return;
+        if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(free: false); return; }
+        var question = Language.Get("WishingPool105", price);
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, never) =>
+        {
+            if (!isYes) return;
+            Model.isOpenPrompting = !never;
+            Model.SendRefreshPoolInfo(free: false);
+        });
+    }
+
+    /// <summary>A hand goes the way twice, from the first thing to the empty wish.</summary>
+    void ShowHow(int wish)
+    {
+        if (shown is not null || Array.Find(poolItemCells, static cell => cell.Lies) is not { } first) return;
+        shown = StartRoutine(Lead(first.At.Position, wishingCells[wish].At.Position));
+    }
+
+    IEnumerator Lead(Vector3 from, Vector3 to)
+    {
+        var fade = handImg.Owner.GetOrAdd<GroupFade>();
+        handImg.Owner.Active = true;
+        for (int times = 0; times < 2; times++)
+            for (float time = 0; time < Way + 2 * Fade; time += Clocks.Step)
+            {
+                handImg.At.Position = Vector3.Lerp(from, to, Math.Clamp((time - Fade) / Way, 0, 1));
+                fade.Alpha = Math.Clamp(Math.Min(time, Way + 2 * Fade - time) / Fade, 0, 1);
+                yield return null;
+            }
+        handImg.Owner.Active = false;
+        shown = null;
+    }
+}
+
+/// <summary>Something that the well offers. It follows the pointer; a press tells what it is.</summary>
+public class PoolItemCell : Component, ITakesDrag
+{
+    ItemCell itemBaisc;
+    Picture bestIcon;
+    Label nameText;
+    TreeObject m_Thing;
+    ItemCell? carried;
+    Action<Vector3>? drop;
+    int index;
+
+    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+
+    internal bool Lies => m_Thing.Active;
+
+    internal void Follow(ItemCell carried, Action<Vector3> drop) => (this.carried, this.drop) = (carried, drop);
+
+    public void Display(int index)
+    {
+        this.index = index;
+        m_Thing.Active = Model.TryGetPoolDataByIndex(index, out var item);
+        if (Lies) WishItemCell.Fill(itemBaisc, nameText, bestIcon, item);
+    }
+
+    public void OnDragBegin(PointerEvent at)
+    {
+        if (carried.Live() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
+        thing.Init(new ItemCellModel(item.itemId, false, (ulong)item.itemCount));
+        thing.SetActive(true);
+        itemBaisc.SetActive(false);
+        OnDrag(at);
+    }
+
+    public void OnDrag(PointerEvent at) { if (carried.Live() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<Box>(), at); }
+
+    public void OnDragEnd(PointerEvent at)
+    {
+        itemBaisc.SetActive(true);
+        if (carried.Live() is not { Owner.Active: true } thing) return;
+        thing.SetActive(false);
+        drop?.Invoke(thing.At.Position);
+    }
+}
+
+/// <summary>A wish, or room for one.</summary>
+public class WishItemCell : Component
+{
+    ItemCell itemBaisc;
+    TreeObject noneItemObj;
+    PressButton noneItemBtn;
+    Picture bestIcon;
+    Label nameText;
+
+    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+
+    public void Display(int index, Action showHow)
+    {
+        bool lies = Model.TryGetWishDataByIndex(index, out var item);
+        noneItemObj.Active = !lies;
+        foreach (var part in (Component[])[itemBaisc, bestIcon, nameText]) part.SetActive(lies);
+        if (lies) Fill(itemBaisc, nameText, bestIcon, item);
+        noneItemBtn.SetListener(showHow);
+    }
+
+    internal bool IsNear(Vector3 point) => Get<Box>() is { } box && Vector3.Distance(At.Position, point) < box.Width * At.WorldScale.X / 2;
+
+    internal static void Fill(ItemCell cell, Label? name, Picture badge, WishingPoolModel.WishingWellItem item)
+    {
+        if (ItemConfig.Get(item.itemId) is not { } row) return;
+        cell.Init(new ItemCellModel(row.ID, false, (ulong)item.itemCount));
+        cell.button.SetListener(() => ItemTipUtility.Show(row.ID));
+        name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        badge.SetActive(Model.GetItemRareIcon(item.rare) != "");
+        badge.SetSprite(Model.GetItemRareIcon(item.rare));
+    }
+}
+
+/// <summary>All that the well can hold, by groups.</summary>
+public class WishingWarehouseWin : Window
+{
+    ScrollerController wishGroupCtrl;
+    PressButton closeBtn;
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        wishGroupCtrl.OnRefreshCell += static (_, cell) => (cell as WishGroupCell)?.Display();
+    }
+
+    protected override void OnPreOpen()
+    {
+        wishGroupCtrl.Refresh();
+        foreach (int group in ModelCenter.Instance.GetModel<WishingPoolModel>().GetOperationWishing()?.wellItemDict.Keys ?? Enumerable.Empty<int>())
+            wishGroupCtrl.AddCell(ScrollerDataType.Header, group);
+        wishGroupCtrl.Restart();
+    }
+}
+
+/// <summary>One group.</summary>
+public class WishGroupCell : CellView
+{
+    WishedThing[] poolItems = [];
+
+    public void Display()
+    {
+        var things = ModelCenter.Instance.GetModel<WishingPoolModel>().GetOperationWishing()?.GetWellItemsByGroupType(index) ?? [];
+        poolItems.Show([.. things.Select(static one => new WishingPoolModel.WishingWellItem(one.itemId, one.itemCount, one.rare))]);
+    }
+}
+
+/// <summary>A thing with the sign of how rare it is.</summary>
+public class WishedThing : Component
+{
+    internal ItemCell itemBaisc;
+    internal Picture bestImg;
+    internal Label nameText;
+}
+
+static class WishedThings
+{
+    /// <summary>Places that are left over are hidden.</summary>
+    internal static void Show(this WishedThing[] places, IReadOnlyList<WishingPoolModel.WishingWellItem> things)
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i].SetActive(i < things.Count);
+            if (i < things.Count) WishItemCell.Fill(places[i].itemBaisc, places[i].nameText, places[i].bestImg, things[i]);
+        }
+    }
+}
+
+/// <summary>A wish has come true.</summary>
+public class WishingGetItemWin : Window
+{
+    WishedThing[] awardItems = [];
+    PressButton sureBtn;
+
+    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+
+    protected override void AddListeners() => sureBtn.AddListener(() =>
+    {
+        Model.SendGetAwardQuest();
+        CloseClick();
+    });
+
+    protected override void OnPreOpen() => awardItems.Show([.. Model.wishingAwardDict.Values]);
+    protected override void OnAfterOpen() => At.MoveLast();
+}
+
+/// <summary>Its place over the world: there is something to fetch from the well.</summary>
+public partial class WishDoor : HudDoor
+{
+    protected override bool IsThere => ModelCenter.Instance.GetModel<WishingPoolModel>().wishingAwardDict.Count > 0;
+}

@@ -1,0 +1,104 @@
+namespace Vexal.UI;
+
+/// <summary>What is shown once after a login, if there is anything: rows of a table, each as long as its condition holds.</summary>
+public class LoginAdModel : Model, IBeforePlayerDataInitialize
+{
+    const int Function = FuncIds.LoginAd, First = -1;
+
+    public enum LoginAdCondition { MoneyInvest, VipInvest, ImpactRank, FirstRecharge }
+
+    /// <summary>Whether somebody still has something to offer. Whoever sells plans says so here.</summary>
+    public Dictionary<LoginAdCondition, Func<bool>> Offers { get; } = new()
+    {
+        [LoginAdCondition.MoneyInvest] = static () => false,
+        [LoginAdCondition.VipInvest] = static () => false,
+        [LoginAdCondition.ImpactRank] = static () => ModelCenter.Instance.GetModel<ImpactRankModel>().IsInImpactRank,
+        [LoginAdCondition.FirstRecharge] = static () => ModelCenter.Instance.GetModel<VipModel>().RequireLoginAd(),
+    };
+
+    /// <summary>He has come from outside the world, and nobody has looked yet.</summary>
+    bool login;
+
+    /// <summary>The one that the window shows.</summary>
+    public int presentAdId { get; set; }
+    /// <summary>He wants to see it again at the next login of the day.</summary>
+    public bool todayRemind { get => LocalSave.GetBool(Key, true); set => LocalSave.SetBool(Key, value); }
+    static string Key => $"{PlayerDatas.Instance.baseData.PlayerID}_LoginAd";
+
+    public override void Init() => TipPanel.Steps.Insert(0, CheckOpen);
+
+    public void OnBeforePlayerDataInitialize() => login = StageLoad.Instance.stageType != Stage.E_StageType.Dungeon;
+
+    /// <summary>Once a login, whatever comes of it.</summary>
+    public bool CheckOpen()
+    {
+        bool due = CheckOpenLoginAd();
+        login = false;
+        if (!due) return false;
+        DayRemind.Instance.SetDayRemind(DayRemind.LOGIN_AD_TIP, 1);
+        TryGetLoginAd(First, out int id);
+        (presentAdId, todayRemind) = (id, true);
+        PopupWindowsProcessor.Instance.Add(nameof(LoginAdWin));
+        return true;
+    }
+
+    public bool CheckOpenLoginAd() => login && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)
+        && (todayRemind || !DayRemind.Instance.GetDayRemind(DayRemind.LOGIN_AD_TIP)) && FuncOpen.Instance.IsFuncOpen(Function)
+        && TryGetLoginAd(First, out _);
+
+    /// <summary>The next one that is offered.</summary>
+    public bool TryGetLoginAd(int presentId, out int id)
+    {
+        var next = LoginAdConfig.GetValues().Find(row => row.id > presentId && IsOffered(row));
+        id = next?.id ?? 0;
+        return next is not null;
+    }
+
+    bool IsOffered(LoginAdConfig row) =>
+        row.condition is not [var first, ..] || !Offers.TryGetValue((LoginAdCondition)first, out var offer) || offer();
+
+    public static void Goto(int id) { if (LoginAdConfig.Get(id) is { } row) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump); }
+}
+
+/// <summary>One after the other; whoever doesn't want them again today says so.</summary>
+public class LoginAdWin : Window
+{
+    Picture m_AdImage;
+    PressButton m_Goto, m_Close;
+    TickBox m_TodayRemind;
+
+    static LoginAdModel Model => ModelCenter.Instance.GetModel<LoginAdModel>();
+
+    protected override void AddListeners()
+    {
+        m_Goto.AddListener(static () => LoginAdModel.Goto(Model.presentAdId));
+        m_Close.AddListener(Next);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_TodayRemind.On = !Model.todayRemind;
+        Display();
+    }
+
+    void Display()
+    {
+        if (LoginAdConfig.Get(Model.presentAdId) is not { } row) return;
+        m_AdImage.SetSprite(row.image);
+        m_Goto.Get<Picture>()?.SetSprite(row.gotoIcon);
+    }
+
+    void Next()
+    {
+        if (Model.TryGetLoginAd(Model.presentAdId, out int id))
+        {
+            Model.presentAdId = id;
+            Display();
+        }
+        else CloseImmediately();
+    }
+
+    protected override void OnPreClose() => Model.todayRemind = !m_TodayRemind.On;
+
+    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+}

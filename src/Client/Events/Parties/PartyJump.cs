@@ -1,0 +1,15 @@
+using Vexal.UI;
+
+/// <summary>To a day of a party.</summary>
+abstract class PartyJump(Func<PartyModel> model) : JumpRule
+{
+    public override bool Allows(Jump jump) => model().IsJumpOpen();
+    public override void Prepare(Jump jump) => model().JumpIndex = jump.Argument;
+}
+
+[Jumps(JumpUIType.SevenDaysTour281, JumpUIType.SevenDaysTour282, JumpUIType.SevenDaysTour283, JumpUIType.SevenDaysTour284,
+    JumpUIType.SevenDaysTour285, JumpUIType.SevenDaysTour286, JumpUIType.SevenDaysTour287)]
+sealed class FirstWeekJump() : PartyJump(static () => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>());
+
+[Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
+sealed class FeastJump() : PartyJump(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>());

@@ -1,0 +1,66 @@
+namespace Vexal.UI;
+
+/// <summary>A party of some days: its tasks bring things and points, the points of each day bring more.</summary>
+/// <param name="order">Its tab in the window of parties, counted from 1.</param>
+/// <param name="tab">Where it is listed on the river; the tab there leads to that window.</param>
+public abstract class PartyModel(Operation kind, int order, int tab, GotServerRewardType forTask, GotServerRewardType forPoints)
+    : TaskDaysModel(kind, order, PartyModel.Redpoint_key, forTask)
+{
+    protected const int Redpoint_key = 214;
+
+    protected override int Tab => tab;
+    public override string? OwnWindow => nameof(AchievementActivityWin);
+
+    /// <summary>The name of a gift for points, where its table has one.</summary>
+    public abstract string? NameOf(int gift);
+
+    protected void HearPlan(WeekPartyInfo info)
+    {
+        LimitLV = info.LimitLV;
+        foreach (var (day, told) in (info.DayInfoList ?? []).Index())
+            WeekPartyDayDic[day] = new()
+            {
+                TemplateList = Array.ConvertAll(told.TemplateList ?? [], static id => (int)id),
+                WeekPartyItem = Array.ConvertAll(told.PItemInfo ?? [], static one => Read(one, one.NeedPoint)),
+            };
+        foreach (var task in info.ActionInfo ?? [])
+            WeekPartyActionDic[(int)task.TemplateID] = new()
+            {
+                TemplateID = (int)task.TemplateID, ActionType = task.ActionType, TotalTimes = (int)task.TotalTimes,
+                SingleTimes = (int)task.SingleTimes, Point = (int)task.Point,
+                WeekPartyItem = Array.ConvertAll(task.ItemInfo ?? [], static one => Read(one, 0)),
+            };
+        UpdateRedpoint();
+        TellDays();
+    }
+
+    static WeekPartyItemClass Read(WeekPartyInfo.tagMCWeekPartyItem one, int points) => new((int)one.ItemID, one.ItemCnt, one.IsBind, points);
+
+    protected void HearDone(WeekPartyPlayerInfo info) => Hear((info.DayInfoList ?? []).Select(static day =>
+    {
+        var told = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex, Point = (int)day.Point, AwardRecord = (int)day.AwardRecord };
+        told.ActionType.AddRange((day.TaskList ?? [])
+            .Select(static task => new ActionTypeClass { TemplateID = task.TemplateID, CurTimes = (int)task.CurTimes, GotTimes = (int)task.GotTimes }));
+        return told;
+    }));
+
+    public override IReadOnlyList<Item> ThingsOf(int day, int id) =>
+        [.. (WeekPartyActionDic.GetValueOrDefault(id)?.WeekPartyItem ?? []).Select(static one => new Item(one.ItemID, one.ItemCnt))];
+
+    /// <summary>Asks for what the points of a day bring.</summary>
+    public void SendGetWeekPartyPoint(int day, int point) => Ask(forPoints, day, point);
+}
+
+/// <summary>A feast: four times a year, three days each.</summary>
+public class SpringFestivalModel() : PartyModel(Operation.SpringFestival, 2, 13, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
+    GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
+{
+    public override IDayTask? Told(int id) => HolidayHomingConfig.Get(id);
+    public override string? NameOf(int gift) => HolidayHomingPointConfig.Get(gift)?.name;
+
+    /// <summary>What is eaten says which feast it is; 0 while there is none.</summary>
+    public int Dish => GiftsOf(0).Select(static gift => gift.ItemID).FirstOrDefault();
+
+    public void SpringFestivalTemplate(HAA20_tagMCFeastWeekPartyInfo record) => HearPlan(record);
+    public void SpringFestivalInfo(HAA21_tagMCFeastWeekPartyPlayerInfo record) => HearDone(record);
+}

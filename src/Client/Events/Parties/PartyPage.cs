@@ -1,0 +1,113 @@
+namespace Vexal.UI;
+
+/// <summary>A party: its days and tasks, and beside them what the points of the chosen day bring.</summary>
+public abstract class PartyPage : TaskDaysPage
+{
+    Label m_TextIntegral;
+    DayGift[] m_Gifts;
+
+    protected PartyModel Party => (PartyModel)Model;
+
+    protected override void ShowDay()
+    {
+        base.ShowDay();
+        m_TextIntegral.Text = $"{Party.GetPoint(Party.SelectedNow)}";
+        var gifts = Party.GiftsOf(Party.SelectedNow);
+        for (int i = 0; i < m_Gifts.Length; i++)
+        {
+            m_Gifts[i].SetActive(i < gifts.Count);
+            if (i < gifts.Count) m_Gifts[i].Display(Party, i, gifts[i]);
+        }
+    }
+}
+
+/// <summary>A gift for the points of a day.</summary>
+public class DayGift : Component
+{
+    CommonItemBaisc m_Item;
+    Label m_Name, m_Need;
+    PressButton m_Take;
+    TreeObject m_Taken, m_NotYet;
+
+    public void Display(PartyModel party, int place, WeekPartyItemClass gift)
+    {
+        int day = party.SelectedNow;
+        new[] { m_Item }.ShowThings([new(gift.ItemID, gift.ItemCnt)]);
+        m_Name.Text = party.NameOf(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
+        m_Need.Text = Language.Get("OSA_3", gift.NeedPoint);
+        bool began = !party.IsPreview && day <= party.DayNow, enough = party.GetPoint(day) >= gift.NeedPoint, taken = party.IsDayReward(day, place);
+        m_Take.SetActive(began && enough && !taken);
+        m_Taken.Active = began && taken;
+        m_NotYet.Active = began && !enough;
+        m_Take.SetListener(() =>
+        {
+            if (party.TakesClaims) party.SendGetWeekPartyPoint(day, gift.NeedPoint); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
+        });
+    }
+}
+
+/// <summary>The first week.</summary>
+public class OpenServiceAchievementWin : PartyPage
+{
+    protected override TaskDaysModel Model => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>();
+}
+
+/// <summary>One of the feasts. Which one it is says its dish.</summary>
+public class SpringFestivalWin : PartyPage
+{
+    static SpringFestivalModel Feast => ModelCenter.Instance.GetModel<SpringFestivalModel>();
+
+    Picture m_ImgeBgm1, m_ImgeBgm2;
+    Label? title, line;
+
+    protected override TaskDaysModel Model => Feast;
+    /// <summary>They last three days: one before, the feast, one after.</summary>
+    protected override string DayName(int day) => Language.Get("FestivalTraditionalDate_" + day);
+
+    protected override void BindController()
+    {
+        base.BindController();
+        (title, line) = (Owner.FindDeep("Title")?.Get<Label>(), Owner.FindDeep("Line")?.Get<Label>());
+    }
+
+    protected override void OnPreOpen()
+    {
+        var pictures = FuncConfigConfig.Get("HolidayTourBackground");
+        m_ImgeBgm1.SetSprite(pictures?.Numerical1 ?? "");
+        m_ImgeBgm2.SetSprite(pictures?.Numerical2 ?? "");
+        title.Write(Language.Get("Feast_" + Feast.Dish));
+        line.Write(Language.Get($"Feast_{Feast.Dish}_Line"));
+        base.OnPreOpen();
+    }
+}
+
+/// <summary>The window of the parties: the first week and the feasts, each while it is on or announced.</summary>
+public class AchievementActivityWin : OneLevelWin
+{
+    const int FirstWeek = 0, Feasts = 1;
+
+    static bool IsWeek => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().IsOpenFeatures();
+    static bool IsFeast => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures();
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationStartEvent), OnStart);
+    }
+
+    protected override void OnActived()
+    {
+        VerifyFunctionState();
+        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsWeek ? FirstWeek : IsFeast ? Feasts : functionOrder;
+        base.OnActived();
+    }
+
+    void OnStart(Operation kind, int state) { if (kind is Operation.SpringFestival or Operation.OpenServiceAchievement) VerifyFunctionState(); }
+
+    void VerifyFunctionState()
+    {
+        m_Group.Live()?.Show(FirstWeek, IsWeek);
+        m_Group.Live()?.Show(Feasts, IsFeast);
+    }
+}

@@ -1,0 +1,147 @@
+namespace Vexal.UI;
+
+/// <summary>Days with something to do: the days in a row, below them what the chosen one wants.</summary>
+public abstract class TaskDaysPage : Window
+{
+    const int LastInSight = 4;
+
+    ScrollerController m_ScrollerController1, m_ScrollerController2;
+    Label? until;
+
+    protected abstract TaskDaysModel Model { get; }
+    static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
+
+    protected override void BindController() => until = Owner.FindDeep("Until")?.Get<Label>();
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController1.OnRefreshCell += (_, cell) => ((DayTabCell)cell).Display(Model, cell.index, DayName(cell.index), () => Choose(cell.index));
+        m_ScrollerController2.OnRefreshCell += (_, cell) => ((DayTaskCell)cell).Display(Model, cell.index);
+        WhileOpen(Model, nameof(TaskDaysModel.WeekPartyDayInfoUpdate), Redraw);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.dayResetEvent), OnDay);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+    }
+
+    protected virtual string DayName(int day) => Language.Get("TaskDay", day + 1);
+
+    protected override void OnPreOpen()
+    {
+        Model.ChooseDay();
+        m_ScrollerController1.Refresh();
+        foreach (int day in Model.WeekPartyDayDic.Keys) m_ScrollerController1.AddCell(ScrollerDataType.Header, day);
+        m_ScrollerController1.Restart();
+        ShowDay();
+        if (Model.SelectedNow > LastInSight) m_ScrollerController1.JumpIndex(Model.SelectedNow);
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        int left = Model.IsPreview ? Campaigns.GetOperationSecondsBeforeStart(Model.Kind) : Campaigns.GetOperationSurplusTime(Model.Kind);
+        until.Write(left <= 0 ? Language.Get("ActivityEnd")
+            : Model.IsPreview ? Language.Get("TaskDays_Begins", TimeUtility.SecondsToConsumeRebate(left)) : TimeUtility.SecondsToConsumeRebate(left));
+    }
+
+    void OnStart(Operation type, int state) { if (type == Model.Kind) Redraw(); }
+    void OnDay(int when) { if (Campaigns.BeginsDay(Model.Kind, when)) Redraw(); }
+
+    void Redraw()
+    {
+        Model.GetDayNow();
+        m_ScrollerController1.m_Scorller.RefreshVisible();
+        ShowDay();
+    }
+
+    void Choose(int day)
+    {
+        if (Model.SelectedNow == day) return;
+        Model.SelectedNow = day;
+        m_ScrollerController1.m_Scorller.RefreshVisible();
+        ShowDay();
+    }
+
+    /// <summary>What can be taken first, what is done last.</summary>
+    protected virtual void ShowDay()
+    {
+        int day = Model.SelectedNow;
+        var tasks = (Model.WeekPartyDayDic.GetValueOrDefault(day)?.TemplateList ?? [])
+            .Where(id => Model.Told(id) is { } told && IsThere(told, day))
+            .OrderByDescending(id => Model.IsClaimable(day, id)).ThenBy(id => Model.IsFinished(day, id)).ThenBy(id => Model.Told(id)!.Place);
+        m_ScrollerController2.Refresh();
+        foreach (int id in tasks) m_ScrollerController2.AddCell(ScrollerDataType.Header, id);
+        m_ScrollerController2.Restart();
+    }
+
+    /// <summary>Some things can only be done on days that have them.</summary>
+    bool IsThere(IDayTask task, int day) => task.OnlyWith == 0 || ModelCenter.Instance.GetModel<DailyQuestModel>()
+        .GetQuestByWeekTime(Model.GetWeekDay(day)).Values.Any(quests => quests.Contains(task.OnlyWith));
+}
+
+/// <summary>A day of them.</summary>
+public class DayTabCell : CellView
+{
+    Picture m_Ground;
+    TreeObject m_Selected, m_Lock;
+    Label m_Text;
+    RedpointBehaviour m_RedPoint;
+
+    public void Display(TaskDaysModel model, int day, string name, Action choose)
+    {
+        bool isComing = day > model.DayNow || model.IsPreview;
+        m_RedPoint.redpointId = model.RedPointDic.GetValueOrDefault(day)?.id ?? 0;
+        (m_Selected.Active, m_Lock.Active) = (day == model.SelectedNow, isComing);
+        m_Text.Text = name;
+        m_Text.Colour = Look.Colour(isComing ? "dim" : "paper");
+        Owner.Get<PressButton>().SetListener(choose);
+    }
+}
+
+/// <summary>Something to do on the chosen day, and what one gets for it.</summary>
+public class DayTaskCell : CellView
+{
+    const int LooksIn = 20;
+
+    Label m_Text, m_Points, m_Progress, m_BtnText;
+    CommonItemBaisc[] m_Items;
+    PressButton m_Btn;
+    TreeObject m_Effect, m_Missed, m_Taken;
+
+    public void Display(TaskDaysModel model, int id)
+    {
+        int day = model.SelectedNow;
+        if (model.Told(id) is not { } told || !model.WeekPartyActionDic.TryGetValue(id, out var task)) return;
+        m_Text.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Words, told.Kind == LooksIn ? day + 1 : task.SingleTimes);
+        m_Points.Text = task.Point > 0 ? Language.Get("OSA_2", task.Point) : "";
+        m_Items.ShowThings(model.ThingsOf(day, id));
+        ShowAct(model, day, id, told, task);
+    }
+
+    /// <summary>How far he is on the way to the next gift; one that waits is reached.</summary>
+    static string Progress(TaskDaysModel model, int day, IDayTask told, WeekPartyActionClass task)
+    {
+        int done = model.GetCarryOutNum(day, task.TemplateID), single = task.SingleTimes;
+        if (told.IsDoneOrNot) return done < 1 ? "0/1" : "1/1";
+        return $"{(model.IsClaimable(day, task.TemplateID) ? single : single == 0 ? done : done % single)}/{single}";
+    }
+
+    /// <summary>Today there is a way to do it; on days that are past it was done, taken or missed.</summary>
+    void ShowAct(TaskDaysModel model, int day, int id, IDayTask told, WeekPartyActionClass task)
+    {
+        bool began = !model.IsPreview && day <= model.DayNow, today = day == model.DayNow;
+        bool waits = began && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
+        m_Btn.SetActive(waits || began && today && !finished && told.Way != 0);
+        m_Progress.SetActive(waits || began && today && !finished);
+        m_Progress.Text = Progress(model, day, told, task);
+        m_Taken.Active = began && !waits && finished;
+        m_Missed.Active = began && !today && !waits && !finished;
+        m_BtnText.Text = Language.Get(waits ? "RealmPractice109" : "RealmPractice108");
+        m_Effect.Active = waits;
+        m_Btn.SetListener(() => { if (waits) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.Way); });
+    }
+
+    static void Claim(TaskDaysModel model, int day, int id)
+    {
+        if (model.TakesClaims) model.SendGetWeekParty(day, id); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
+    }
+}

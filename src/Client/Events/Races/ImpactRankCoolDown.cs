@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+/// <summary>Which day of the server it is.</summary>
+public class ImpactRankCoolDown : Component
+{
+    Label? Text => field ??= Owner.Get<Label>();
+
+    protected override void OnEnabled()
+    {
+        TimeUtility.OnServerOpenDayRefresh += Show;
+        Show();
+    }
+
+    protected override void OnDisabled() => TimeUtility.OnServerOpenDayRefresh -= Show;
+
+    void Show() => Text.Write(Language.Get("SignIn_4", TimeUtility.OpenDay + 1));
+}

@@ -1,0 +1,93 @@
+namespace Vexal.UI;
+
+// What a race gives. Its places come first, then what one reaches by oneself; windows count both by one index.
+public partial class ImpactRankModel
+{
+    public enum ImpactRankAwardType { Rank, Target }
+
+    /// <summary>By which the server tells them apart.</summary>
+    internal const int ForPlace = 1, ForTarget = 2;
+
+    sealed record Race(OSCBillRankAwardConfig[] Places, OSCBillTagAwardConfig[] Targets, List<OSCBillTagAwardConfig> Bits, RankAwardItem[] Awards,
+        List<Int2> Ways);
+
+    readonly Dictionary<int, Race> races = [];
+
+    Race? Of(int race) => races.GetValueOrDefault(race);
+
+    void ReadAwards()
+    {
+        var (places, targets) = (OSCBillRankAwardConfig.GetValues(), OSCBillTagAwardConfig.GetValues());
+        var ways = KeyedCells.Read(FuncConfigConfig.Get("OSCBillRankTypePromote")?.Numerical1,
+            static one => KeyedCells.Read(one.ToString(), static rank => Numbers.ReadOr<int>(rank.ToString())));
+        foreach (int race in impactRankSorts)
+        {
+            OSCBillRankAwardConfig[] mine = [.. places.Where(row => row.RangListType == race)];
+            OSCBillTagAwardConfig[] reached = [.. targets.Where(row => row.RangListType == race)];
+            races[race] = new(mine, reached, OSCBillTagAwardConfig.Sorted(targets, race),
+                [.. mine.Select(static row => row.Gift).Concat(reached.Select(static row => row.Gift)).Select(RankAwardItem.Read)],
+                [.. (ways.GetValueOrDefault(race) ?? []).Select(static way => new Int2(way.Key, way.Value))]);
+        }
+    }
+
+    public int GetAllBillCfgCount(int type) => Of(type)?.Awards.Length ?? 0;
+    public ImpactRankAwardType GetAwardType(int type, int index) =>
+        index >= (Of(type)?.Places.Length ?? 0) ? ImpactRankAwardType.Target : ImpactRankAwardType.Rank;
+    /// <summary>Its place among those of its own kind.</summary>
+    public int GetBillIndex(int type, int index) =>
+        GetAwardType(type, index) == ImpactRankAwardType.Rank ? index : index - (Of(type)?.Places.Length ?? 0);
+    public OSCBillRankAwardConfig? GetRankAwardConfig(int type, int index) => Of(type)?.Places.ElementAtOrDefault(index);
+    public OSCBillTagAwardConfig? GetTagAwardConfig(int type, int index) => Of(type)?.Targets.ElementAtOrDefault(GetBillIndex(type, index));
+    public RankAwardItem? GetBillAward(int type, int index) => Of(type)?.Awards.ElementAtOrDefault(index);
+    /// <summary>The bit of a target, by its place in the table.</summary>
+    public int GetTagIndex(int type, int target) => Of(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
+
+    /// <summary>What helps in it, as far as the hero's rank among the guests of honour shows it.</summary>
+    public List<Int2>? GetBillRankPromotePaths(int type) =>
+        Of(type)?.Ways is { Count: > 0 } ways ? ways.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
+
+    /// <summary>He stands on a place that has a gift.</summary>
+    public bool InImpactRank(int type) =>
+        IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && Of(type)?.Places.Any(row => Covers(row, type)) == true;
+
+    static bool Covers(OSCBillRankAwardConfig row, int type) => Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.Covers(place);
+
+    /// <summary>It waits for him: reached and not taken.</summary>
+    public bool IsReady(int type, int index)
+    {
+        if (IsLock(type) || IsMissImpactRank(type) || !IsThere || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
+        if (GetAwardType(type, index) == ImpactRankAwardType.Target)
+            return GetTagAwardConfig(type, index) is { } target && !mine.IsTagGet(GetTagIndex(type, GetBillIndex(type, index))) && mine.value >= target.Condition;
+        return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
+    }
+
+    /// <summary>The place's gift is his already.</summary>
+    public bool IsPlaceTaken(int type, int index) =>
+        impactAwardGetDict.GetValueOrDefault(type).billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
+
+    /// <summary>The first that waits.</summary>
+    public bool CanGetAward(int type, out int displayIndex)
+    {
+        for (displayIndex = 0; displayIndex < GetAllBillCfgCount(type); displayIndex++) if (IsReady(type, displayIndex)) return true;
+        displayIndex = 0;
+        return false;
+    }
+
+    public bool HasRedpoint() => m_Redpoints.Values.Any(static point => point.state is RedPointState.GetReward or RedPointState.Simple);
+    public override void UpdateRedpoint() { foreach (int race in impactRankSorts) UpdateRedpoint(race); }
+    public void UpdateRedpoint(int type) =>
+        m_Redpoints[type].state = CanGetAward(type, out _) ? RedPointState.GetReward : RedPointState.None;
+
+    /// <summary>Asks for what stands at that index.</summary>
+    public void Take(int type, int index)
+    {
+        int own = GetBillIndex(type, index);
+        if (GetAwardType(type, index) == ImpactRankAwardType.Rank) SendGetAward(type, ForPlace, own);
+        else SendGetAward(type, ForTarget, GetTagIndex(type, own));
+    }
+
+    public void SendGetAward(int type, int awardType, int index) => GameNetSystem.Instance.SendInfo(new CAB11_tagCMOpenServerCampaignAward
+    {
+        CampaignType = (uint)type, AwardType = (byte)awardType, AwardIndex = (byte)index,
+    });
+}

@@ -1,0 +1,219 @@
+namespace Vexal.UI;
+
+/// <summary>A race: what its places and goals give, where the hero stands, what helps, and how long it goes on.</summary>
+public class ImpactRankWin : Window
+{
+    const int WaysInRow = 2;
+
+    ScrollerController m_RankAwardCtrl, m_PromotePathCtrl;
+    Label m_RankTxt, m_TotalTarget, m_TotalTargetValue;
+    PressButton m_ViewRankBtn, m_RulesBtn;
+    Label? m_Title, m_Line, m_ActivityCoolDown;
+    bool wasOver;
+
+    static ImpactRankModel Model => ModelCenter.Instance.GetModel<ImpactRankModel>();
+    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+    static int Race => Model.presentSelectType;
+
+    /// <summary>The rules of a race, by its number; the others share theirs.</summary>
+    static int RuleOf(int race) => race switch { >= 2 and <= 6 => race + 12, 7 => 31, 8 => 38, 9 => 39, 10 => 40, 12 => 49, _ => 13 };
+
+    protected override void BindController()
+    {
+        m_Title = Owner.FindDeep("Title")?.Get<Label>();
+        m_Line = Owner.FindDeep("Line")?.Get<Label>();
+        m_ActivityCoolDown = Owner.FindDeep("Until")?.Get<Label>();
+    }
+
+    protected override void AddListeners()
+    {
+        m_ViewRankBtn.AddListener(static () => ViewRanking(0));
+        m_RulesBtn.AddListener(ShowRules);
+        m_RankAwardCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankAwardCell)cell).Display(Race, cell.index);
+        m_PromotePathCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankPromoteCell)cell).Display(Ways, cell.index);
+        WhileOpen(Model, nameof(ImpactRankModel.OnSelectRankTypeEvent), Show);
+        WhileOpen(Model, nameof(ImpactRankModel.OnAwardGetEvent), Redraw);
+        WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
+        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), Redraw);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateTime);
+    }
+
+    static int[] Ways => [.. (Model.GetBillRankPromotePaths(Race) ?? []).Select(static way => way.x)];
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Show();
+    }
+
+    void Show()
+    {
+        m_Title.Write(ImpactRankModel.NameOf(Race));
+        m_Line.Write(Language.Get("ImpactRank_Line_" + Race));
+        m_RankAwardCtrl.Fill(Model.GetAllBillCfgCount(Race));
+        m_RankAwardCtrl.JumpIndex(Model.CanGetAward(Race, out int waiting) ? waiting : 0);
+        m_PromotePathCtrl.Fill((Ways.Length + WaysInRow - 1) / WaysInRow);
+        wasOver = Model.IsActivityClose(Race);
+        UpdateRanks();
+        UpdateTime();
+    }
+
+    void Redraw()
+    {
+        UpdateRanks();
+        m_RankAwardCtrl.m_Scorller.RefreshVisible();
+    }
+
+    void OnRankRefresh(int type) { if (type == (int)Model.presentBillRankType) Redraw(); }
+
+    void UpdateRanks()
+    {
+        var kind = Model.presentBillRankType;
+        m_TotalTarget.Text = Language.Get("OSTargetType_" + kind);
+        if (Model.IsMissImpactRank(Race))
+        {
+            Write(m_RankTxt, Language.Get("OSCMissActivity"), false);
+            Write(m_TotalTargetValue, "-", false);
+            return;
+        }
+        bool placed = Ranks.TryGetMyRank((int)kind, out int place), known = Model.TryGetOpenServerPlayerData(Race, out var mine);
+        Write(m_RankTxt, Model.IsLock(Race) ? Language.Get("OSCActivityNotOpen") : placed ? $"{place}" : Language.Get("FamilyMatchUnBeOnList"), placed);
+        Write(m_TotalTargetValue, kind == RankType.OpenServerRealm ? RealmConfig.Get(mine.value)?.Name ?? "-" : $"{mine.value}", known);
+    }
+
+    static void Write(Label label, string text, bool good) =>
+        (label.Text, label.Colour) = (text, UIHelper.GetUIColor(good ? TextColType.LightGreen : TextColType.NavyYellow));
+
+    /// <summary>Once more when it ends: its places are final then.</summary>
+    void UpdateTime()
+    {
+        m_ActivityCoolDown.Write(TimeLeft());
+        if (wasOver == Model.IsActivityClose(Race)) return;
+        wasOver = Model.IsActivityClose(Race);
+        Redraw();
+    }
+
+    static string TimeLeft()
+    {
+        if (Model.IsLock(Race)) return Model.GetOpenDay(Race) is var days and not 1 ? Language.Get("OpenAfterDays", days) : Language.Get("OpenTomorrow");
+        if (Model.IsActivityClose(Race)) return Language.Get("ActivityEnd");
+        var now = TimeUtility.ServerNow;
+        return TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(Race)) - now).TotalSeconds);
+    }
+
+    internal static void ViewRanking(int start)
+    {
+        if (Model.IsLock(Race))
+        {
+            SysNotifyMgr.Instance.ShowTip("FunctionNotOpen", ImpactRankModel.NameOf(Race));
+            return;
+        }
+        Model.viewRankStartIndex = start;
+        WindowCenter.Instance.Open<ImpactBillRankWin>();
+    }
+
+    static void ShowRules()
+    {
+        ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = RuleOf(Race);
+        WindowCenter.Instance.Open<HowToPlayWin>();
+    }
+}
+
+/// <summary>What a place or a goal of a race gives, and to whom.</summary>
+public class ImpactRankAwardCell : CellView
+{
+    Label m_RankTip, m_RankIndexsText, m_NameText, m_CountText, m_NowText;
+    Picture m_RankImg;
+    CommonItemBaisc[] m_Items;
+    PressButton m_BtnGet, m_BtnBill;
+    TreeObject m_ObjTop3, m_RankIndexs, m_ObjTarget, m_NoCompleteImg, m_HasGetImg;
+
+    static ImpactRankModel Model => ModelCenter.Instance.GetModel<ImpactRankModel>();
+
+    public void Display(int race, int index)
+    {
+        m_Items.ShowThings(Model.GetBillAward(race, index)?.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [], ThingCells.IsSpecial);
+        bool ready = Model.IsReady(race, index), forPlace = Model.GetAwardType(race, index) == ImpactRankModel.ImpactRankAwardType.Rank;
+        m_BtnGet.SetActive(ready);
+        m_BtnGet.SetListener(() => Model.Take(race, index));
+        m_ObjTarget.Active = !forPlace;
+        if (forPlace) ShowPlace(race, Model.GetRankAwardConfig(race, index)!, index, ready); else ShowTarget(race, index, ready);
+    }
+
+    void ShowPlace(int race, OSCBillRankAwardConfig row, int index, bool ready)
+    {
+        bool single = row.RankA == row.RankB, taken = Model.IsPlaceTaken(race, index);
+        (m_ObjTop3.Active, m_RankIndexs.Active) = (single, !single);
+        m_HasGetImg.Active = taken;
+        m_NoCompleteImg.Active = false;
+        m_NowText.SetActive(!Model.IsActivityClose(race) && single);
+        m_BtnBill.SetActive(!single && !ready && !taken);
+        m_BtnBill.SetListener(() => ImpactRankWin.ViewRanking(row.RankA - 1));
+        m_RankIndexsText.Text = $"{row.RankA}-{row.RankB}";
+        if (!single) return;
+        m_RankImg.SetSprite(RankHeadCell.medals[Math.Clamp(row.RankA, 1, RankHeadCell.medals.Length) - 1]);
+        int kind = (int)Model.presentBillRankType;
+        var holder = ModelCenter.Instance.GetModel<RankModel>().TryGetRanks(kind, out var rows) ? rows.ElementAtOrDefault(row.RankA - 1) : null;
+        m_NameText.Text = holder?.name1 ?? "-";
+        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.NameOf(race)}：{RankHeadCell.WorthOf(holder, kind)}";
+    }
+
+    void ShowTarget(int race, int index, bool ready)
+    {
+        m_ObjTop3.Active = m_RankIndexs.Active = false;
+        m_NowText.SetActive(false);
+        m_BtnBill.SetActive(false);
+        m_RankTip.Text = Language.Get("ImpactRankCellType_Target_" + race, Model.GetTagAwardConfig(race, index)?.Condition ?? 0);
+        bool taken = Model.TryGetOpenServerPlayerData(race, out var mine) && mine.IsTagGet(Model.GetTagIndex(race, Model.GetBillIndex(race, index)));
+        (m_HasGetImg.Active, m_NoCompleteImg.Active) = (taken, !taken && !ready);
+    }
+}
+
+/// <summary>Two ways to come farther in a race.</summary>
+public class ImpactRankPromoteCell : CellView
+{
+    WayCell[] m_WayCells;
+
+    public void Display(int[] ways, int row) => WayCell.DisplayAll(m_WayCells, 0, [.. ways.Skip(row * m_WayCells.Length).Take(m_WayCells.Length)]);
+}
+
+/// <summary>All hundred places of the race.</summary>
+public class ImpactBillRankWin : Window
+{
+    const int Places = 100;
+
+    ScrollerController m_RankCtrl;
+    Label m_RankTypeTxt, m_CompareTitle, m_SelfRank;
+    PressButton m_CloseBtn;
+
+    static ImpactRankModel Model => ModelCenter.Instance.GetModel<ImpactRankModel>();
+    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+    static int Kind => (int)Model.presentBillRankType;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_RankCtrl.OnRefreshCell += static (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, Kind);
+        WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
+    }
+
+    static RankData? Row(int place) => Ranks.TryGetRanks(Kind, out var rows) ? rows.ElementAtOrDefault(place) : null;
+
+    protected override void OnPreOpen()
+    {
+        m_RankTypeTxt.Text = Language.Get("OSCBillRankTitle_" + Model.presentBillRankType);
+        m_CompareTitle.Text = Language.Get("OSCBillRankCompare_" + Model.presentBillRankType);
+        m_RankCtrl.Fill(Places, RankPanel.OnSelect(Row));
+        m_RankCtrl.JumpIndex(Model.viewRankStartIndex);
+        ShowMine();
+    }
+
+    void OnRankRefresh(int type)
+    {
+        if (type != Kind) return;
+        m_RankCtrl.m_Scorller.RefreshVisible();
+        ShowMine();
+    }
+
+    void ShowMine() => m_SelfRank.Text = Ranks.TryGetMyRank(Kind, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
+}

@@ -1,0 +1,16 @@
+using Vexal.UI;
+
+/// <summary>To one of the races, as long as the river is young.</summary>
+[Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
+sealed class RaceJump : JumpRule
+{
+    static ImpactRankModel Races => ModelCenter.Instance.GetModel<ImpactRankModel>();
+
+    public override bool Allows(Jump jump)
+    {
+        if (jump.Id == JumpUIType.OpenServerMountRank && Races.IsLock(jump.Argument)) return Deny("InOperationTimeError");
+        return Races.IsOpen || Deny("ActiveOutTime");
+    }
+
+    public override void Prepare(Jump jump) => Races.gotoImpactRankType = jump.Argument;
+}

@@ -1,0 +1,124 @@
+namespace Vexal.UI;
+
+/// <summary>All divine beasts, and the chosen one among what it wears: once the ring is closed, it can come along.</summary>
+public class DogzActiveWin : Window
+{
+    ScrollerController m_Controller;
+    BeastWheel m_Wheel;
+    PropertyBehaviour[] m_Properties = [];
+    DogzSkill[] m_DogzSkills = [];
+    Label m_Name, m_Score, m_DogzAssistCnt, m_CallBackBtnTxt;
+    PressButton m_AddAssistBtn, m_TakeOffEquipBtn, m_EquipPackBtn, m_CallBackBtn;
+    RedpointBehaviour assistBtnRedBehav;
+    UIEffect alreadyAssistEffect, assistEffect;
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static int Beast => Model.presentSelectDogz;
+
+    protected override void AddListeners()
+    {
+        m_Controller.OnRefreshCell += static (_, cell) => (cell as DogzCell)?.Display(cell.index);
+        m_AddAssistBtn.AddListener(Model.MakeUseAddAssistNum);
+        m_TakeOffEquipBtn.AddListener(static () => Model.CheckPutOff(0));
+        m_EquipPackBtn.AddListener(OpenPack);
+        m_CallBackBtn.AddListener(() => { if (Model.TurnHelp()) assistEffect.Play(); });
+        WhileOpen(Model, nameof(DogzModel.UpdateSelectDogzEvent), Draw);
+        WhileOpen(Model, nameof(DogzModel.UpdateAssistDogzEvent), Draw);
+        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)(beast => { if (beast == Beast) Draw(); }));
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_Controller.Refresh();
+        foreach (var row in DogzConfig.GetValues()) m_Controller.AddCell(ScrollerDataType.Header, row.ID);
+        m_Controller.Restart();
+        m_Controller.JumpIndex(Math.Max(0, Beast - 2));
+        Draw();
+    }
+
+    static void OpenPack() => WindowCenter.Instance.Open<DogzPackWin>();
+
+    void Draw()
+    {
+        m_Controller.m_Scorller.RefreshVisible();
+        if (DogzConfig.Get(Beast) is not { } row) return;
+        m_Name.Text = row.Name;
+        m_Wheel.Show(static _ => OpenPack());
+        DrawAttributes(row);
+        for (int i = 0; i < m_DogzSkills.Length; i++) m_DogzSkills[i].Display(row.HelpBattleSkills.ElementAtOrDefault(i));
+        bool helps = Model.TryGetAssistDogzState(row.ID);
+        m_DogzAssistCnt.Text = Language.Get("TreasurePrivilege_Dogz_1", $"{Model.GetAssistDogzCount()} / {Model.curSumAssistNum}");
+        m_CallBackBtnTxt.Text = Language.Get(helps ? "DogzFunc104" : "DogzFunc105");
+        m_TakeOffEquipBtn.SetActive(Model.CountWorn(row.ID) > 0);
+        assistBtnRedBehav.redpointId = Model.GetDogzAssistRedpointById(row.ID)?.id ?? 0;
+        if (!helps) alreadyAssistEffect.StopImediatly();
+        else if (!alreadyAssistEffect.IsPlaying) alreadyAssistEffect.Play();
+    }
+
+    /// <summary>What its gifts add counts once it is whole.</summary>
+    void DrawAttributes(DogzConfig row)
+    {
+        m_Score.Text = $"{Model.GetDogzScoreById(row.ID)}";
+        var more = Model.IsWhole(row.ID) ? Model.GetDogzEquipAddAttr(row.ID) : [];
+        var colour = Model.TryGetAssistDogzState(row.ID) ? TextColType.NavyBrown : TextColType.White;
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < row.BaseAttrTypes.Length);
+            if (i >= row.BaseAttrTypes.Length) continue;
+            int type = row.BaseAttrTypes[i];
+            m_Properties[i].DisplayGodWeaponAdd(type, row.BaseAttrValues.ElementAtOrDefault(i), more.GetValueOrDefault(type));
+            m_Properties[i].SetColor(colour, true);
+        }
+    }
+}
+
+/// <summary>A beast in the list. Who is not whole yet is dark, and shows which of its places are filled.</summary>
+public class DogzCell : CellView
+{
+    ImageEx m_DogzIcon;
+    Picture m_Chosen, m_DogzAssist;
+    Label m_DogzName, m_DogzGrade, m_EquipNum;
+    PressButton m_DogzBtn;
+    RedpointBehaviour redpointBehav;
+    TreeObject containDivideObj;
+    Picture[] divideDogzIcons = [];
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+
+    public void Display(int beast)
+    {
+        if (DogzConfig.Get(beast) is not { } row) return;
+        bool whole = Model.IsWhole(beast), helps = Model.TryGetAssistDogzState(beast);
+        int worn = Model.CountWorn(beast);
+        m_DogzIcon.SetSprite(row.HeadIcon);
+        m_DogzIcon.gray = !whole;
+        m_DogzName.Write(row.Name, whole ? Look.Colour("paper") : Look.Colour("dim"));
+        m_DogzGrade.Text = Language.Get("DogzFunc106", Model.GetDogzScoreById(beast));
+        m_Chosen.SetActive(beast == Model.presentSelectDogz);
+        m_DogzAssist.SetActive(helps);
+        m_EquipNum.Text = !helps && worn > 0 ? Language.Get("DogzDressed", worn) : "";
+        containDivideObj.Active = !whole;
+        for (int i = 0; i < divideDogzIcons.Length; i++) divideDogzIcons[i].SetActive(Model.WornAt(beast, i) is not null);
+        redpointBehav.redpointId = Model.GetSingleDogzRedpointById(beast)?.id ?? 0;
+        m_DogzBtn.SetListener(() => Model.SetSelectDogz(beast));
+    }
+}
+
+/// <summary>What a beast does for the hero while it helps him.</summary>
+public class DogzSkill : Component
+{
+    Picture m_SkillIcon;
+    Label m_SkillName, m_SkillText;
+    PressButton m_SkillBtn;
+
+    /// <param name="skill">0 for none.</param>
+    public void Display(int skill)
+    {
+        var row = SkillConfig.Get(skill);
+        this.SetActive(row is not null);
+        if (row is null) return;
+        m_SkillIcon.SetSprite(row.IconName);
+        (m_SkillName.Text, m_SkillText.Text) = (row.SkillName, UIHelper.ReplaceNewLine(row.Description));
+        m_SkillBtn.SetListener(() => SkillDetails.ShowSkillDetails(skill, SkillDetails.SkillSourceType.DogzSkill, Math.Max(0, row.FightPower), []));
+    }
+}

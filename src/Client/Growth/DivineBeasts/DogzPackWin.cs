@@ -1,0 +1,178 @@
+namespace Vexal.UI;
+
+/// <summary>The chosen beast beside all the gifts that it could wear: one by one, or the best of each at once.</summary>
+public class DogzPackWin : Window
+{
+    const float Up = 0, Folded = 180;
+
+    PressButton m_Close, m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
+    ScrollerController m_PackController;
+    SortTable qualitySort, starSort;
+    Picture qualityArrow, starArrow;
+    BeastWheel m_Wheel;
+    Label m_Name;
+    List<ItemModel> things = [];
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static int Beast => Model.presentSelectDogz;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_GetEquipBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.CrossServerBoss));
+        m_OneKeyPutBtn.AddListener(PutOnBest);
+        m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(things);
+        foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow), (starSelectBtn, starSort, starArrow)])
+        {
+            button.AddListener(() => Unfold(sort, arrow));
+            WhileOpen(sort, nameof(SortTable.onSelectSortEvent), (Action<SortType, int>)Filter);
+            WhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, Folded));
+        }
+        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnWorn);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnPack);
+    }
+
+    protected override void OnPreOpen()
+    {
+        (Model.SelectDogzItemQuality, Model.SelectDogzItemStart) = (0, 0);
+        foreach (var (sort, arrow) in ((SortTable, Picture)[])[(qualitySort, qualityArrow), (starSort, starArrow)])
+        {
+            sort.SetDefault(0);
+            sort.SetActive(false);
+            Turn(arrow, Folded);
+        }
+        if (DogzConfig.Get(Beast) is { } row) m_Name.Text = row.Name;
+        m_Wheel.Show(Offer);
+        things = Model.GetDogzItemList();
+        m_PackController.Fill(Model.DogzPackGridCnt / DogzPackCell.Wide);
+    }
+
+    static void Turn(Picture arrow, float angle) => arrow.At.LocalAngles = new(0, 0, angle);
+
+    static void Unfold(SortTable sort, Picture arrow)
+    {
+        sort.SetActive(true);
+        Turn(arrow, Up);
+    }
+
+    void Filter(SortType what, int value)
+    {
+        if (what == SortType.EquipStar) Model.SelectDogzItemStart = value;
+        else if (what == SortType.EquipQuality) Model.SelectDogzItemQuality = value;
+        DrawPack();
+    }
+
+    void DrawPack()
+    {
+        things = Model.GetDogzItemList();
+        m_PackController.m_Scorller.RefreshVisible();
+    }
+
+    void OnPack(PackType pack, int grid, int item) { if (pack is PackType.DogzItem or PackType.DogzEquip) DrawPack(); }
+
+    void OnWorn(int beast)
+    {
+        if (beast != Beast) return;
+        m_Wheel.Show(Offer);
+        // Before the first wish nothing is known of how it was.
+        foreach (var (i, place) in m_Wheel.Places.Index())
+            if (Model.WornAt(Beast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.Welcome();
+    }
+
+    /// <summary>What lies there for an empty place; if nothing does, the player reads so.</summary>
+    static void Offer(int index)
+    {
+        if (Model.GetDogzItemListByIndex(Beast, index).Count > 0) WindowCenter.Instance.Open<SelectDogzItemWin>();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DogzFunc101"));
+    }
+
+    static void PutOnBest()
+    {
+        if (Model.BestGifts() is { Count: > 0 } best) Model.SendPutOnEquip(best);
+        else SysNotifyMgr.Instance.ShowTip(Model.IsWhole(Beast) ? "DogzOneKeyBest" : "DogzOneKeyNone");
+    }
+}
+
+/// <summary>Some of the beasts' things beside each other.</summary>
+public class DogzPackCell : CellView
+{
+    internal const int Wide = 4;
+
+    DogzItemCell[] dogzItemlist = [];
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+
+    /// <summary>What gifts grow by takes room from the gifts: as long as all is shown, so many places are gone at the end.</summary>
+    public void Display(List<ItemModel> things)
+    {
+        bool isAll = Model is { SelectDogzItemQuality: 0, SelectDogzItemStart: 0 };
+        int last = Model.DogzPackGridCnt - (isAll ? Model.GetDogzPackMatNum() : 0);
+        for (int i = 0; i < dogzItemlist.Length; i++)
+        {
+            int at = index * dogzItemlist.Length + i;
+            dogzItemlist[i].SetActive(at < last);
+            dogzItemlist[i].Display(things.ElementAtOrDefault(at));
+        }
+    }
+}
+
+/// <summary>A thing of the beasts, or room for one.</summary>
+public class DogzItemCell : Component
+{
+    ItemCell itemBaisc;
+    Label strengthLvTxt, m_StarLevelLabel, m_Name;
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+
+    public void Display(ItemModel? thing)
+    {
+        foreach (var part in (Component[])[itemBaisc, strengthLvTxt, m_StarLevelLabel, m_Name]) part.SetActive(thing is not null);
+        if (thing?.config is not { } row) return;
+        itemBaisc.Init(thing, isCompare: true);
+        if (!Model.IsReachPutlimit(Model.presentSelectDogz, row.ID)) itemBaisc.stateIcon.SetActive(false);
+        itemBaisc.button.SetListener(() => ItemTipUtility.Show(thing.guid, true));
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_StarLevelLabel.Text = row.EquipPlace == 0 ? "" : Model.GetStarLevelLabel(row.StarLevel);
+        strengthLvTxt.Text = GodBeastModel.GetLV(thing) is > 0 and var level ? $"+{level}" : "";
+    }
+}
+
+/// <summary>What the chosen beast could wear on an empty place, the best first.</summary>
+public class SelectDogzItemWin : Window
+{
+    ScrollerController ctrl;
+    PressButton closeBtn;
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
+    }
+
+    protected override void OnPreOpen() => ctrl.Fill(ModelCenter.Instance.GetModel<DogzModel>().selectEquipPlacelist.Count);
+}
+
+/// <summary>One of them.</summary>
+public class SelectCell : CellView
+{
+    Label nameTex, strenLvText, m_StarLevelLabel;
+    ItemCell itemBaisc;
+    PressButton selectBtn;
+
+    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+
+    public void Display(Action close)
+    {
+        if (Model.selectEquipPlacelist.ElementAtOrDefault(index) is not { config: { } row } gift) return;
+        itemBaisc.Init(gift);
+        itemBaisc.button.SetListener(() => ItemTipUtility.Show(row.ID));
+        nameTex.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_StarLevelLabel.Text = Model.GetStarLevelLabel(row.StarLevel);
+        strenLvText.Text = GodBeastModel.GetLV(gift) is > 0 and var level ? $"+{level}" : "";
+        selectBtn.SetListener(() =>
+        {
+            Model.SendPutOnEquip([gift.gridIndex]);
+            close();
+        });
+    }
+}

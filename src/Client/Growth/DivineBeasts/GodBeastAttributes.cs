@@ -1,0 +1,100 @@
+namespace Vexal.UI;
+
+/// <summary>The gift in hand: how far it has come, what the chosen things would bring, and the act itself.</summary>
+public class GodBeastAttributes : Component
+{
+    ItemCell m_Item;
+    Label m_Name, m_StarLevelLabel, m_Level, m_NextLevel, m_Care, m_Price;
+    IntensifySmoothSlider m_Bar;
+    SlideBar m_Preview;
+    PropertyBehaviour[] m_Properties = [];
+    TreeObject m_Content, m_Next, m_Full, m_Acts, m_Costs;
+    TickBox m_Double;
+    PressButton m_Strengthen;
+    /// <summary>The gift that the bar speaks of: for another one it does not glide.</summary>
+    int barGift = -1;
+
+    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static ItemModel? Gift => ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
+
+    protected override void OnCreated()
+    {
+        m_Strengthen.AddListener(Strengthen);
+        m_Double.AddListener(on =>
+        {
+            Model.IsToggleBool = on;
+            Draw();
+        });
+    }
+
+    public void Begin()
+    {
+        barGift = -1;
+        m_Double.On = false;
+        Draw();
+    }
+
+    public void Draw()
+    {
+        var gift = Gift;
+        m_Content.Active = gift is not null;
+        if (gift?.config is not { } row) return;
+        int level = GodBeastModel.GetLV(gift), gain = Model.Gain, next = Math.Max(level + 1, Model.LevelWith(gift, gain));
+        bool isFull = level >= Model.MostOf(gift);
+        m_Item.Init(new ItemCellModel(row.ID));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(gift.guid, true));
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(row.StarLevel);
+        (m_Level.Text, m_NextLevel.Text) = ($"+{level}", $"+{next}");
+        (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
+        DrawProperties(GodBeastModel.RowOf(gift, level), isFull ? null : GodBeastModel.RowOf(gift, next));
+        DrawBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
+        m_Costs.Active = Model.IsToggleBool && Model.Chosen.Price > 0;
+        m_Price.Text = $"{Model.Chosen.Price}";
+        m_Strengthen.SetInteractable(m_Strengthen.Owner.Below<Label>(true), gain > 0);
+    }
+
+    void DrawProperties(DogzEquipPlusConfig? now, DogzEquipPlusConfig? next)
+    {
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            bool shown = i < now?.attType.Length;
+            m_Properties[i].SetActive(shown);
+            if (shown) m_Properties[i].DisplayGodWeaponAdd(now!.attType[i], now.attValue[i], next is null ? 0 : next.attValue[i] - now.attValue[i]);
+        }
+    }
+
+    /// <summary>From the beginning of a level to its end; of a gift that cannot grow any more, the last level that it has filled.</summary>
+    void DrawBar(ItemModel gift, int level, int gain, bool isFull)
+    {
+        int before = GodBeastModel.RowOf(gift, level - 1)?.upExpTotal ?? 0, size = (GodBeastModel.RowOf(gift, level)?.upExpTotal ?? 0) - before;
+        int care = isFull ? size : GodBeastModel.GetProficiency(gift) - before;
+        m_Care.Text = gain > 0 ? $"{care} {Language.Get("DogzGreenText", gain)} / {size}" : $"{care} / {size}";
+        m_Preview.SetActive(gain > 0);
+        m_Preview.Value = size > 0 ? Math.Min(1, (float)(care + gain) / size) : 0;
+        float share = size > 0 ? (float)care / size : 0;
+        m_Bar.stage = isFull ? level + 1 : level;
+        if (barGift != gift.gridIndex || isFull)
+        {
+            m_Bar.ResetStage();
+            m_Bar.ResetValue(share);
+        }
+        (barGift, m_Bar.value) = (gift.gridIndex, share);
+    }
+
+    /// <summary>What is precious, and what costs diamonds, is asked before it is gone.</summary>
+    void Strengthen()
+    {
+        var sum = Model.Chosen;
+        if (Model.Absorption_Dic.Count == 0 || Gift is null) return;
+        bool doubles = Model.IsToggleBool && sum.Doubled > sum.Plain;
+        Action act = () => Send(doubles);
+        if (doubles && sum.Price > 0) act = () => Ask(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.Cover(sum.Price)) Send(true); });
+        if (Model.IsNeedEquipment()) Ask(Language.Get("DogzStrengConfirm"), act); else act();
+    }
+
+    static void Ask(string question, Action act) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
+
+    static void Send(bool doubles) => ModelCenter.Instance.GetModel<DogzModel>()
+        .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], doubles ? 1 : 0);
+}

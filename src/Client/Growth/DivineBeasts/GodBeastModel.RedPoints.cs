@@ -1,0 +1,54 @@
+using Vexal.UI;
+
+// Which gift wants care next: the one with the lowest level, of equal ones the finest.
+public partial class GodBeastModel
+{
+    const int FirstPoint = 11202000, Nothing = -1;
+
+    public readonly Redpoint redPointStre1 = new(112, Redpoint_key1);
+    /// <summary>By the grid of the gift.</summary>
+    public Dictionary<int, Redpoint> GodBeastRedPointDic { get; } = [];
+    bool isServerPrepare;
+
+    /// <summary>The grid of the gift whose point is lit; -1 for none.</summary>
+    public int IndexId { get; private set; } = Nothing;
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        GodBeastRedPoint();
+    }
+
+    public void MakeItemAnswerEvent(H0721_tagMakeItemAnswer answer) { if (answer.MakeType == (int)MakeType.DogzEquipPlus) GodBeastRedPoint(); }
+    public void OnFuncStateChangeEvent(int funcId) { if (funcId == FuncIds.DivineBeasts) GodBeastRedPoint(); }
+    public void UpdateAssistDogzEvent() => GodBeastRedPoint();
+    void OnItem(PackType pack, int index, int itemId) { if (pack is PackType.DogzItem or PackType.DogzEquip) GodBeastRedPoint(); }
+
+    static IEnumerable<List<ItemModel>> Helpers => Beasts.dogzAssistStateDict.Where(static one => one.Value == Helping).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
+
+    /// <summary>All gifts of those who help, the finest first.</summary>
+    public static List<ItemModel> Gifts() =>
+    [
+        .. Helpers.SelectMany(static worn => worn).Where(static item => item.config is not null)
+            .OrderByDescending(static item => (item.config!.ItemColor, item.config.StarLevel)).ThenBy(static item => item.config!.EquipPlace)
+            .ThenByDescending(static item => (GetLV(item), GetProficiency(item), item.score)),
+    ];
+
+    public void GodBeastRedPoint()
+    {
+        if (!isServerPrepare) return;
+        var growing = Helpers.All(static worn => worn.Count > 0) ? Gifts().Where(item => GetLV(item) < MostOf(item)).MinBy(GetLV) : null;
+        IndexId = growing is not null && HasFood() ? growing.gridIndex : Nothing;
+        if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstPoint + IndexId);
+        foreach (var (grid, point) in GodBeastRedPointDic) point.state = grid == IndexId ? RedPointState.Simple : RedPointState.None;
+    }
+
+    /// <summary>Something is made for it, or nobody will wear what lies there: all who may help do, and wear finer things.</summary>
+    static bool HasFood()
+    {
+        var food = Food();
+        if (food.Exists(IsCrystal)) return true;
+        return food.Count > 0 && Beasts.GetAssistDogzCount() >= Beasts.curSumAssistNum
+            && Gifts().Min(static item => item.config!.ItemColor) > food.Min(static item => item.config!.ItemColor);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+/// <summary>Care for what the beasts wear who help: which gift, what is spent on it, and what comes of that.</summary>
+public class GodBeastReinforcementWin : Window
+{
+    ScrollerController m_Gifts;
+    TreeObject m_Nothing;
+    GodBeastAttributes m_Attributes;
+    GodBeastSlidingList m_Things;
+    UIEffect m_Effect;
+
+    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+
+    protected override void AddListeners()
+    {
+        m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(Choose);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnPack);
+        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), (Action<H0721_tagMakeItemAnswer>)OnAnswer);
+        WhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.Draw);
+    }
+
+    /// <summary>On the gift that the player was led to, on the one that wants care most, or on the finest.</summary>
+    protected override void OnPreOpen()
+    {
+        int[] gifts = [.. GodBeastModel.Gifts().Select(static gift => gift.gridIndex)];
+        int wanted = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, at = Math.Max(0, Array.IndexOf(gifts, wanted));
+        (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, gifts.Length > 0 ? gifts[at] : -1);
+        m_Nothing.Active = gifts.Length == 0;
+        m_Gifts.Refresh();
+        foreach (int grid in gifts) m_Gifts.AddCell(ScrollerDataType.Header, grid);
+        m_Gifts.Restart();
+        m_Gifts.JumpIndex(at);
+        m_Attributes.Begin();
+        m_Things.Begin();
+    }
+
+    void Choose(int grid)
+    {
+        if (grid == Model.DogZBagIndex) return;
+        Model.DogZBagIndex = grid;
+        m_Gifts.m_Scorller.RefreshVisible();
+        m_Attributes.Draw();
+    }
+
+    void OnAnswer(H0721_tagMakeItemAnswer answer) { if (answer is { MakeType: (int)MakeType.DogzEquipPlus, Result: 1 }) m_Effect.Play(); }
+
+    void OnPack(PackType pack, int grid, int item)
+    {
+        if (pack == PackType.DogzEquip) m_Gifts.m_Scorller.RefreshVisible();
+        if (pack is PackType.DogzEquip or PackType.DogzItem) m_Things.Fill();
+    }
+}
+
+/// <summary>A gift that a beast wears; the cell's number is its grid.</summary>
+public class GodBeastEntry : CellView
+{
+    Picture m_Head, m_Chosen;
+    ItemCell m_Item;
+    Label m_Name, m_StarLevelLabel;
+    PressButton m_Button;
+    RedpointBehaviour m_RedPoint;
+
+    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+
+    public void Display(Action<int> choose)
+    {
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } gift) return;
+        m_Head.SetSprite(DogzConfig.Get(DogzConfig.BeastAt(index))?.HeadIcon ?? "");
+        m_Item.Init(new ItemCellModel(row.ID));
+        m_Name.Write(GodBeastModel.GetLV(gift) is > 0 and var level ? $"{row.ItemName}  +{level}" : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(row.StarLevel);
+        m_Chosen.SetActive(index == Model.DogZBagIndex);
+        m_RedPoint.redpointId = Model.GodBeastRedPointDic.GetValueOrDefault(index)?.id ?? 0;
+        m_Button.SetListener(() => choose(index));
+    }
+}

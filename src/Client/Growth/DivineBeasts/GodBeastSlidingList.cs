@@ -1,0 +1,145 @@
+namespace Vexal.UI;
+
+/// <summary>What can be spent on a gift. Whoever asks for another choice of things, or gets new ones, begins to choose anew.</summary>
+public class GodBeastSlidingList : Component
+{
+    /// <summary>Filters: all, what is made for it, or gifts up to a quality.</summary>
+    const int All = 10, Crystals = 0;
+    const float Open = 0, Folded = 180;
+
+    ScrollerController m_Grid;
+    PressButton m_Filter;
+    Picture m_Arrow;
+    SortTable m_Filters;
+    TickBox m_ToggleAll;
+    TreeObject m_Nothing;
+    List<ItemModel> things = [];
+    int quality = All;
+
+    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+
+    protected override void OnCreated()
+    {
+        m_Grid.OnRefreshCell += (_, cell) => (cell as GodBeastRow)?.Display(things);
+        m_Filter.AddListener(() => Unfold(true));
+        m_Filters.onSelectSortEvent += (_, chosen) => Choose(chosen);
+        m_Filters.onSortCloseEvent += () => Unfold(false);
+        m_ToggleAll.AddListener(_ => Fill());
+    }
+
+    protected override void OnEnabled() => Model.AbsorbEvent += Draw;
+    protected override void OnDisabled() => Model.AbsorbEvent -= Draw;
+
+    void Unfold(bool open)
+    {
+        m_Filters.SetActive(open);
+        m_Arrow.At.LocalAngles = new(0, 0, open ? Open : Folded);
+    }
+
+    public void Begin()
+    {
+        Unfold(false);
+        m_Filters.SetDefault(All);
+        Choose(All);
+    }
+
+    void Choose(int filter)
+    {
+        quality = filter;
+        // Its change would fill the list as well.
+        if (m_ToggleAll.On) m_ToggleAll.On = false; else Fill();
+    }
+
+    bool Passes(ItemModel thing) => quality == All || (quality == Crystals ? GodBeastModel.IsCrystal(thing) : !GodBeastModel.IsCrystal(thing) && thing.config!.ItemColor <= quality);
+
+    public void Fill()
+    {
+        things = GodBeastModel.Food().FindAll(Passes);
+        Model.Absorption_Dic.Clear();
+        if (m_ToggleAll.On) TakeWhatHelps();
+        m_Nothing.Active = things.Count == 0;
+        m_Grid.Fill((things.Count + GodBeastRow.Wide - 1) / GodBeastRow.Wide);
+        Model.AbsorbEventUpdate();
+    }
+
+    /// <summary>One after the other, until the gift has got all that it can.</summary>
+    void TakeWhatHelps()
+    {
+        foreach (var thing in things)
+            for (int taken = 1; taken <= thing.count && !Model.IsFullLevel(); taken++) Model.Absorption_Dic[thing.gridIndex] = taken;
+    }
+
+    void Draw() => m_Grid.m_Scorller.RefreshVisible();
+}
+
+/// <summary>Some of it beside each other.</summary>
+public class GodBeastRow : CellView
+{
+    internal const int Wide = 3;
+
+    GodBeastChildNodes[] m_Places = [];
+
+    public void Display(List<ItemModel> things) => FillPlaces(m_Places, things, static (place, thing) => place.Display(thing));
+}
+
+/// <summary>One thing, and how much of it is chosen.</summary>
+public class GodBeastChildNodes : Component
+{
+    ItemCell m_Item;
+    Label m_StarLevelLabel, m_Level, m_Count;
+    Picture m_Chosen;
+    PressButton m_Button;
+
+    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+
+    public void Display(ItemModel thing)
+    {
+        int grid = thing.gridIndex, chosen = Model.Absorption_Dic.GetValueOrDefault(grid);
+        bool isStack = thing is { count: > 1, config.EquipPlace: 0 };
+        m_Item.Init(thing);
+        m_Item.countText.SetActive(false);
+        m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(thing.config!.StarLevel);
+        m_Level.Write(GodBeastModel.GetLV(thing) is > 0 and var level ? $"+{level}" : "", UIHelper.GetUIColor(thing.config.ItemColor, true));
+        m_Count.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {thing.count}" : $"{thing.count}";
+        m_Chosen.SetActive(chosen > 0);
+        m_Button.SetListener(() =>
+        {
+            if (!isStack) { Model.Choose(grid, chosen > 0 ? 0 : 1); return; }
+            (Model.Crystal_ItemModel, Model.ItemPos) = (thing, At.Order + 1);
+            WindowCenter.Instance.Open<CrystalSelectionWin>();
+        });
+    }
+}
+
+/// <summary>How much of a stack is spent. What the slider says counts at once.</summary>
+public class CrystalSelectionWin : CountWindow
+{
+    /// <summary>Beside the column in which the stack lies.</summary>
+    const float FirstColumn = -130, Column = 124;
+
+    Box m_Panel;
+    ItemCell m_Item;
+    bool isReady;
+
+    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+
+    protected override void OnPreOpen()
+    {
+        if (Model.Crystal_ItemModel is not { } stack) return;
+        isReady = false;
+        m_Item.Init(new ItemCellModel((int)stack.itemId));
+        SetRange(stack.count, Model.Absorption_Dic.GetValueOrDefault(stack.gridIndex), least: 0);
+        isReady = true;
+    }
+
+    protected override void OnActived() => m_Panel.At.LocalPosition = m_Panel.At.LocalPosition with { X = FirstColumn + (Model.ItemPos - 1) * Column };
+
+    protected override void OnCount()
+    {
+        base.OnCount();
+        if (isReady && Model.Crystal_ItemModel is { } stack) Model.Choose(stack.gridIndex, Count);
+    }
+
+    protected override void OnSure() => Close();
+    protected override void OnPreClose() => Model.Crystal_ItemModel = null;
+}

@@ -1,0 +1,15 @@
+/// <summary>What an attribute is worth on a rune, by its level and quality.</summary>
+public sealed class PropertyCompute(FuncConfigConfig row)
+{
+    readonly Dictionary<int, float> qualityModulusDict = ConfigParse.GetDic<int, float>(row.Numerical2) ?? [];
+    readonly float multiPropertyModulus = Numbers.Read<float>(row.Numerical3);
+    readonly Dictionary<int, int> qualityBaseProperty = ConfigParse.GetDic<int, int>(row.Numerical4) ?? [];
+
+    public LevelFormula Formula { get; } = new(row.Numerical1);
+
+    public int GetPropertyValue(int quality, int level, bool isMulti)
+    {
+        float value = Formula.At(level) * qualityModulusDict.GetValueOrDefault(quality) + qualityBaseProperty.GetValueOrDefault(quality);
+        return (int)MathF.Floor(isMulti ? value * multiPropertyModulus : value);
+    }
+}

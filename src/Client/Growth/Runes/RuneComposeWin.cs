@@ -1,0 +1,188 @@
+namespace Vexal.UI;
+
+/// <summary>Two runes become one that knows both words: the recipes left, what goes in, and what comes out.</summary>
+public class RuneComposeWin : Window
+{
+    const int MagicEssence = (int)Money.MagicEssence, FarthestPlace = byte.MaxValue;
+
+    ScrollerController m_Recipes;
+    TreeObject m_Chosen, m_Nothing;
+    RuneMaterial[] m_Materials;
+    ImageEx m_Icon;
+    Label m_Name, m_MagicEssence, m_Habit;
+    Label[] m_PropertyNames, m_PropertyValues;
+    PressButton m_MagicInfo, m_Compose;
+    RedpointBehaviour m_ComposeRedpoint;
+    UIEffect m_ComposeEffect;
+
+    static RuneComposeModel Model => ModelCenter.Instance.GetModel<RuneComposeModel>();
+    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneComposeConfig? Recipe => Model.GetRuneCompose(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
+
+    protected override void AddListeners()
+    {
+        m_Recipes.OnRefreshCell += static (_, cell) => { if (cell is RuneQualityCell quality) quality.Display(); else (cell as RuneBothAttrCell)?.Display(); };
+        m_MagicInfo.SetListener(static () => { if (GeneralDefine.moneyDisplayIds.GetValueOrDefault(MagicEssence) is > 0 and var thing) ItemTipUtility.Show(thing); });
+        m_Compose.SetListener(OnComposeBtn);
+        WhileOpen(Runes, nameof(RuneModel.onRuneTowerRefresh), m_Recipes.m_Scorller.RefreshVisible);
+        WhileOpen(ModelCenter.Instance.GetModel<VirtualPackModel>(), nameof(VirtualPackModel.virtualPackRefresh),
+            (PackType pack) => { if (pack == PackType.RunePack) RefreshRuneCompose(); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.MagicEssence && Recipe is { } recipe) RefreshMagicEssence(recipe); });
+        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent),
+            (H0721_tagMakeItemAnswer answer) => { if (answer is { MakeType: (byte)MakeType.RuneCompound, Result: 1 }) m_ComposeEffect.Play(); });
+    }
+
+    protected override void OnPreOpen()
+    {
+        RefreshRuneType();
+        RefreshRuneCompose();
+    }
+
+    /// <summary>Only the recipes of the chosen quality lie open.</summary>
+    void RefreshRuneType()
+    {
+        m_Recipes.Refresh();
+        foreach (int quality in Model.Qualities)
+        {
+            m_Recipes.AddCell(ScrollerDataType.Header, quality, OnQuality);
+            if (quality != Model.presentSelectRuneQuality) continue;
+            for (int i = 0; i < Model.RecipesOf(quality).Count; i++) m_Recipes.AddCell(ScrollerDataType.Normal, i, OnRecipe);
+        }
+        m_Recipes.Restart();
+    }
+
+    void OnQuality(CellView cell)
+    {
+        (Model.presentSelectRuneQuality, Model.presentSelectComposeRune) = (Model.presentSelectRuneQuality == cell.index ? 0 : cell.index, -1);
+        RefreshRuneType();
+        RefreshRuneCompose();
+    }
+
+    void OnRecipe(CellView cell)
+    {
+        if (cell.index == Model.presentSelectComposeRune || Model.GetRuneCompose(Model.presentSelectRuneQuality, cell.index) is not { } recipe
+            || RuneComposeModel.IsLocked(recipe)) return;
+        Model.presentSelectComposeRune = cell.index;
+        m_Recipes.m_Scorller.RefreshVisible();
+        RefreshRuneCompose();
+    }
+
+    void RefreshRuneCompose()
+    {
+        var recipe = Recipe;
+        (m_Chosen.Active, m_Nothing.Active) = (recipe is not null, recipe is null);
+        if (recipe is null) return;
+        m_ComposeRedpoint.redpointId = RuneComposeModel.PointOf(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
+        RefreshMagicEssence(recipe);
+        float essence = 0;
+        bool all = true;
+        for (int i = 0; i < m_Materials.Length; i++)
+        {
+            int count = Runes.TryGetComposeRuneCount(recipe.NeedItem[i], out var best);
+            m_Materials[i].Display(recipe.NeedItem[i], count, best?.level ?? 1);
+            all &= best is not null;
+            if (best is not null) essence += Runes.Rules.EssenceIn(best.id, best.level, true);
+        }
+        ShowMade(recipe.TagItemID, all ? Runes.GetRuneLevelBySplinters(recipe.TagItemID, essence) : 1);
+    }
+
+    static void RefreshMagicEssence(Label line, int need)
+    {
+        int has = PlayerDatas.Instance.extersion.magicEssence;
+        line.Text = $"{UIHelper.AppendColor(has < need ? TextColType.Red : TextColType.Green, $"{has}", true)} / {need}";
+    }
+
+    void RefreshMagicEssence(RuneComposeConfig recipe) => RefreshMagicEssence(m_MagicEssence, recipe.NeedMJ);
+
+    /// <summary>It keeps what was put into its parts.</summary>
+    void ShowMade(int id, int level)
+    {
+        if (ItemConfig.Get(id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = $"{row.ItemName} Lv.{level}";
+        m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        m_Habit.Text = Language.Get($"RuneTypeDesc_{row.Effect1}");
+        int[] types = Runes.Rules.PropertysOf(id);
+        for (int i = 0; i < m_PropertyNames.Length; i++)
+        {
+            var property = PlayerPropertyConfig.Get(types.ElementAtOrDefault(i));
+            m_PropertyNames[i].Text = property?.Name ?? "";
+            m_PropertyValues[i].Text = property is null ? "" : "+" + UIHelper.ReplacePercentage(Runes.GetPropertyValue(id, level, property.ID), property.ISPercentage, 1)
+                + (property.ISPercentage == 1 ? "%" : "");
+        }
+    }
+
+    static void OnComposeBtn()
+    {
+        if (Recipe is not { } recipe || !RuneComposeModel.CanMake(recipe, out var first, out var second)) return;
+        // The request has one byte for a place: a farther one would take another rune.
+        if (Math.Max(first!.index, second!.index) > FarthestPlace) { SysNotifyMgr.Instance.ShowTip("RuneTooFar"); return; }
+        GameNetSystem.Instance.SendInfo(new CA578_tagCMRuneCompound
+        {
+            PackList = [(byte)first.placeType, (byte)second.placeType], IndexList = [(byte)first.index, (byte)second.index], TagItemID = (uint)recipe.TagItemID,
+        });
+    }
+}
+
+/// <summary>A rune that goes into another one.</summary>
+public class RuneMaterial : Component
+{
+    ImageEx m_Icon;
+    Label m_Name, m_Count;
+    PressButton m_Info;
+
+    public void Display(int id, int count, int level)
+    {
+        if (ItemConfig.Get(id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = $"{row.ItemName} Lv.{level}";
+        m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        m_Count.Text = UIHelper.AppendColor(count < 1 ? TextColType.Red : TextColType.White, $"{count}", true) + " / 1";
+        m_Info.SetListener(() => ItemTipUtility.Show(id));
+    }
+}
+
+/// <summary>A quality of which there are recipes.</summary>
+public class RuneQualityCell : CellView
+{
+    Label m_Name;
+    Picture m_BackGround;
+    TreeObject m_Arrow;
+    RedpointBehaviour m_Redpoint;
+
+    static RuneComposeModel Model => ModelCenter.Instance.GetModel<RuneComposeModel>();
+
+    public void Display()
+    {
+        bool open = index == Model.presentSelectRuneQuality;
+        m_Name.Text = Language.Get($"RuneBothAttrName_{index}");
+        m_Arrow.At.LocalAngles = new(0, 0, open ? -90 : 0);
+        m_BackGround.SetSprite(open ? "ListBtn_Select" : "ListBtn_UnSelect");
+        m_Redpoint.redpointId = Model.GetRedpoint(index)?.id ?? 0;
+    }
+}
+
+/// <summary>A recipe, or the floor that brings it.</summary>
+public class RuneBothAttrCell : CellView
+{
+    Label m_Name, m_Tower;
+    Picture m_BackGround;
+    TreeObject m_Lock;
+    RedpointBehaviour m_Redpoint;
+
+    static RuneComposeModel Model => ModelCenter.Instance.GetModel<RuneComposeModel>();
+
+    public void Display()
+    {
+        if (Model.GetRuneCompose(Model.presentSelectRuneQuality, index) is not { } recipe) return;
+        bool locked = RuneComposeModel.IsLocked(recipe);
+        m_Name.Text = ItemConfig.Get(recipe.TagItemID)?.ItemName ?? "";
+        m_Name.Place = locked ? TextPlace.Top : TextPlace.Middle;
+        m_Lock.Active = locked;
+        m_Tower.SetActive(locked);
+        if (locked) m_Tower.Text = RuneTowerConfig.NameOfFloor(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");
+        m_Redpoint.redpointId = RuneComposeModel.PointOf(Model.presentSelectRuneQuality, index);
+        m_BackGround.SetSprite(index == Model.presentSelectComposeRune ? "ChildListBtn_Select" : "ChildListBtn_UnSelect");
+    }
+}

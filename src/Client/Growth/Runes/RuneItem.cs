@@ -1,0 +1,34 @@
+using Vexal.UI;
+
+/// <summary>A rune, or essence in the shape of one: in its pack, or in a hole.</summary>
+public class RuneItem : VirtualPackItem
+{
+    const uint Sources = 100_000_000, Digit = 10;
+    const int InPack = 0, InHole = 1;
+
+    /// <summary>Where it lies, as requests say it.</summary>
+    public int placeType { get; private set; }
+    /// <summary>Where it comes from: what was composed gives back more.</summary>
+    public int sourceType { get; private set; }
+    public int itemType { get; private set; }
+
+    public static int SourceOf(uint data) => (int)(data / Sources % Digit);
+    public static uint DataOf(int item, int level, int source) => DataOf(item, level) + (uint)source * Sources;
+
+    static RuneRules Rules => ModelCenter.Instance.GetModel<RuneModel>().Rules;
+
+    public override void ParsePackItem(int index, uint data)
+    {
+        base.ParsePackItem(index, data);
+        (placeType, sourceType, itemType) = (InPack, SourceOf(data), ItemConfig.Get(id)?.Type ?? 0);
+    }
+
+    public void ParseHoleItem(int index, uint data)
+    {
+        ParsePackItem(index, data);
+        placeType = InHole;
+    }
+
+    public bool IsSameProperty(int property) => Rules.PropertysOf(id).Contains(property);
+    public bool IsExistSameProperty(int id) => Rules.Shares(this.id, id);
+}

@@ -1,0 +1,64 @@
+namespace Vexal.UI;
+
+// One hole at a time says what could be done: first what is empty, then what could be better, then what could be raised.
+public partial class RuneModel
+{
+    public const int RUNE_REDPOINT_BASE = 10801;
+    const int RootPoint = 108, MainInterface = 1, FirstHolePoint = 1080100;
+
+    public readonly Redpoint baseRedpoint = new(MainInterface, RootPoint), redpoint = new(RootPoint, RUNE_REDPOINT_BASE);
+    public readonly Redpoint specialHoleRedpoint = new(RUNE_REDPOINT_BASE, FirstHolePoint);
+    readonly RuneHoleRedpoint[] holeRedpoints = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(static hole => new RuneHoleRedpoint(hole))];
+
+    /// <summary>The points of one hole: on itself, and on what can be done with it.</summary>
+    public sealed class RuneHoleRedpoint
+    {
+        const int PointsOfHole = 3;
+        public readonly Redpoint redpoint, levelUpRedpoint, replaceRedpoint;
+
+        internal RuneHoleRedpoint(int hole)
+        {
+            int id = FirstHolePoint + hole * PointsOfHole + 1;
+            redpoint = new(RUNE_REDPOINT_BASE, id);
+            levelUpRedpoint = new(id, id + 1);
+            replaceRedpoint = new(id, id + 2);
+        }
+    }
+
+    public void RefreshRedpoint()
+    {
+        int replaces = NoHole, raises = NoHole;
+        if (Works && (replaces = ExistEmptyHoleSatisfyInlay()) == NoHole && (replaces = FirstHole(SatisfyInlayBetterHole)) == NoHole)
+            raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp)).FirstOrDefault(NoHole);
+        for (int hole = 0; hole < holeRedpoints.Length; hole++)
+        {
+            holeRedpoints[hole].levelUpRedpoint.state = SimpleIf(hole == raises);
+            holeRedpoints[hole].replaceRedpoint.state = SimpleIf(hole == replaces);
+        }
+    }
+
+    /// <summary>The lowest and cheapest first.</summary>
+    int CompareLevelUp(int one, int other)
+    {
+        if (!holeItems.TryGetValue(one, out var a) || !holeItems.TryGetValue(other, out var b)) return one.CompareTo(other);
+        return (a.level, GetLevelUpRequireRuneEssence(a.id, a.level), one).CompareTo((b.level, GetLevelUpRequireRuneEssence(b.id, b.level), other));
+    }
+
+    /// <summary>Once a day, at the levels at which it is new, he is reminded of the hole that he has bought.</summary>
+    public void RefreshSpecialHoleRedpoint()
+    {
+        int level = PlayerDatas.Instance.baseData.LV;
+        int[] span = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
+        specialHoleRedpoint.state = SimpleIf(Works && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
+            && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from && level < to);
+    }
+
+    public void SetDayRemind()
+    {
+        if (specialHoleRedpoint.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(DayRemind.RUNE_SPECIAL_HOLE, 1);
+        RefreshSpecialHoleRedpoint();
+    }
+
+    static RedPointState SimpleIf(bool something) => something ? RedPointState.Simple : RedPointState.None;
+}

@@ -1,0 +1,55 @@
+using System.Text;
+
+namespace Vexal.UI;
+
+// What runes are worth, and what they cost.
+public partial class RuneModel
+{
+    readonly StringBuilder description = new();
+
+    public bool IsMultiPropertyRune(int id) => Rules.IsMulti(id);
+
+    public bool TryGetRunePropertys(int id, out int[] propertys)
+    {
+        propertys = Rules.PropertysOf(id);
+        return Rules.Row(id) is not null;
+    }
+
+    public int GetPropertyValue(int id, int level, int type) => Rules.ValueOf(id, level, type);
+    /// <summary>0 for one that is as high as it gets.</summary>
+    public int GetLevelUpRequireRuneEssence(int id, int level) => Rules.CostOf(id, level);
+    public bool IsRuneMaxLevel(int id, int level) => Rules.IsMaxLevel(id, level);
+    public int GetRuneLevelBySplinters(int id, float essence) => Rules.LevelFor(id, essence);
+
+    /// <summary>A line for each attribute.</summary>
+    public string GetRunePropertyDescription(int id, int level)
+    {
+        description.Clear();
+        foreach (int type in Rules.PropertysOf(id))
+        {
+            if (description.Length > 0) description.Append('\n');
+            description.Append(PlayerPropertyConfig.Get(type)?.Name).Append('+')
+                .Append(PlayerPropertyConfig.GetValueDescription(type, GetPropertyValue(id, level, type), false));
+        }
+        return description.ToString();
+    }
+
+    /// <summary>Those that could go into another rune: of the ones in holes, one.</summary>
+    internal IEnumerable<RuneItem> ForComposing(int id) =>
+        Pack.Where(one => one.id == id).Concat(holeItems.Values.OrderBy(static one => one.index).Where(one => one.id == id).Take(1));
+
+    /// <summary>How many he has for composing, and the best.</summary>
+    public int TryGetComposeRuneCount(int id, out RuneItem? item)
+    {
+        var all = ForComposing(id).ToList();
+        item = all.OrderBy(static one => one.level).LastOrDefault();
+        return all.Count;
+    }
+
+    /// <summary>Those of one attribute that the tower has let go.</summary>
+    public List<int> GetUnlockRunes() =>
+        [.. RuneConfig.GetValues().Where(row => row.TowerID <= passRuneTowerFloor && row.AttrType.Length == 1).Select(static row => row.ID)];
+
+    /// <summary>The thing may become that rune.</summary>
+    public bool IsExistInRandomRunes(int itemId, int runeId) => Rules.InBox(itemId).Contains(runeId);
+}

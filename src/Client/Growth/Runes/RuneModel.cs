@@ -1,0 +1,127 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// The hero's runes: which holes are open and what lies in them. Those in no hole lie in a pack of their own. The tower opens holes and says
+/// which runes one may find.
+/// </summary>
+public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int RUNE_TYPE = RuneRules.RUNE_TYPE, RUNE_CREAMTYPE = RuneRules.RUNE_CREAMTYPE, RUNE_HOLE_COUNT = RuneRules.RUNE_HOLE_COUNT;
+    const int Function = FuncIds.Runes;
+
+    readonly Dictionary<int, RuneItem> holeItems = [];
+    int m_SelectHole;
+
+    public uint holeState { get; private set; }
+    /// <summary>The hero stands in the world: what opens now is news.</summary>
+    public bool serverInited { get; private set; }
+    public int specialHole => RuneRules.SpecialHole;
+    /// <summary>The highest floor of the towers of words that he has passed.</summary>
+    public int passRuneTowerFloor { get; private set; }
+    public int samePropertyHoleLimit => Rules.SamePropertyHoleLimit;
+    /// <summary>The special hole is opening before his eyes; until that is over it looks closed.</summary>
+    public bool unlockingSpecialHole { get; set; }
+
+    public event Action? onRuneHoleRefresh, onSelectHoleRefresh, onRuneTowerRefresh, onJumpToCompose;
+    /// <summary>A hole has opened.</summary>
+    public event Action<int>? onOpenNewHole;
+
+    public int selectHole
+    {
+        get => m_SelectHole;
+        set => Signals.Change(ref m_SelectHole, value, onSelectHoleRefresh);
+    }
+
+    public RuneRules Rules { get; private set; } = new(static _ => null, [], static _ => null);
+
+    static PlayerExtersionData Purse => PlayerDatas.Instance.extersion;
+    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+
+    public override void Init()
+    {
+        var rules = Rules = new(FuncConfigConfig.Get, RuneConfig.GetValues(), ItemConfig.Get);
+        Background.Run(rules.ReckonAhead);
+        Packs.virtualPackRefresh += OnPackRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+    }
+
+    void OnPackRefresh(PackType pack) { if (pack == PackType.RunePack) RefreshRedpoint(); }
+    void OnFunctionChange(int function) { if (function == Function) RefreshRedpoint(); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV) RefreshSpecialHoleRedpoint();
+        else if (type == PlayerDataType.RuneSplinters) RefreshRedpoint();
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        holeItems.Clear();
+        serverInited = false;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        RefreshRedpoint();
+        RefreshSpecialHoleRedpoint();
+    }
+
+    public void ReceivePackage(HA31F_tagMCRuneInfo record)
+    {
+        uint before = holeState;
+        holeState = record.RuneHoleOpenState;
+        var told = record.RuneDataList ?? [];
+        for (int hole = 0; hole < told.Length; hole++)
+        {
+            if (told[hole] == 0) { holeItems.Remove(hole); continue; }
+            if (!holeItems.TryGetValue(hole, out var item)) holeItems[hole] = item = new();
+            item.ParseHoleItem(hole, told[hole]);
+        }
+        for (int hole = 0; serverInited && hole < RUNE_HOLE_COUNT; hole++)
+            if (IsRuneHoleOpen(hole, holeState) && !IsRuneHoleOpen(hole, before)) Signals.RaiseEach(onOpenNewHole, hole);
+        Signals.RaiseEach(onRuneHoleRefresh);
+        RefreshRedpoint();
+        RefreshSpecialHoleRedpoint();
+    }
+
+    public void ReceivePackage(HA3BA_tagMCTrialTowerInfo record)
+    {
+        passRuneTowerFloor = (int)record.PassLV;
+        Signals.RaiseEach(onRuneTowerRefresh);
+    }
+
+    /// <summary>The page where runes are composed, if their window is open.</summary>
+    public void JumpToCompose() => Signals.RaiseEach(onJumpToCompose);
+
+    public bool IsRuneHoleOpen(int hole, uint state) =>
+        hole is >= 0 and < 32 ? (state >> hole & 1) == 1 : throw new ArgumentOutOfRangeException(nameof(hole));
+    internal bool IsOpen(int hole) => IsRuneHoleOpen(hole, holeState);
+
+    public bool TryGetRuneHoleItem(int hole, [NotNullWhen(true)] out RuneItem? item) => holeItems.TryGetValue(hole, out item);
+
+    public bool TryGetRuneHoleCondition(int hole, out RuneHoleCondition condition)
+    {
+        bool known = hole is >= 0 and < RUNE_HOLE_COUNT;
+        condition = known ? Rules.Conditions[hole] : default;
+        return known;
+    }
+
+    /// <summary>What lies in the pack of runes, in its order.</summary>
+    internal static IEnumerable<RuneItem> Pack
+    {
+        get
+        {
+            Packs.TryGetItems(PackType.RunePack, out var places);
+            foreach (int place in places) if (Packs.TryGetItem(PackType.RunePack, place, out RuneItem? item) && item is not null) yield return item;
+        }
+    }
+
+    public int GetRuneInlayCount() => holeItems.Count;
+    public int GetRuneTotalLevel() => holeItems.Values.Sum(static item => item.level);
+    /// <summary>How many lie in the pack of runes, of one kind of thing or with 0 of all.</summary>
+    public int GetRuneTotalCount(int itemType) => Pack.Count(item => itemType == 0 || item.itemType == itemType);
+}

@@ -1,0 +1,49 @@
+namespace Vexal.UI;
+
+/// <summary>The tower has let a word go. It tells which, and leads back to the tower.</summary>
+public class RuneNewGotWin : Window
+{
+    const float WaitsFor = 10;
+    const int TowerOfWords = 1;
+
+    Label m_Category, m_Effect, m_Countdown;
+    ImageEx m_Icon;
+    PressButton m_Close;
+    float timer, autoCloseTime;
+
+    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    protected override void AddListeners() => m_Close.SetListener(Ensure);
+
+    protected override void OnPreOpen()
+    {
+        timer = 0;
+        autoCloseTime = Clocks.Real + WaitsFor;
+        m_Countdown.Text = Language.Get("RuneTower9", WaitsFor);
+        if (ItemConfig.Get(RuneTowerFloorConfig.Get(Tower.wannaShowPassFloor)?.UnLockRune ?? 0) is not { } rune) return;
+        m_Icon.SetSprite(rune.IconKey);
+        m_Category.Text = Language.Get("RuneTower15", RuneText.Category(rune));
+        m_Effect.Text = Language.Get($"RuneTypeDesc_{rune.Effect1}");
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        if ((timer += Clocks.Step) > 1)
+        {
+            timer = 0;
+            m_Countdown.Text = Language.Get("RuneTower9", MathF.Round(Math.Max(0, autoCloseTime - Clocks.Real)));
+        }
+        if (Clocks.Real > autoCloseTime) Ensure();
+    }
+
+    void Ensure()
+    {
+        CloseClick();
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open<TowerWin>(functionOrder: TowerOfWords);
+    }
+
+    /// <summary>It is told once.</summary>
+    protected override void OnPreClose() => Tower.showedPassFloor = Tower.wannaShowPassFloor;
+}

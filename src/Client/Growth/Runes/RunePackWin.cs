@@ -1,0 +1,94 @@
+namespace Vexal.UI;
+
+/// <summary>The runes that he has, for the hole that he has chosen.</summary>
+public class RunePackWin : Window
+{
+    const int InRow = 3;
+
+    /// <summary>Whoever opens the window says for which hole.</summary>
+    public static int selectHole { get; set; }
+
+    ScrollerController m_Runes;
+    Label m_Capacity;
+    PressButton m_GetRune, m_Compose, m_Close;
+    TreeObject m_Empty;
+    List<int> itemIndexs = [];
+
+    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
+    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.SetListener(CloseClick);
+        m_GetRune.SetListener(() =>
+        {
+            CloseImmediately();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower);
+        });
+        m_Compose.SetListener(() =>
+        {
+            CloseImmediately();
+            Model.JumpToCompose();
+        });
+        m_Runes.OnRefreshCell += (_, cell) => ((RunePackCell)cell).Display(cell.index, itemIndexs);
+        WhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) Display(); });
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    /// <summary>What fits comes first, then what is better.</summary>
+    void Display()
+    {
+        itemIndexs = [.. RuneModel.Pack.Where(static item => item.itemType != RuneModel.RUNE_CREAMTYPE)
+            .OrderBy(static item => IsBlocked(item.id)).ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor)
+            .ThenByDescending(static item => item.level).ThenByDescending(static item => item.id).Select(static item => item.index)];
+        m_Runes.Refresh();
+        for (int row = 0; row * InRow < itemIndexs.Count; row++) m_Runes.AddCell(ScrollerDataType.Normal, row);
+        m_Runes.Restart();
+        m_Empty.Active = itemIndexs.Count == 0;
+        m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";
+    }
+
+    /// <summary>Other holes have enough of the same.</summary>
+    internal static bool IsBlocked(int rune) => Model.GetMaxSamePropertyHoleCount(rune, selectHole) >= Model.samePropertyHoleLimit;
+}
+
+/// <summary>A row of them.</summary>
+public class RunePackCell : CellView
+{
+    RunePackItem[] m_Items;
+
+    public void Display(int line, List<int> itemIndexs)
+    {
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            int position = line * m_Items.Length + i;
+            m_Items[i].SetActive(position < itemIndexs.Count);
+            if (position < itemIndexs.Count) m_Items[i].Display(itemIndexs[position]);
+        }
+    }
+}
+
+/// <summary>One rune, and whether it would do good here.</summary>
+public class RunePackItem : Component
+{
+    ImageEx m_Icon;
+    Label m_Name, m_Property;
+    PressButton m_Select;
+    TreeObject m_SameProperty, m_RedDot;
+
+    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
+
+    public void Display(int place)
+    {
+        if (!ModelCenter.Instance.GetModel<VirtualPackModel>().TryGetItem(PackType.RunePack, place, out RuneItem? item)
+            || item is null || ItemConfig.Get(item.id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = $"{row.ItemName} lv.{item.level}";
+        m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        m_Property.Text = Model.GetRunePropertyDescription(item.id, item.level);
+        bool blocked = RunePackWin.IsBlocked(item.id);
+        (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsBetterRuneWithHole(item.id, RunePackWin.selectHole));
+        m_Select.SetListener(() => Model.SelectRunePackItem(item, RunePackWin.selectHole));
+    }
+}

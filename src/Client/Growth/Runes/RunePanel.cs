@@ -1,0 +1,59 @@
+namespace Vexal.UI;
+
+/// <summary>The frame of the runes: where they lie, what becomes essence, what becomes one.</summary>
+public class RunePanel : OneLevelWin
+{
+    const int ComposePage = 2;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+        WhileOpen(ModelCenter.Instance.GetModel<RuneModel>(), nameof(RuneModel.onJumpToCompose), () => m_Group.Live()?.TriggerByOrder(ComposePage));
+    }
+}
+
+/// <summary>What one rune is for.</summary>
+public class RuneInfoWin : Window
+{
+    /// <summary>Whoever opens the window says which.</summary>
+    public static int runeId { get; set; }
+
+    ItemBehaviour m_Item;
+    Label m_Name, m_Category, m_Property, m_Description;
+    PressButton m_Close;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        if (ItemConfig.Get(runeId) is not { } row) return;
+        m_Item.SetItem(runeId, 0);
+        m_Name.Text = row.ItemName;
+        m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        var category = RuneText.Category(row);
+        m_Category.Text = category;
+        m_Property.Text = RuneConfig.Get(runeId)?.AttrType is [var first, ..] ? PlayerPropertyConfig.Get(first)?.Name ?? "" : "";
+        m_Description.Text = Language.Get("RuneTower12", category);
+    }
+}
+
+/// <summary>A kind of runes and what it does.</summary>
+public class RuneCategoryEffectBehaviour : ScrollItem
+{
+    Label m_Category, m_Description;
+
+    public override void Display(object data)
+    {
+        base.Display(data);
+        m_Category.Text = Language.Get($"RuneType_{data}");
+        m_Description.Text = Language.Get($"RuneTypeDesc_{data}");
+    }
+}
+
+static class RuneText
+{
+    /// <summary>The word that stands on it.</summary>
+    internal static string Category(ItemConfig? rune) => rune is null ? "" : Language.Get($"RuneType_{rune.Effect1}");
+    internal static string Category(int rune) => Category(ItemConfig.Get(rune));
+}

@@ -1,0 +1,127 @@
+namespace Vexal.UI;
+
+/// <summary>Which floor lets which runes go. It never changes, so it is filled once.</summary>
+public class RunePreviewWin : Window
+{
+    const int InRow = 4, PlainQuality = 1;
+
+    PressButton m_Close;
+    ScrollerController m_Runes;
+    /// <summary>In rows of four: nothing fills up the last one of each floor.</summary>
+    List<RuneConfig?>? towerLockRuneList;
+
+    protected override void AddListeners()
+    {
+        m_Close.SetListener(CloseClick);
+        m_Runes.OnRefreshCell += OnRefreshRunePreviewItem;
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (towerLockRuneList is not null) { m_Runes.JumpIndex(0); return; }
+        towerLockRuneList = [];
+        m_Runes.Refresh();
+        foreach (var (floor, runes) in RuneConfig.GetAllTowerLockRune().OrderBy(static one => one.Key))
+        {
+            m_Runes.AddCell(ScrollerDataType.Header, floor);
+            foreach (var row in runes.Where(static rune => ItemConfig.Get(rune.ID)?.ItemColor > PlainQuality).Chunk(InRow))
+            {
+                m_Runes.AddCell(ScrollerDataType.Normal, towerLockRuneList.Count / InRow);
+                towerLockRuneList.AddRange([.. row, .. Enumerable.Repeat<RuneConfig?>(null, InRow - row.Length)]);
+            }
+        }
+        m_Runes.Restart();
+    }
+
+    void OnRefreshRunePreviewItem(ScrollerDataType type, CellView cell)
+    {
+        if (cell is RunePreviewHeadCell head) head.runeTowerName.Text = cell.index == 0 ? Language.Get("L1062") : RuneTowerConfig.NameOfFloor(cell.index);
+        else if (cell is RunePreviewCell row)
+            for (int i = 0; i < InRow; i++) row.Display(i, towerLockRuneList?.ElementAtOrDefault(cell.index * InRow + i)?.ID ?? 0);
+    }
+}
+
+/// <summary>A floor of the tower.</summary>
+public class RunePreviewHeadCell : CellView
+{
+    Label m_RuneTowerName;
+    public Label runeTowerName => m_RuneTowerName;
+}
+
+/// <summary>Four runes that it lets go.</summary>
+public class RunePreviewCell : CellView
+{
+    RunePreviewData[] m_Runes;
+
+    public void Display(int index, int id)
+    {
+        m_Runes[index].SetActive(id != 0);
+        if (id != 0) m_Runes[index].Display(id);
+    }
+}
+
+/// <summary>One of them.</summary>
+public class RunePreviewData : Component
+{
+    ImageEx m_Icon;
+    Label m_Name;
+    PressButton m_Info;
+
+    public void Display(int id)
+    {
+        if (ItemConfig.Get(id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = UIHelper.AppendColor(row.ItemColor, $"{row.ItemName} lv.1", true);
+        m_Info.SetListener(() => ItemTipUtility.Show(id));
+    }
+}
+
+/// <summary>What the next floor brings that brings anything: a kind of runes, more holes, or a recipe.</summary>
+public class RunePreviewGroup : Component
+{
+    Label m_Title, m_CategoryText, m_CurrentHoles, m_NextHoles, m_ComposeText;
+    TreeObject m_ContainerCategory, m_ContainerHole, m_ContainerCompose;
+    RunePreviewBehaviour m_Category, m_Compose;
+
+    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    public void Display(int selectedFloor, int nextUnLockFloor)
+    {
+        if (RuneTowerFloorConfig.Get(nextUnLockFloor) is not { } row) return;
+        m_Title.Text = nextUnLockFloor == Tower.selectedFloor ? Language.Get("RuneTower10") : Language.Get("RuneTower11", row.FloorName);
+        bool holes = row is { UnLockRune: < 1, UnLockHole: > 0 }, composes = row is { UnLockRune: < 1, UnLockHole: < 1, UnLockCompose: > 0 };
+        (m_ContainerCategory.Active, m_ContainerHole.Active, m_ContainerCompose.Active) = (!holes && !composes, holes, composes);
+        if (holes)
+        {
+            int open = Tower.GetAccumulativeUnLockHoleCount(nextUnLockFloor);
+            (m_CurrentHoles.Text, m_NextHoles.Text) = ($"{open - 1}", $"{open}");
+        }
+        else if (composes)
+        {
+            m_ComposeText.Text = Language.Get("RuneTower8", RuneText.Category(row.UnLockCompose));
+            m_Compose.Display(row.UnLockCompose);
+        }
+        else
+        {
+            m_CategoryText.Text = row.UnLockRune > 0 ? Language.Get("RuneTower3", RuneText.Category(row.UnLockRune))
+                : Language.Get("RuneTower13", RuneText.Category(RuneTowerFloorConfig.Get(selectedFloor)?.RuneDrop ?? 0));
+            m_Category.Display(row.UnLockRune > 0 ? row.UnLockRune : row.RuneDrop);
+        }
+    }
+}
+
+/// <summary>A rune to be pressed, for whoever wants to know more.</summary>
+public class RunePreviewBehaviour : Component
+{
+    ImageEx m_Icon;
+    PressButton m_Info;
+    public int runeId { get; private set; }
+
+    protected override void OnCreated() => m_Info.SetListener(() => { if (RuneConfig.Has(runeId)) ItemTipUtility.Show(runeId); });
+
+    public void Display(int runeId)
+    {
+        this.runeId = runeId;
+        if (ItemConfig.Get(runeId) is { } row) m_Icon.SetSprite(row.IconKey);
+    }
+}

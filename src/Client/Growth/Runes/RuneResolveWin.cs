@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Everything in the pack of runes, to be marked and turned back into essence.</summary>
+public class RuneResolveWin : Window
+{
+    const int InRow = 4, AtOnce = 50, BreakEffect = 1007, EffectQueue = 2500, Qualities = 4;
+
+    ScrollerController m_Items;
+    PressButton[] m_Checks;
+    TreeObject[] m_CheckSigns;
+    Label m_MagicEssence, m_RuneEssence, m_GetMagicEssence, m_GetRuneEssence, m_Capacity;
+    PressButton m_Resolve, m_GotoTower, m_FindRunes;
+    TreeObject m_Empty;
+    UIEffect m_Flutter, m_Absorb;
+
+    const float Patience = 2;
+
+    bool doResolveItem;
+    float answersUntil;
+    Routine? waits;
+
+    static RuneResolveModel Model => ModelCenter.Instance.GetModel<RuneResolveModel>();
+    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+
+    protected override void AddListeners()
+    {
+        m_Resolve.SetListener(OnResolve);
+        for (int i = 0; i < m_Checks.Length; i++)
+        {
+            int quality = i + 1;
+            m_Checks[i].SetListener(() => OnCheck(quality, !Model.IsQualitySign(quality)));
+        }
+        foreach (var way in (PressButton[])[m_GotoTower, m_FindRunes]) way.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
+        m_Items.OnRefreshCell += static (_, cell) => ((RuneResolveCell)cell).Display(cell.index);
+        m_Flutter.OnComplete += m_Absorb.Play;
+        WhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) DisplayRuneItems(); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type is PlayerDataType.MagicEssence or PlayerDataType.RuneSplinters) RefreshResolveGetItems(); });
+        WhileOpen(Model, nameof(RuneResolveModel.onResolveSelect), (int _) => Marked());
+    }
+
+    protected override void OnPreOpen()
+    {
+        doResolveItem = false;
+        DisplayRuneItems();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (AchievementGoto.achievementType == AchievementGoto.RuneResolve) AchievementGuideEffectPool.Require(1, m_Resolve);
+    }
+
+    protected override void OnPreClose()
+    {
+        doResolveItem = false;
+        StopWaiting();
+    }
+
+    void StopWaiting()
+    {
+        if (waits is not null) StopRoutine(waits);
+        waits = null;
+    }
+
+    /// <summary>What was sent breaks where it lies; then the rest moves together.</summary>
+    void DisplayRuneItems()
+    {
+        StopWaiting();
+        if (!doResolveItem || Model.resolveObjs.Count == 0) { DisplayResolveItems(); return; }
+        doResolveItem = false;
+        float lasts = 0;
+        foreach (var broken in Model.resolveObjs.Where(static one => !one.Gone))
+        {
+            broken.Active = false;
+            var effect = EffectMgr.Instance.PlayUIEffect(BreakEffect, EffectQueue, broken.At.Parent, broken.At.LocalPosition, Vector3.Zero, false);
+            lasts = effect?.duration ?? 0;
+        }
+        waits = StartRoutine(MoveTogether(lasts));
+    }
+
+    IEnumerator MoveTogether(float after)
+    {
+        yield return Waits.Seconds(after);
+        waits = null;
+        DisplayResolveItems();
+        m_Flutter.Play();
+    }
+
+    void DisplayResolveItems()
+    {
+        Model.resolveObjs.Clear();
+        Model.SortItems();
+        Model.ResetSigns();
+        m_Items.Refresh();
+        for (int row = 0; row * InRow < Model.itemIndexs.Count; row++) m_Items.AddCell(ScrollerDataType.Normal, row);
+        m_Items.Restart();
+        m_Empty.Active = Model.itemIndexs.Count == 0;
+        m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";
+        RefreshChecks();
+        RefreshResolveGetItems();
+    }
+
+    void OnCheck(int quality, bool check)
+    {
+        Model.Mark(quality, check);
+        RefreshChecks();
+        Marked();
+    }
+
+    void RefreshChecks() { for (int i = 0; i < Math.Min(Qualities, m_CheckSigns.Length); i++) m_CheckSigns[i].Active = Model.IsQualitySign(i + 1); }
+
+    void Marked()
+    {
+        m_Items.m_Scorller.RefreshVisible();
+        RefreshResolveGetItems();
+    }
+
+    void RefreshResolveGetItems()
+    {
+        var (essence, magic) = (0f, 0);
+        foreach (var item in Model.Marked)
+        {
+            essence += Model.GetRuneResolveGetSplinters(item.id, item.level, false);
+            magic += ModelCenter.Instance.GetModel<RuneModel>().Rules.MagicIn(RuneComposeConfig.Get(item.id), item.sourceType);
+        }
+        var hero = PlayerDatas.Instance.extersion;
+        m_RuneEssence.Text = UIHelper.ReplaceLargeNum(hero.runeEssence);
+        m_MagicEssence.Text = UIHelper.ReplaceLargeNum(hero.magicEssence);
+        Gain(m_GetRuneEssence, (long)essence);
+        Gain(m_GetMagicEssence, magic);
+    }
+
+    static void Gain(Label line, long gain)
+    {
+        line.SetActive(gain != 0);
+        line.Text = "+" + UIHelper.ReplaceLargeNum(gain);
+    }
+
+    void OnResolve()
+    {
+        // Whoever presses again before the answer would send what is no longer there.
+        if (doResolveItem && Clocks.Real < answersUntil) return;
+        ushort[] places = [.. Model.Marked.Select(static item => (ushort)item.index)];
+        if (places.Length == 0) { ServerTipDetails.DisplayNormalTip(Language.Get("L1059")); return; }
+        (doResolveItem, answersUntil) = (true, Clocks.Real + Patience);
+        foreach (var batch in places.Chunk(AtOnce)) GameNetSystem.Instance.SendInfo(new CA566_tagCMRuneDecompose { PlaceIndexList = batch });
+    }
+}
+
+/// <summary>A row of that pack.</summary>
+public class RuneResolveCell : CellView
+{
+    RuneResolveItem[] m_Items;
+
+    public void Display(int line) { for (int i = 0; i < m_Items.Length; i++) m_Items[i].Display(line, line * m_Items.Length + i); }
+}
+
+/// <summary>One thing of it, and whether it goes.</summary>
+public class RuneResolveItem : Component
+{
+    TreeObject m_Container, m_Sign;
+    ImageEx m_Icon;
+    Label m_Name, m_Property;
+    PressButton m_Select;
+
+    static RuneResolveModel Model => ModelCenter.Instance.GetModel<RuneResolveModel>();
+
+    public void Display(int line, int position)
+    {
+        bool marked = Model.resolveSigns.GetValueOrDefault(position);
+        Model.resolveObjs.Remove(m_Container);
+        m_Container.Active = false;
+        if (Model.ItemAt(position) is not { } item || ItemConfig.Get(item.id) is not { } row) return;
+        m_Container.Active = true;
+        if (marked) Model.resolveObjs.Add(m_Container);
+        m_Sign.Active = marked;
+        m_Select.SetListener(() =>
+        {
+            if (!Model.resolveSigns.TryGetValue(position, out bool on)) return;
+            Model.resolveSigns[position] = !on;
+            Model.RefreshResolveSelect(line);
+        });
+        bool isRune = item.itemType == RuneModel.RUNE_TYPE;
+        m_Icon.SetSprite(row.IconKey);
+        m_Name.Text = isRune ? $"{row.ItemName} lv.{item.level}" : row.ItemName;
+        m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
+        m_Property.Text = isRune ? ModelCenter.Instance.GetModel<RuneModel>().GetRunePropertyDescription(item.id, item.level) : Language.Get("L1079", row.EffectValueA1);
+    }
+}

@@ -1,0 +1,123 @@
+using Newtonsoft.Json.Linq;
+
+/// <summary>What opens a hole: a floor of the tower, or a level and diamonds.</summary>
+public readonly record struct RuneHoleCondition(int runeTowerFloor, int playerLevel, int diamond);
+
+/// <summary>Whether a rune may take a place among the others.</summary>
+public enum RuneFit
+{
+    Fits,
+    /// <summary>The tower allows no more runes of several attributes.</summary>
+    TooManyDoubles,
+    /// <summary>Other holes have that attribute already.</summary>
+    TooManyAlike,
+    /// <summary>It fits when another one leaves.</summary>
+    OneLeaves,
+}
+
+/// <summary>
+/// What runes are worth, what they cost and where they may stand. Client and server reckon with the same; each brings its own rows, because
+/// these belong to its thread. Holes are given as hole and rune.
+/// </summary>
+public sealed partial class RuneRules
+{
+    public const int RUNE_TYPE = 30, RUNE_CREAMTYPE = 31, RUNE_HOLE_COUNT = 9, SpecialHole = 8;
+
+    readonly Dictionary<int, RuneConfig> runes;
+    readonly Func<int, ItemConfig?> items;
+    readonly Dictionary<int, PropertyCompute> computers = [];
+    readonly Dictionary<int, int> mostLevels, baseEssence, doubles;
+    readonly LevelFormula cost;
+    readonly Dictionary<int, float> costModulus;
+    readonly float multiCostModulus;
+
+    public RuneHoleCondition[] Conditions { get; }
+    /// <summary>So many holes may hold the same attribute.</summary>
+    public int SamePropertyHoleLimit { get; }
+    public int MaxLevel { get; }
+
+    public RuneRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<RuneConfig> runes, Func<int, ItemConfig?> items)
+    {
+        this.items = items;
+        this.runes = runes.ToDictionary(static row => row.ID);
+        foreach (int type in this.runes.Values.SelectMany(static row => row.AttrType).Distinct())
+            if (tunables($"RuneAttr{type}") is { } row) computers[type] = new(row);
+        mostLevels = Pairs(tunables("RuneMaxLV")?.Numerical1);
+        MaxLevel = mostLevels.Values.DefaultIfEmpty().Max();
+        var raising = tunables("RuneExp");
+        cost = new(raising?.Numerical1 ?? "");
+        costModulus = ConfigParse.GetDic<int, float>(raising?.Numerical2) ?? [];
+        multiCostModulus = raising is null ? 1 : Numbers.Read<float>(raising.Numerical3);
+        baseEssence = Pairs(raising?.Numerical4);
+        doubles = Pairs(tunables("RuneDoubleInlayCnt")?.Numerical1);
+        var unlock = tunables("RuneUnlock");
+        var (floors, prices, levels) = (ConfigParse.GetMultipleStr<int>(unlock?.Numerical1) ?? [], Pairs(unlock?.Numerical2), Pairs(unlock?.Numerical3));
+        Conditions = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(hole =>
+            new RuneHoleCondition(floors.ElementAtOrDefault(hole), levels.GetValueOrDefault(hole), prices.GetValueOrDefault(hole)))];
+        SamePropertyHoleLimit = unlock is null ? 0 : Numbers.Read<int>(unlock.Numerical5);
+        foreach (var box in (RecordReading.TryParse(tunables("RandomRuneIDList")?.Numerical2) as JObject)?.Properties() ?? [])
+            if (box.Value is JArray list) randomRunes[Numbers.ReadOr<int>(box.Name)] = [.. list.Select(static one => (int)one)];
+    }
+
+    readonly Dictionary<int, int[]> randomRunes = [];
+
+    static Dictionary<int, int> Pairs(string? cell) => ConfigParse.GetDic<int, int>(cell) ?? [];
+
+    /// <summary>Reckons all levels of all attributes, so that no window waits for them.</summary>
+    public void ReckonAhead()
+    {
+        foreach (var one in computers.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.At(level);
+    }
+
+    public RuneConfig? Row(int id) => runes.GetValueOrDefault(id);
+    public int[] PropertysOf(int id) => Row(id)?.AttrType ?? [];
+    public bool IsMulti(int id) => PropertysOf(id).Length > 1;
+    public bool Shares(int one, int other) => PropertysOf(one).Intersect(PropertysOf(other)).Any();
+    /// <summary>What a box may turn into.</summary>
+    public int[] InBox(int item) => randomRunes.GetValueOrDefault(item) ?? [];
+
+    int QualityOf(int id) => items(id)?.ItemColor ?? 0;
+
+    public int ValueOf(int id, int level, int type) =>
+        items(id) is { } item && computers.TryGetValue(type, out var computer) ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
+
+    /// <summary>0 for what cannot be raised.</summary>
+    public int MaxLevelOf(int id) => mostLevels.GetValueOrDefault(QualityOf(id));
+    public bool IsMaxLevel(int id, int level) => level >= MaxLevelOf(id);
+
+    /// <summary>Essence from that level to the next; 0 at the end.</summary>
+    public int CostOf(int id, int level)
+    {
+        if (IsMaxLevel(id, level)) return 0;
+        float essence = cost.At(level + 1) * costModulus.GetValueOrDefault(QualityOf(id));
+        return (int)MathF.Floor(IsMulti(id) ? essence * multiCostModulus : essence);
+    }
+
+    /// <summary>How far a new rune gets with so much essence.</summary>
+    public int LevelFor(int id, float essence)
+    {
+        int most = MaxLevelOf(id);
+        float sum = 0;
+        for (int level = 1; level < most; level++) if (essence < (sum += CostOf(id, level))) return level;
+        return most;
+    }
+
+    /// <summary>The essence in it: what its quality is worth and all that raised it. What goes into another rune counts from the very first level.</summary>
+    public float EssenceIn(int id, int level, bool forComposing)
+    {
+        if (items(id) is { Type: RUNE_CREAMTYPE } cream) return cream.EffectValueA1;
+        float sum = 0;
+        for (int step = 0; step < level; step++) sum += step == 0 && !forComposing ? baseEssence.GetValueOrDefault(QualityOf(id)) : CostOf(id, step);
+        return sum;
+    }
+
+    /// <summary>Where a rune comes from stands in its number: found ones, and composed ones that still have the magic essence in them.</summary>
+    public const int Found = 1, Composed = 2, ComposedOnce = 0;
+    public static bool GivesMagicBack(int source) => source is Composed or ComposedOnce;
+
+    /// <summary>The magic essence that comes back with it.</summary>
+    public int MagicIn(RuneComposeConfig? recipe, int source) => recipe is not null && IsMulti(recipe.TagItemID) && GivesMagicBack(source) ? recipe.NeedMJ : 0;
+
+    /// <summary>What something gives of itself, without its levels.</summary>
+    public float BaseEssence(int id) => items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(QualityOf(id));
+}

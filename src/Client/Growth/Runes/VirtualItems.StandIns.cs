@@ -1,7 +1,0 @@
-/// <summary>A rune in its pack or in a hole.</summary>
-[StandIn("Growth/Runes")]
-public partial class RuneItem : VirtualPackItem;
-
-/// <summary>A soul in its pack or in a hole.</summary>
-[StandIn("Growth/Souls")]
-public partial class GatherSoulItem : VirtualPackItem;

@@ -1,0 +1,167 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Souls that are made of others. Kinds stand left and unfold to the souls; what one is made of stands around it, and beside it what it will give.
+/// </summary>
+public class GatherSoulComposeWin : Window
+{
+    const int NoRecipe = 1, TooYoung = 2, LacksSplinters = 3, LacksCores = 4, LacksSouls = 5;
+
+    FoldList m_Categories;
+    TreeObject m_ContainerCompose, m_ContainerNothing, m_ContainerWell;
+    GatherSoulItemBehaviour m_Result;
+    /// <summary>A place for each soul that goes in, and what ties it to the middle when it is there.</summary>
+    GatherSoulItemBehaviour[] m_RequireItems;
+    TreeObject[] m_Ways, m_Tied;
+    GatherSoulMatItem m_Splinters, m_Cores;
+    PropertyBehaviour[] m_Propertys;
+    Label m_Name, m_Kind, m_RequireLevel;
+    PressButton m_Compose;
+    UIEffect m_OneMatEffect, m_TwoMatEffect;
+
+    static GatheringSoulModel Souls => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatherSoulComposeModel Model => ModelCenter.Instance.GetModel<GatherSoulComposeModel>();
+    static GatherSoulComposeConfig? Recipe => Model.TryGetCompose(Model.selectItemId, out var recipe) ? recipe : null;
+
+    protected override void AddListeners()
+    {
+        m_Categories.OnChoose = static category => Model.selectCategory = Model.composeCategories[category - 1];
+        m_Categories.OnChooseBelow = static soul => Model.selectItemId = soul;
+        m_Compose.SetListener(Compose);
+        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectCategoryChange), OnCategory);
+        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectComposeItemChange), OnSoul);
+        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulPackRefresh), OnSouls);
+        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulHolesRefresh), OnSouls);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
+    }
+
+    /// <summary>Whoever comes with a soul sees what can be made of it.</summary>
+    protected override void OnPreOpen()
+    {
+        int made = Model.ExistInComposeMat(Model.jumpGatherSoulItem.id, out var recipe) ? recipe.TagItemID : 0;
+        (Model.selectCategory, Model.selectItemId) = (Model.CategoryOf(made), made);
+        DisplaySelect();
+        DisplayCompose();
+    }
+
+    protected override void OnPreClose() => Model.jumpGatherSoulItem = default;
+
+    void DisplaySelect()
+    {
+        var all = Model.composeCategories;
+        m_Categories.Show([.. all.Select(static (one, at) => new FoldList.Entry(at + 1, NameOf(one), [.. Model.SoulsOf(one).Select(static soul =>
+            new FoldList.Entry(soul, ItemConfig.Get(soul) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : ""))]))],
+            all.ToList().IndexOf(Model.selectCategory) + 1, Model.selectItemId);
+    }
+
+    /// <summary>"Orange double rooms".</summary>
+    static string NameOf(GatherSoulComposeModel.ComposeCategory one)
+    {
+        string quality = $"QualityName_{one.quality}", does = $"SoulPropertyCountName_{one.propertyCount}";
+        string[] words = one.category switch
+        {
+            1 => [quality, does, "SoulCategoryProperty"],
+            2 => [quality, does, "ComposeSoulCore"],
+            3 => [quality, "ComposeSoulPromotion"],
+            4 => [does, "SoulCategoryProperty", "ComposeHolySoul"],
+            _ => [],
+        };
+        return string.Join(' ', words.Select(static word => Language.Get(word)));
+    }
+
+    void OnCategory()
+    {
+        Model.jumpGatherSoulItem = default;
+        if (!Model.SoulsOf(Model.selectCategory).Contains(Model.selectItemId)) Model.selectItemId = 0;
+        DisplaySelect();
+        DisplayCompose();
+    }
+
+    void OnSoul()
+    {
+        Model.jumpGatherSoulItem = default;
+        DisplaySelect();
+        DisplayCompose();
+    }
+
+    void OnSouls()
+    {
+        if (Model.jumpGatherSoulItem.id != 0 && !Souls.CheckExist(Model.jumpGatherSoulItem)) Model.jumpGatherSoulItem = default;
+        DisplayCompose();
+    }
+
+    void OnHero(PlayerDataType type)
+    {
+        if (type is PlayerDataType.LV or PlayerDataType.CDBPlayerRefresh_SoulSplinters or PlayerDataType.CDBPlayerRefresh_SoulCore) DisplayCompose();
+    }
+
+    void DisplayCompose()
+    {
+        var recipe = Recipe;
+        m_ContainerCompose.Active = m_ContainerWell.Active = recipe is not null;
+        m_ContainerNothing.Active = recipe is null;
+        if (recipe is null || ItemConfig.Get(recipe.TagItemID) is not { } row) return;
+        var going = Souls.SoulsFor(recipe, Model.jumpGatherSoulItem);
+        for (int i = 0; i < m_RequireItems.Length; i++)
+        {
+            bool isAsked = i < recipe.NeedItem.Length, isThere = isAsked && going[i] is not null;
+            m_RequireItems[i].SetActive(isAsked);
+            (m_Ways[i].Active, m_Tied[i].Active) = (isAsked && !isThere, isThere);
+            if (!isAsked) continue;
+            m_RequireItems[i].Display(recipe.NeedItem[i], going[i]?.level ?? 1);
+            m_RequireItems[i].DisplayCount(isThere ? 1 : 0, 1);
+        }
+        m_Splinters.Display(Money.SoulSplinters, recipe.NeedSoulSplinters);
+        m_Cores.Display(Money.SoulCores, recipe.NeedSoulCore);
+        int level = Souls.Rules.LevelOfMade(recipe, going.Select(static soul => (soul?.id ?? 0, soul?.level ?? 0)));
+        m_Result.Display(recipe.TagItemID, level);
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Kind.Text = $"{GatheringSoulModel.GetEquipHoleName(row.ID)}, {Language.Get("Z1024", level)}";
+        m_Propertys.ShowSoul(recipe.TagItemID, level);
+        m_RequireLevel.Write(Language.Get("GatherSoulComposeRequireLevel", recipe.NeedLV),
+            UIHelper.GetUIColor(PlayerDatas.Instance.baseData.LV < recipe.NeedLV ? TextColType.Red : TextColType.Gray, true));
+    }
+
+    /// <summary>The first thing that lacks.</summary>
+    static int Refusal() => Recipe is not { } recipe ? NoRecipe
+        : PlayerDatas.Instance.baseData.LV < recipe.NeedLV ? TooYoung
+        : UIHelper.GetMoneyCnt(Money.SoulSplinters) < (ulong)recipe.NeedSoulSplinters ? LacksSplinters
+        : UIHelper.GetMoneyCnt(Money.SoulCores) < (ulong)recipe.NeedSoulCore ? LacksCores
+        : Souls.SoulsFor(recipe, Model.jumpGatherSoulItem).Contains(null) ? LacksSouls : 0;
+
+    static void Compose()
+    {
+        int error = Refusal();
+        if (error > NoRecipe) SysNotifyMgr.Instance.ShowTip($"GatherSoulComposeError_{error}");
+        if (error != 0 || Recipe is not { } recipe) return;
+        var going = Souls.SoulsFor(recipe, Model.jumpGatherSoulItem);
+        GameNetSystem.Instance.SendInfo(new CA51C_tagCMGatherSoulCompound
+        {
+            PackList = [.. going.Select(static soul => (byte)soul!.placeType)], IndexList = [.. going.Select(static soul => (ushort)soul!.index)], TagItemID = (uint)recipe.TagItemID,
+        });
+    }
+
+    void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
+    {
+        if (answer.MakeType != (byte)MakeType.GatherSoulCompound || Recipe is not { } recipe) return;
+        (recipe.NeedSoulSplinters > 0 && recipe.NeedSoulCore > 0 ? m_TwoMatEffect : m_OneMatEffect).Play();
+    }
+}
+
+/// <summary>Splinters or cores that go into a soul.</summary>
+public class GatherSoulMatItem : Component
+{
+    ItemCell m_Item;
+    Label m_Count;
+
+    public void Display(Money money, int require)
+    {
+        this.SetActive(require > 0);
+        if (require == 0 || !GeneralDefine.moneyDisplayIds.TryGetValue((int)money, out int shown)) return;
+        m_Item.Init(new ItemCellModel(shown, true));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(shown));
+        ulong has = UIHelper.GetMoneyCnt(money);
+        m_Count.Text = UIHelper.AppendColor(has < (ulong)require ? TextColType.Red : TextColType.Green, $"{has}", true) + $" / {require}";
+    }
+}

@@ -1,0 +1,58 @@
+namespace Vexal.UI;
+
+/// <summary>The souls of the pack that could live in a hole, or take the place of who does.</summary>
+public class GatherSoulEquipListWin : Window
+{
+    /// <summary>Whoever opens the window says which.</summary>
+    public static int selectHole;
+
+    ScrollerController m_Souls;
+    TreeObject m_Nothing;
+    PressButton m_Close;
+    List<GatherSoulItem> equipList = [];
+
+    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.SetListener(CloseClick);
+        m_Souls.OnRefreshCell += (_, cell) => ((GatherSoulEquipCell)cell).Display(equipList[cell.index]);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), Display);
+    }
+
+    protected override void OnPreOpen() => Display();
+    protected override void OnPreClose() => equipList.Clear();
+
+    void Display()
+    {
+        if (Model.TryGetItem(selectHole, out _)) Model.TryGetSatisfyReplaceSouls(selectHole, equipList);
+        else Model.TryGetSatisfyEquipSouls(selectHole, equipList);
+        equipList = [.. GatheringSoulModel.JustSelectBest(equipList).Order(GatheringSoulModel.By(Model.CommonSort))];
+        m_Nothing.Active = equipList.Count == 0;
+        m_Souls.Fill(equipList.Count, EquipGatherSoul);
+    }
+
+    void EquipGatherSoul(CellView cell)
+    {
+        if (cell.index >= equipList.Count) return;
+        if (Model.TryGetItem(selectHole, out _)) Model.TryExecuteReplaceSoul(selectHole, equipList[cell.index]);
+        else Model.ExecuteEquipSoul(equipList[cell.index], selectHole);
+        CloseImmediately();
+    }
+}
+
+/// <summary>A soul and what it gives; a press takes it.</summary>
+public class GatherSoulEquipCell : CellView
+{
+    GatherSoulItemBehaviour m_Item;
+    Label m_Name;
+    PropertyBehaviour[] m_Propertys;
+
+    public void Display(GatherSoulItem soul)
+    {
+        if (ItemConfig.Get(soul.id) is not { } row) return;
+        m_Item.Display(soul.id, soul.level);
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Propertys.ShowSoul(soul.id, soul.level);
+    }
+}

@@ -1,0 +1,52 @@
+using Vexal.UI;
+
+public enum GatherSoulType { Core, Soul, Essence }
+
+/// <summary>A soul in its pack or in a hole.</summary>
+public class GatherSoulItem : VirtualPackItem
+{
+    public const int InPack = 0, InHole = 1;
+
+    public GatherSoulType gatherSoulType { get; private set; }
+    /// <summary>Of the thing; 0 for one that no table knows.</summary>
+    public int itemType { get; private set; }
+    public int itemColor { get; private set; }
+    public int placeType { get; private set; }
+
+    static SoulRules Rules => ModelCenter.Instance.GetModel<GatheringSoulModel>().Rules;
+
+    /// <summary>What the pack lends is another soul as soon as its place is filled anew.</summary>
+    public GatherSoulItem Copy() => (GatherSoulItem)MemberwiseClone();
+
+    /// <summary>As somebody would show it.</summary>
+    public VirtualItem Shown => new(placeType == InHole ? PackType.InterimPack : PackType.GatherSoul, id, index, level);
+
+    public override void ParsePackItem(int index, uint data)
+    {
+        base.ParsePackItem(index, data);
+        (itemType, itemColor) = ItemConfig.Get(id) is { } row ? (row.Type, row.ItemColor) : default;
+        gatherSoulType = itemType switch
+        {
+            SoulRules.Essence => GatherSoulType.Essence, SoulRules.Soul => GatherSoulType.Soul, SoulRules.Core => GatherSoulType.Core, _ => gatherSoulType,
+        };
+    }
+
+    public void ParseHoleItem(int index, uint data, int placeType)
+    {
+        ParsePackItem(index, data);
+        this.placeType = placeType;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        placeType = InPack;
+    }
+
+    /// <summary>1 when this one is better: it does more things, is of a better quality, or has come further.</summary>
+    public int Compare(GatherSoulItem other) => Math.Sign((Rules.AttributesOf(id).Length, itemColor, level)
+        .CompareTo((Rules.AttributesOf(other.id).Length, other.itemColor, other.level)));
+
+    public bool ExistSameProperty(int other) => Rules.ShareAttribute(id, other);
+    public bool IsEqual(GatherSoulItem other) => (id, index, level, placeType) == (other.id, other.index, other.level, other.placeType);
+}

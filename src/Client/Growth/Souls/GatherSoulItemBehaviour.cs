@@ -1,0 +1,101 @@
+namespace Vexal.UI;
+
+/// <summary>A soul in its cell: one of the pack, or one that somebody only speaks of. A press tells more of it.</summary>
+public class GatherSoulItemBehaviour : Component
+{
+    TreeObject m_ContainerItem;
+    ImageEx m_BackGround, m_Icon;
+    TreeObject? m_Best;
+    Label? m_Level, m_Name, m_Count;
+    PressButton m_Button;
+
+    public VirtualItem displayItem { get; private set; }
+
+    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+
+    protected override void OnCreated() => m_Button.SetListener(Look);
+
+    /// <summary>A kind of soul; 0 for none.</summary>
+    public void Display(int id, int level) => Show(id == 0 ? default : new(PackType.Deleted, id, 0, level));
+
+    /// <summary>The soul in that place of the pack; -1 for none.</summary>
+    public void Display(int index) => Show(GatheringSoulModel.InPack(index)?.Shown ?? default);
+
+    void Show(VirtualItem item)
+    {
+        displayItem = item;
+        m_ContainerItem.Active = item.id != 0;
+        if (ItemConfig.Get(item.id) is not { } row) return;
+        m_Icon.SetSprite(row.IconKey);
+        UIHelper.SetItemBackGround(m_BackGround, row.ItemColor);
+        m_Level.Write(row.Type is SoulRules.Soul or SoulRules.Core ? $"{item.level}" : "");
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Count.Write("");
+        ShowBest();
+    }
+
+    /// <summary>It would make the hero stronger at once.</summary>
+    public void ShowBest() => m_Best?.Active = displayItem.packType == PackType.GatherSoul && Model.topBestSoulIndexs.Contains(displayItem.index);
+
+    /// <param name="requireCount">0 when nothing is asked.</param>
+    public void DisplayCount(int count, int requireCount) => m_Count.Write(requireCount == 0 ? $"{count}"
+        : UIHelper.AppendColor(count < requireCount ? TextColType.Red : TextColType.LightYellow, $"{count}", true) + $"/{requireCount}");
+
+    void Look()
+    {
+        if (displayItem.packType == PackType.GatherSoul)
+        {
+            if (GatheringSoulModel.InPack(displayItem.index) is not null) ItemTipUtility.ShowGatherSoul(PackType.GatherSoul, displayItem.index);
+        }
+        else if (ItemTipUtility.GetTipType(displayItem.id) == ItemTipUtility.TipType.GatherSoul) ItemTipUtility.ShowGatherSoul(displayItem.id, displayItem.level);
+        else ItemTipUtility.Show(displayItem.id);
+    }
+}
+
+/// <summary>A light that beats: all of its kind in the same time, whenever they came into sight.</summary>
+public class CommonPulse : Component
+{
+    const double Beat = 1.067;
+
+    Picture? picture;
+
+    protected override void OnLateStep()
+    {
+        picture = picture.Live() ?? Get<Picture>();
+        if (picture is not null) picture.Colour = picture.Colour.WithAlpha(0.65f + 0.35f * (float)Math.Cos(Clocks.ExactReal / Beat * Math.Tau));
+    }
+}
+
+/// <summary>Several souls of the pack beside each other.</summary>
+public class GatherSoulPackCell : CellView
+{
+    GatherSoulItemBehaviour[] m_GatherSoulItems;
+
+    public void Display(IReadOnlyList<int> places)
+    {
+        for (int i = 0; i < m_GatherSoulItems.Length; i++)
+        {
+            int at = index * m_GatherSoulItems.Length + i;
+            m_GatherSoulItems[i].Display(at < places.Count ? places[at] : -1);
+        }
+    }
+}
+
+/// <summary>A soul that a dungeon gave; the better ones shine.</summary>
+public class GatherSoulResultItemCell : CellView
+{
+    const int Purple = 3, Red = 5, QualityEffect = 1133;
+
+    GatherSoulItemBehaviour m_Item;
+    UIEffect m_QualityEffect;
+
+    public void Display(int id, int count)
+    {
+        m_Item.Display(id, 1);
+        m_Item.DisplayCount(count, 0);
+        m_QualityEffect.StopImediatly();
+        if (ItemConfig.Get(id) is not { ItemColor: >= Purple and <= Red and var quality }) return;
+        m_QualityEffect.effect = QualityEffect + quality;
+        m_QualityEffect.Play();
+    }
+}

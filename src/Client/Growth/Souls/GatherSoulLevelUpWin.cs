@@ -1,0 +1,77 @@
+namespace Vexal.UI;
+
+/// <summary>Raises the soul in a hole, by dust.</summary>
+public class GatherSoulLevelUpWin : Window
+{
+    const int RisesEffect = 3078, EffectQueue = 3100;
+
+    /// <summary>Whoever opens the window says which.</summary>
+    public static int selectHole;
+
+    ImageEx m_Ground, m_Icon;
+    Label m_Name, m_Level, m_Cost;
+    PropertyBehaviour[] m_Propertys;
+    /// <summary>Between what it gives now and what it will give.</summary>
+    TreeObject[] m_Arrows;
+    TreeObject m_ContainerMaxLevel, m_ContainerLevelUp;
+    PressButton m_LevelUp, m_Close;
+    int level;
+
+    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.SetListener(CloseClick);
+        m_LevelUp.SetListener(LevelUp);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHole);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_SoulDust && Model.TryGetItem(selectHole, out var soul)) DisplayCost(soul); });
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    void Display()
+    {
+        if (!Model.TryGetItem(selectHole, out var soul) || ItemConfig.Get(soul.id) is not { } row) return;
+        level = soul.level;
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Level.Text = Language.Get("Z1024", level);
+        m_Icon.SetSprite(row.IconKey);
+        m_Ground.SetSprite($"SoulHole_{row.ItemColor}");
+        DisplayCost(soul);
+        int[] gives = Model.Rules.AttributesOf(soul.id);
+        bool grows = !Model.IsGatherSoulMaxLevel(soul.id, level);
+        for (int i = 0; i < m_Propertys.Length; i++)
+        {
+            m_Propertys[i].SetActive(i < gives.Length);
+            m_Arrows[i].Active = i < gives.Length && grows;
+            if (i < gives.Length)
+                m_Propertys[i].DisplayUp(gives[i], Model.GetPropertyValue(soul.id, gives[i], level), grows ? Model.GetPropertyValue(soul.id, gives[i], level + 1) : 0);
+        }
+    }
+
+    void DisplayCost(GatherSoulItem soul)
+    {
+        var (has, cost) = (UIHelper.GetMoneyCnt(Money.SoulDust), Model.RequireLevelUpCost(soul));
+        m_Cost.Text = UIHelper.AppendColor(has < (ulong)cost ? TextColType.Red : TextColType.Green, $"{has}", true) + $" / {cost}";
+        m_ContainerMaxLevel.Active = Model.IsGatherSoulMaxLevel(soul.id, soul.level);
+        m_ContainerLevelUp.Active = !m_ContainerMaxLevel.Active;
+    }
+
+    void OnHole(int hole)
+    {
+        if (hole != selectHole) return;
+        if (!Model.TryGetItem(hole, out _)) { CloseImmediately(); return; }
+        int before = level;
+        Display();
+        if (level > before && Model.serverInited) EffectMgr.Instance.PlayUIEffect(RisesEffect, EffectQueue, m_Icon.At, false);
+    }
+
+    static void LevelUp()
+    {
+        if (!Model.TryGetItem(selectHole, out var soul)) return;
+        if (Model.SatisfyLevelUp(soul, out int error))
+            GameNetSystem.Instance.SendInfo(new CA518_tagCMGatherSoulUp { PlaceType = (byte)soul.placeType, PlaceIndex = (ushort)soul.index });
+        else GatheringSoulModel.DisplayLevelUpError(error);
+    }
+}

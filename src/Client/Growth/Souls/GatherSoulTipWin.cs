@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>What a soul is, gives and becomes, and what can be done with it. It appears when its sections have found their sizes.</summary>
+public class GatherSoulTipWin : Window
+{
+    TreeObject m_EquipedSign, m_ContainerNone, m_ContainerGetWay;
+    GatherSoulItemBehaviour m_Item;
+    Label m_Name, m_EquipPlaceName, m_GetWay, m_ResolveTitle;
+    PropertyBehaviour[] m_Propertys;
+    /// <summary>Dust, splinters and cores, as far as it becomes any.</summary>
+    Label[] m_Returns;
+    ScrollArea m_Scroller;
+    PressButton[] m_Funcs;
+    Label[] m_FuncBtnDisplays;
+    TreeObject[] m_Redpoints;
+    PressButton m_Close;
+
+    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static ItemTipUtility.TipData? tipData => ItemTipUtility.mainTipData;
+
+    protected override void AddListeners() => m_Close.SetListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        At.Scale = Vector3.Zero;
+        if (tipData is { } data) Display(data.itemId, data.gatherSoul);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        At.MoveLast();
+        StartRoutine(Appear());
+    }
+
+    IEnumerator Appear()
+    {
+        yield return null;
+        yield return null;
+        At.Scale = Vector3.One;
+    }
+
+    void Display(int id, ItemTipUtility.GatherSoulInfo soul)
+    {
+        var row = ItemConfig.Get(id);
+        bool isEssence = row?.Type == SoulRules.Essence;
+        m_EquipedSign.Active = soul.packType == PackType.InterimPack;
+        m_Item.Display(id, soul.level);
+        m_Name.Write(row?.ItemName ?? "", UIHelper.GetUIColor(row?.ItemColor ?? 0, true));
+        m_EquipPlaceName.Text = isEssence ? Language.Get("GatherSoulEssence") : $"{GatheringSoulModel.GetEquipHoleName(id)}, {Language.Get("Z1024", soul.level)}";
+        m_Propertys.ShowSoul(id, soul.level);
+        m_ContainerNone.Active = isEssence;
+        m_ContainerGetWay.Active = row?.Description is { Length: > 0 };
+        m_GetWay.Text = row?.Description ?? "";
+        DisplayResolve(id, soul.level);
+        DisplayFuncs(soul);
+        m_Scroller.VerticalPosition = 1;
+    }
+
+    void DisplayResolve(int id, int level)
+    {
+        bool isMade = ModelCenter.Instance.GetModel<GatherSoulComposeModel>().TryGetCompose(id, out var recipe);
+        m_ResolveTitle.Text = Language.Get(isMade ? "GatherSoulTipResolve_1" : "GatherSoulTipResolve_2");
+        int dust = isMade && level <= 1 ? 0 : Model.GetResolveReturnCost(id, level, isMade);
+        foreach (var (label, count) in m_Returns.Zip([dust, recipe?.NeedSoulSplinters ?? 0, recipe?.NeedSoulCore ?? 0]))
+        {
+            label.Owner.At.Parent!.Owner.Active = count > 0;
+            label.Text = $"+{count}";
+        }
+    }
+
+    void DisplayFuncs(ItemTipUtility.GatherSoulInfo soul)
+    {
+        var all = tipData?.operates ?? [];
+        for (int i = 0; i < m_Funcs.Length; i++)
+        {
+            m_Funcs[i].SetActive(i < all.Count);
+            if (i >= all.Count) continue;
+            var type = all[i];
+            m_Funcs[i].SetListener(() => ItemTipUtility.GatherSoulOperate(type));
+            m_FuncBtnDisplays[i].Text = Language.Get($"ItemHandle_{type}");
+            m_Redpoints[i].Active = type switch
+            {
+                ItemOperateType.LevelUp => soul.packType == PackType.InterimPack && IsLit(Model.levelUpRedpoint) && soul.index == Model.levelUpRedpointHole,
+                ItemOperateType.Replace => soul.packType == PackType.GatherSoul && IsLit(Model.replaceRedpoint) && soul.index == Model.replaceRedpointIndex,
+                _ => false,
+            };
+        }
+    }
+
+    static bool IsLit(Redpoint point) => point.state == RedPointState.Simple;
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The hero's rooms and his house with the souls that live there, and those that wait in their pack.</summary>
+public class GatherSoulWin : Window
+{
+    const int KilnOfDay = 30, FlyEffect = 3076, EffectQueue = 2200, Lights = 3;
+    const float Between = 0.1f, Flies = 1;
+
+    int m_PackLineCount = 5;
+    GatherSoulHoleBehaviour[] m_GatherSoulHoles;
+    /// <summary>What ties a room to the next one; gold when somebody lives in both.</summary>
+    TreeObject[] m_Ties;
+    ScrollerController m_Pack;
+    Label m_PackCount, m_SoulDust, m_SoulSplinters, m_SoulCore;
+    PointerDownUp m_TouchDust, m_TouchSplinters, m_TouchCore;
+    PressButton m_GetSoul, m_GotoCompose, m_Resolve, m_ViewProperty;
+
+    readonly List<UIEffect> flyEffects = [];
+    readonly List<Routine> flights = [];
+    /// <summary>Where the soul lay that is on its way to become dust.</summary>
+    Vector3? leaving;
+
+    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+
+    protected override void AddListeners()
+    {
+        m_Pack.OnRefreshCell += static (_, cell) => ((GatherSoulPackCell)cell).Display(Model.packIndexs);
+        m_GetSoul.SetListener(GetSoul);
+        m_GotoCompose.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GatherSoul271));
+        m_Resolve.SetListener(static () => WindowCenter.Instance.Open<GatherSoulResolveWin>());
+        m_ViewProperty.SetListener(ViewProperty);
+        m_TouchDust.AddPointerDownListener(() => ViewMoneyType(Money.SoulDust, m_TouchDust));
+        m_TouchSplinters.AddPointerDownListener(() => ViewMoneyType(Money.SoulSplinters, m_TouchSplinters));
+        m_TouchCore.AddPointerDownListener(() => ViewMoneyType(Money.SoulCores, m_TouchCore));
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHole);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayTies);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), DisplayPack);
+        WhileOpen(Model, nameof(GatheringSoulModel.prepareResolveEvent), OnPrepareResolve);
+        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
+        WhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), OnRedpoint);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+    }
+
+    protected override void OnPreOpen()
+    {
+        foreach (var hole in m_GatherSoulHoles) hole.Display();
+        DisplayTies();
+        if (m_Pack.GetNumberOfCells() == 0) m_Pack.Fill((Packs.GetPackCapacity(PackType.GatherSoul) + m_PackLineCount - 1) / m_PackLineCount);
+        DisplayPack();
+        DisplayMoney();
+    }
+
+    protected override void OnPreClose()
+    {
+        WindowCenter.Instance.Close<GatherSoulTotalPropertyWin>();
+        foreach (var flight in flights) StopRoutine(flight);
+        foreach (var light in flyEffects) light.StopImediatly();
+        flights.Clear();
+        flyEffects.Clear();
+        leaving = null;
+    }
+
+    void OnHole(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).Live()?.Refresh();
+
+    void DisplayTies()
+    {
+        for (int i = 0; i < m_Ties.Length; i++) m_Ties[i].Active = Model.TryGetItem(i, out _) && Model.TryGetItem((i + 1) % m_Ties.Length, out _);
+    }
+
+    void DisplayPack()
+    {
+        m_Pack.m_Scorller.RefreshVisible();
+        m_PackCount.Text = $"{Packs.GetPackItemCount(PackType.GatherSoul)} / {Packs.GetPackCapacity(PackType.GatherSoul)}";
+    }
+
+    void DisplayMoney()
+    {
+        static string Has(Money money) => UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(money));
+        (m_SoulDust.Text, m_SoulSplinters.Text, m_SoulCore.Text) = (Has(Money.SoulDust), Has(Money.SoulSplinters), Has(Money.SoulCores));
+    }
+
+    void OnHero(PlayerDataType type)
+    {
+        if (type is PlayerDataType.CDBPlayerRefresh_SoulDust or PlayerDataType.CDBPlayerRefresh_SoulSplinters or PlayerDataType.CDBPlayerRefresh_SoulCore)
+            DisplayMoney();
+    }
+
+    void OnRedpoint(int id)
+    {
+        if (id != Model.equipRedpoint.id && id != Model.replaceRedpoint.id && id != Model.levelUpRedpoint.id) return;
+        foreach (var hole in m_GatherSoulHoles) hole.DisplayRedpoint();
+        foreach (var soul in SoulsInSight) soul.ShowBest();
+    }
+
+    IEnumerable<GatherSoulItemBehaviour> SoulsInSight => m_Pack.Owner.AllBelow<GatherSoulItemBehaviour>(false);
+
+    static void GetSoul()
+    {
+        ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = KilnOfDay;
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1);
+    }
+
+    static void ViewProperty()
+    {
+        if (WindowCenter.Instance.IsOpen<GatherSoulTotalPropertyWin>()) WindowCenter.Instance.Close<GatherSoulTotalPropertyWin>();
+        else WindowCenter.Instance.Open<GatherSoulTotalPropertyWin>();
+    }
+
+    static void ViewMoneyType(Money money, Component beside)
+    {
+        var at = beside.At.Position;
+        (SystemMoneyRemindWin.moneyType, SystemMoneyRemindWin.position) = ((int)money, new(at.X, at.Y));
+        WindowCenter.Instance.Open<SystemMoneyRemindWin>();
+    }
+
+    void OnPrepareResolve(PackType pack, int index) =>
+        leaving = SoulsInSight.FirstOrDefault(soul => soul.displayItem.packType == pack && soul.displayItem.index == index)?.At.Position;
+
+    void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
+    {
+        if (answer.MakeType != (byte)MakeType.GatherSoulDecompose || leaving is not { } from) return;
+        leaving = null;
+        if (StartRoutine(Fly(from, m_TouchDust.At.Position)) is { } flight) flights.Add(flight);
+    }
+
+    /// <summary>What is left of it goes where the dust is counted.</summary>
+    IEnumerator Fly(Vector3 from, Vector3 to)
+    {
+        float far = Vector3.Distance(from, to);
+        if (far == 0) yield break;
+        var way = (to - from) / far;
+        for (int i = 0; i < Lights; i++)
+        {
+            yield return Waits.Seconds(Between);
+            if (EffectMgr.Instance.PlayUIEffect(FlyEffect, EffectQueue, At, true) is not { } light) yield break;
+            flyEffects.Add(light);
+            light.At.Position = from;
+            var flight = light.Owner.GetOrAdd<BezierMove>();
+            flight.duration = Flies;
+            flight.Begin(from, from + new Vector3(-way.Y, way.X, 0) * Chance.Float(-far, far) * 0.3f + way * far * 0.4f, to, () =>
+            {
+                flyEffects.Remove(light);
+                light.Stop();
+                flight.Destroy();
+            });
+        }
+    }
+}

@@ -1,0 +1,93 @@
+namespace Vexal.UI;
+
+// Souls move in and out, and what the buttons of a soul's tip do.
+public partial class GatheringSoulModel
+{
+    const string Title = "Mail101";
+
+    static void SendEquipPack(PackType from, int index, PackType to, int place) => GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
+    {
+        SrcBackpack = (byte)from, SrcIndex = (ushort)index, DesBackPack = (byte)to, DestIndex = (ushort)place,
+    });
+
+    static void MoveIn(GatherSoulItem item, int hole) => SendEquipPack(PackType.GatherSoul, item.index, PackType.InterimPack, hole);
+    static void MoveOut(int hole) => SendEquipPack(PackType.InterimPack, hole, PackType.GatherSoul, 0);
+
+    /// <summary>Into the first empty hole that takes it.</summary>
+    public void ExecuteEquipSoul(GatherSoulItem item)
+    {
+        if (EmptyHoles.Where(hole => SatisfyEquipSoul(item, hole)).ToArray() is [var first, ..]) MoveIn(item, first);
+    }
+
+    public void ExecuteEquipSoul(GatherSoulItem item, int hole) { if (SatisfyEquipSoul(item, hole)) MoveIn(item, hole); }
+
+    /// <summary>In the place of a soul that does the same. The hero is one house at a time, so any other house takes the place of his.</summary>
+    public void ExecuteReplaceSoul(GatherSoulItem item)
+    {
+        int[] fitting = item.itemType == SoulRules.Core ? [coreHole] : [.. Holes.Where(hole => SatisfyEquipSoul(item, hole))];
+        if (fitting is [var first, ..]) TryExecuteReplaceSoul(first, item);
+        else SysNotifyMgr.Instance.ShowTip("GatherSoulHouseDoes");
+    }
+
+    public void TryExecuteReplaceSoul(int hole, GatherSoulItem item) { if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) Settle(item, hole); }
+
+    /// <summary>Others that do the same as the new one leave first; without room for them nobody moves.</summary>
+    void Settle(GatherSoulItem item, int hole)
+    {
+        int[] leaving = [.. Worn.Where(other => other.index != hole && other.ExistSameProperty(item.id)).Select(static other => other.index)];
+        if (leaving.Length > 0 && !HasRoom(leaving.Length)) return;
+        foreach (int other in leaving) MoveOut(other);
+        MoveIn(item, hole);
+    }
+
+    static bool HasRoom(int souls)
+    {
+        if (Packs.GetPackRemainCount(PackType.GatherSoul) >= souls) return true;
+        SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)PackType.GatherSoul);
+        return false;
+    }
+
+    public void ExecutePutOffSoul(GatherSoulItem item) { if (item.placeType == GatherSoulItem.InHole && HasRoom(1)) MoveOut(item.index); }
+
+    static void CloseTip() => WindowCenter.Instance.Close<GatherSoulTipWin>();
+
+    public void HandleSoulTipFunc(ItemOperateType type, GatherSoulItem item)
+    {
+        switch (type)
+        {
+            case ItemOperateType.compose: ComposeWith(item); break;
+            case ItemOperateType.Resolve or ItemOperateType.dismantle:
+                bool isBest = type == ItemOperateType.Resolve && item.itemType != SoulRules.Essence && IsBestSoul(item, item.placeType, item.index);
+                if (isBest || item.itemColor >= RARA_GATHERSOUL_QUALITY) AskThenResolve(item); else ExecuteResolve(item);
+                break;
+            case ItemOperateType.Wear: Wear(item); break;
+            case ItemOperateType.Replace:
+                CloseTip();
+                ExecuteReplaceSoul(item);
+                break;
+        }
+    }
+
+    static void ComposeWith(GatherSoulItem item)
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(FuncIds.SoulCompose)) { FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.SoulCompose); return; }
+        CloseTip();
+        Recipes.jumpGatherSoulItem = item.Shown;
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GatherSoul271);
+    }
+
+    void AskThenResolve(GatherSoulItem item)
+    {
+        var shown = item.Copy();
+        ConfirmCancel.ShowPopConfirm(Language.Get(Title), Language.Get("BestGatherSoulResolveConfirm"), yes => { if (yes) ExecuteResolve(shown); });
+    }
+
+    /// <summary>The house has one hole, the rooms have the others.</summary>
+    void Wear(GatherSoulItem item)
+    {
+        bool waits = item.itemType == SoulRules.Core ? EmptyHoles.Contains(coreHole) : EmptyHoles.Exists(hole => hole != coreHole);
+        if (!waits) { SysNotifyMgr.Instance.ShowTip("NoneOfAnyEmptySoulHole"); return; }
+        CloseTip();
+        if (item.itemType == SoulRules.Core) Settle(item, coreHole); else ExecuteEquipSoul(item);
+    }
+}

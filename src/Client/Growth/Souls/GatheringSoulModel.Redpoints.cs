@@ -1,0 +1,79 @@
+namespace Vexal.UI;
+
+// One red point at most, at what helps the hero most.
+public partial class GatheringSoulModel
+{
+    public const int GATHERSOUL_REDPOINT_BASE = 10104, GATHERSOUL_REDPOINT_DEEP = 1010400;
+    const int RolePage = 101, Nothing = -1;
+
+    public Redpoint redpoint { get; } = new(RolePage, GATHERSOUL_REDPOINT_BASE);
+    public Redpoint equipRedpoint { get; } = Child(1);
+    public Redpoint replaceRedpoint { get; } = Child(2);
+    public Redpoint resolveRedpoint { get; } = Child(3);
+    public Redpoint levelUpRedpoint { get; } = Child(4);
+
+    bool playerLevelRefresh;
+
+    static Redpoint Child(int number) => new(GATHERSOUL_REDPOINT_BASE, GATHERSOUL_REDPOINT_DEEP + number);
+
+    /// <summary>What the points are about: a hole to fill, a soul of the pack that is better than a worn one, a hole whose soul can be raised.</summary>
+    public int equipRedpointHole { get; private set; }
+    public int replaceRedpointIndex { get; private set; }
+    public int levelUpRedpointHole { get; private set; } = Nothing;
+
+    /// <summary>The hole is what the player should look at.</summary>
+    public bool PointsAt(int hole) => equipRedpoint.state == RedPointState.Simple && equipRedpointHole == hole
+        || levelUpRedpoint.state == RedPointState.Simple && levelUpRedpointHole == hole;
+
+    public void UpdateRedpoint()
+    {
+        var points = FuncOpen.Instance.IsFuncOpen(FuncIds.Souls) ? Waiting() : null;
+        foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint])
+            point.state = point == points ? RedPointState.Simple : RedPointState.None;
+    }
+
+    Redpoint? Waiting()
+    {
+        var first = packIndexs is [var place, ..] ? InPack(place) : null;
+        if (first is not null && EmptyHoles.Where(hole => SatisfyEquipSoul(first, hole)).ToArray() is [var empty, ..])
+        {
+            equipRedpointHole = empty;
+            return equipRedpoint;
+        }
+        if (first is not null && SatisfyReplace(first, out int worse) && first.Compare(gatherSoulHoleDict[worse]) > 0)
+        {
+            replaceRedpointIndex = first.index;
+            return replaceRedpoint;
+        }
+        var surplus = new List<GatherSoulItem?>();
+        GetResolveSouls(int.MaxValue, surplus);
+        if (surplus.Exists(static soul => soul!.itemType == SoulRules.Essence || soul.itemColor <= Poor)) return resolveRedpoint;
+        levelUpRedpointHole = Worn.Where(soul => SatisfyLevelUp(soul, out _)).MinBy(RequireLevelUpCost)?.index ?? Nothing;
+        return levelUpRedpointHole == Nothing ? null : levelUpRedpoint;
+    }
+
+    void OnPack(PackType pack)
+    {
+        if (pack != PackType.GatherSoul) return;
+        RefreshGatherSoulPack();
+        CheckAutoResolve();
+        UpdateRedpoint();
+    }
+
+    void OnHero(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV) playerLevelRefresh = true;
+        else if (type == PlayerDataType.CDBPlayerRefresh_SoulDust) UpdateRedpoint();
+    }
+
+    void OnFunction(int function) { if (function == FuncIds.Souls) UpdateRedpoint(); }
+
+    /// <summary>A hero may rise by several levels at once.</summary>
+    void OnSecond()
+    {
+        if (!serverInited || !playerLevelRefresh) return;
+        playerLevelRefresh = false;
+        RefreshGatherSoulPack();
+        UpdateRedpoint();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// The souls of used things that the hero has gathered: those that live in his holes and make him stronger, and those that wait in their pack.
+/// </summary>
+public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    /// <summary>From this quality on nobody gives a soul away without being asked.</summary>
+    public const int RARA_GATHERSOUL_QUALITY = 3;
+
+    readonly Dictionary<int, GatherSoulItem> gatherSoulHoleDict = [];
+
+    /// <summary>By job: the place of each attribute among the others.</summary>
+    readonly Dictionary<int, Dictionary<int, int>> propertySortDict = [];
+
+    public SoulRules Rules { get; private set; } = null!;
+    public int holeCount => Rules.Holes.Length;
+    public int coreHole => Rules.CoreHole;
+    /// <summary>The hero is in the world: what changes from now on is news.</summary>
+    public bool serverInited { get; private set; }
+
+    /// <summary>One hole is told anew; then all of them were.</summary>
+    public event Action<int>? gatherSoulHoleRefresh;
+    public event Action? gatherSoulHolesRefresh, gatherSoulPackRefresh;
+
+    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+    static GatherSoulComposeModel Recipes => ModelCenter.Instance.GetModel<GatherSoulComposeModel>();
+    /// <summary>All souls of the pack, in the order in which they came.</summary>
+    static IEnumerable<GatherSoulItem> Pack => Packs.GetItems<GatherSoulItem>(PackType.GatherSoul);
+    IEnumerable<int> Holes => Enumerable.Range(0, holeCount);
+    IEnumerable<GatherSoulItem> Worn => Holes.Select(gatherSoulHoleDict.GetValueOrDefault).OfType<GatherSoulItem>();
+
+    public override void Init()
+    {
+        Rules = new(FuncConfigConfig.Get, GatherSoulConfig.GetValues(), GatherSoulPropertyConfig.GetValues(), ItemConfig.Get);
+        foreach (var row in GatherSoulPropertyConfig.GetValues())
+            foreach (var (job, rank) in ConfigParse.GetDic<int, int>(row.sort) ?? [])
+            {
+                if (!propertySortDict.TryGetValue(job, out var ranks)) propertySortDict[job] = ranks = [];
+                ranks[row.AttrType] = rank;
+            }
+        TunableReader.Fill(this);
+        Packs.virtualPackRefresh += OnPack;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        (serverInited, playerLevelRefresh) = (false, false);
+        packIndexs.Clear();
+        topBestSoulIndexs.Clear();
+        gatherSoulHoleDict.Clear();
+        resolving.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        CheckAutoResolve();
+        UpdateRedpoint();
+    }
+
+    public void OnReceiveServerPack(HA31E_tagMCGatherSoulHoleInfo record)
+    {
+        gatherSoulHoleDict.Clear();
+        for (int hole = 0; hole < (record.GatherSoulDataList?.Length ?? 0); hole++)
+        {
+            if (record.GatherSoulDataList![hole] is not 0 and var data)
+                (gatherSoulHoleDict[hole] = new()).ParseHoleItem(hole, data, GatherSoulItem.InHole);
+            Signals.RaiseEach(gatherSoulHoleRefresh, hole);
+        }
+        Signals.RaiseEach(gatherSoulHolesRefresh);
+        RefreshGatherSoulPack();
+        UpdateRedpoint();
+    }
+
+    public bool TryGetItem(int hole, [NotNullWhen(true)] out GatherSoulItem? item) => gatherSoulHoleDict.TryGetValue(hole, out item);
+    int WornIn(int hole) => gatherSoulHoleDict.GetValueOrDefault(hole)?.id ?? 0;
+
+    /// <summary>The level from which on the hole is his.</summary>
+    public int LevelOf(int hole) => Rules.Holes.ElementAtOrDefault(hole).Level;
+    public bool IsHoleUnlock(int hole) => Rules.IsOpen(hole, PlayerDatas.Instance.baseData.LV, WornIn);
+    public List<int> EmptyHoles => [.. Holes.Where(hole => WornIn(hole) == 0 && IsHoleUnlock(hole))];
+    public bool ExistEmptyHole() => EmptyHoles.Count > 0;
+
+    /// <summary>What the holes for such souls are called.</summary>
+    public static string GetEquipHoleName(int id) => Language.Get($"GatherSoulHoleName_{ItemConfig.Get(id)?.Type}");
+
+    /// <summary>What matters to the hero's job, the first thing first.</summary>
+    public IReadOnlyDictionary<int, int> propertySorts =>
+        propertySortDict.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? propertySortDict.GetValueOrDefault(1) ?? [];
+    public int GetPropertyHighestSort(IEnumerable<int> properties) =>
+        properties.Select(one => propertySorts.GetValueOrDefault(one, -1)).DefaultIfEmpty(-1).Max();
+
+    /// <summary>The furthest that he has of a kind, worn or not.</summary>
+    public bool TryGetHighestLevelItem(int itemId, [NotNullWhen(true)] out GatherSoulItem? item) => (item = Owned(itemId).FirstOrDefault()) is not null;
+
+    IEnumerable<GatherSoulItem> Owned(int itemId) => gatherSoulHoleDict.Values.Concat(Pack).Where(one => one.id == itemId).OrderByDescending(static one => one.level);
+
+    /// <summary>Which of his souls go into another, in the order of the recipe: the one that he has chosen, else the furthest of each kind. None goes twice.</summary>
+    public GatherSoulItem?[] SoulsFor(GatherSoulComposeConfig recipe, VirtualItem chosen)
+    {
+        var going = new GatherSoulItem?[recipe.NeedItem.Length];
+        for (int i = 0; i < going.Length; i++)
+            going[i] = Owned(recipe.NeedItem[i]).Where(soul => !going.Contains(soul)).OrderByDescending(soul => soul.Shown == chosen).FirstOrDefault();
+        return going;
+    }
+
+    public bool Lives(int id) => Worn.Any(soul => soul.id == id);
+
+    public int GetPropertyValue(int id, int property, int level) => Rules.ValueOf(id, property, level);
+
+    /// <summary>What all that he wears gives together; what matters to his job first.</summary>
+    public List<(int Property, int Value)> Together() =>
+        [.. Worn.SelectMany(soul => Rules.AttributesOf(soul.id).Select(property => (property, GetPropertyValue(soul.id, property, soul.level))))
+            .GroupBy(static one => one.property, static one => one.Item2).Select(static same => (same.Key, same.Sum()))
+            .OrderBy(one => propertySorts.GetValueOrDefault(one.Key, int.MaxValue))];
+
+    public int RequireLevelUpCost(GatherSoulItem item) => Rules.CostOf(item.id, item.level);
+    public bool IsGatherSoulMaxLevel(int id, int level) => level >= Rules.MostLevel(id);
+
+    /// <summary>Why a soul cannot be raised now; the notices have these numbers.</summary>
+    const int IsMaxLevel = 1, LacksDust = 2;
+
+    public bool SatisfyLevelUp(GatherSoulItem item, out int error)
+    {
+        error = IsGatherSoulMaxLevel(item.id, item.level) ? IsMaxLevel
+            : UIHelper.GetMoneyCnt(Money.SoulDust) < (ulong)RequireLevelUpCost(item) ? LacksDust : 0;
+        return error == 0;
+    }
+
+    public static void DisplayLevelUpError(int error)
+    {
+        if (error is IsMaxLevel or LacksDust) SysNotifyMgr.Instance.ShowTip($"GatherSoulLevelError_{error}");
+    }
+}

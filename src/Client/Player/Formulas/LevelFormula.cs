@@ -1,0 +1,20 @@
+/// <summary>
+/// A formula of the tables whose only variable is "level". Windows ask for many things at many levels, so each result is kept. It has an evaluator
+/// of its own, because the shared one belongs to the main thread.
+/// </summary>
+public sealed class LevelFormula(string formula)
+{
+    readonly Equation evaluator = new();
+    readonly Dictionary<int, float> results = [];
+
+    public float At(int level)
+    {
+        lock (results)
+        {
+            if (results.TryGetValue(level, out float known)) return known;
+            evaluator.Clear();
+            evaluator.AddKeyValue("level", level);
+            return results[level] = evaluator.Eval<float>(formula);
+        }
+    }
+}

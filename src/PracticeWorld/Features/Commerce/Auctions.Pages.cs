@@ -1,0 +1,142 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+// What clients ask to see.
+sealed partial class Auctions
+{
+    const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
+    const int MostInAPage = 20;
+
+    sealed class Watched { public List<int> Items = []; }
+
+    Lot? Find(string guid) => Lots.Find(one => one.Guid == guid.TrimEnd('\0'));
+
+    public override void AtLogin(Hero hero)
+    {
+        TellWatched(hero);
+        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } own) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. own.Select(Told)] });
+        TellGuild(hero, OfGuild(hero));
+        TellBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
+    }
+
+    static AuctionListing Told(Lot lot) => Fill(new AuctionListing(), lot);
+
+    static T Fill<T>(T told, Lot lot) where T : AuctionListing
+    {
+        (told.ItemGUID, told.FamilyID, told.ItemID, told.ItemCount) = (lot.Guid, lot.Guild, (uint)lot.Thing.Item, (ushort)lot.Thing.Count);
+        (told.AddTime, told.BiddingTime) = (lot.Offered.ToString(TimeFormat), lot.BidAt?.ToString(TimeFormat) ?? "");
+        (told.BidderPrice, told.UserData) = (lot.Price, lot.Thing.Data);
+        return told;
+    }
+
+    static HB508_tagGCRefreshAuctionItemInfo Refreshed(Lot lot) => new()
+    {
+        RefreshAuctionItemList =
+        [
+            new()
+            {
+                ItemGUID = lot.Guid, AuctionType = (byte)lot.To, AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price,
+                BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
+            },
+        ],
+    };
+
+    IEnumerable<Lot> OfGuild(Hero hero) => World.Get<Guilds>().Of(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
+
+    static void TellGuild(Hero hero, IEnumerable<Lot> lots)
+    {
+        foreach (var some in lots.Chunk(50)) hero.Send(new HB505_tagGCFamilyAuctionItemInfo
+        {
+            AuctionItemList = [.. some.Select(static lot => Fill(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
+            {
+                FamilyPlayerIDInfo = $"[{string.Join(',', lot.Sharers)}]", AuctionType = (byte)lot.To,
+            }, lot))],
+        });
+    }
+
+    static void TellBids(Hero hero, IEnumerable<Lot> lots)
+    {
+        foreach (var some in lots.Chunk(50)) hero.Send(new HB510_tagGCBiddingItemInfo
+        {
+            AuctionItemList = [.. some.Select(static lot => new HB510_tagGCBiddingItemInfo.tagAuctionItem
+            {
+                ItemGUID = lot.Guid, FamilyID = lot.Guild, ItemID = (uint)lot.Thing.Item, ItemCount = (ushort)lot.Thing.Count, UserData = lot.Thing.Data,
+                AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price, BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
+            })],
+        });
+    }
+
+    static void TellDeals(Hero hero, IEnumerable<Deal> deals) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
+    {
+        AuctionRecordList = [.. deals.Select(static deal => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
+        {
+            ItemGUID = deal.Guid, FamilyID = deal.Guild, RecordType = deal.Book, RecordResult = deal.Result, RecordTime = deal.At.ToString(TimeFormat),
+            BidderPrice = deal.Price, BidderName = deal.Other, ItemID = (uint)deal.Item, ItemCount = (ushort)deal.Count, UserData = deal.Data,
+        })],
+    });
+
+    static void TellWatched(Hero hero) =>
+        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Keep<Watched>().Items.Select(static item => (uint)item)] });
+
+    /// <summary>What everybody may buy, and what closes first stands first.</summary>
+    Lot[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Finds(lot.Thing.Row))
+        .OrderBy(static lot => lot.Row.Closes(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
+
+    void Answer(Hero hero, CB510_tagCGQueryAuctionItem ask)
+    {
+        static int[] List(uint[]? wanted) => Array.ConvertAll(wanted ?? [], static one => (int)one);
+        var all = ForAll(new() { Job = ask.Job, Order = ask.ClassLV, ItemType = List(ask.ItemTypeList), SpecItemID = List(ask.SpecItemIDList) });
+        int known = Array.FindIndex(all, lot => lot.Guid == ask.FromItemGUID.TrimEnd('\0')), count = Math.Min((int)ask.QueryCount, MostInAPage);
+        bool before = (AuctionQuery)ask.QueryDir == AuctionQuery.Before;
+        int first = before ? Math.Max(0, known - count) : known + 1, last = before ? Math.Max(0, known) : Math.Min(all.Length, first + count);
+        Send(hero, ask, all[first..last], (AuctionQuery)ask.QueryDir, before ? first : all.Length - last);
+    }
+
+    /// <summary>The question goes back with its answer: clients may have asked for something else meanwhile.</summary>
+    static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Lot[] page, AuctionQuery direction, int more) => hero.Send(new HB501_tagGCAuctionItemInfo
+    {
+        Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList ?? [], FromItemGUID = ask.FromItemGUID,
+        QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(Told)],
+    });
+
+    /// <summary>Somebody has spoken of it: the page on which it stands first.</summary>
+    void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem ask)
+    {
+        var all = ForAll(new());
+        int at = Array.FindIndex(all, lot => lot.Guid == ask.ItemGUID.TrimEnd('\0'));
+        if (at < 0) { News.Tell(hero, "Auction_Gone"); return; }
+        var page = all.Skip(at).Take(MostInAPage / 2).ToArray();
+        Send(hero, new() { FromItemGUID = "" }, page, AuctionQuery.Location, all.Length - at - page.Length);
+    }
+
+    void Answer(Hero hero, CB511_tagCGQueryPlayerAuctionItem ask) =>
+        hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. Lots.Where(lot => lot.Seller == hero.ID).Select(Told)] });
+
+    void Answer(Hero hero, CB515_tagCGQueryFamilyAuctionItem ask) => TellGuild(hero, OfGuild(hero));
+
+    void Answer(Hero hero, CB512_tagCGQueryAuctionRecord ask)
+    {
+        if (hero.Keep<Books>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
+    }
+
+    /// <summary>Whoever opens the door of the house asks that first.</summary>
+    void Answer(Hero hero, CB516_tagCGQueryAttentionAuctionItem ask)
+    {
+        if (!Functions.IsOpen(hero, FuncIds.Auction)) return;
+        var wanted = hero.Keep<Watched>().Items;
+        hero.Send(new HB506_tagGCAttentionAuctionItemInfo
+        {
+            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(Told)],
+        });
+        World.Did(hero, Deed.LookedAtAuction);
+    }
+
+    void Answer(Hero hero, CB518_tagCGAttentionAuctionItemChange wish)
+    {
+        var (items, item) = (hero.Keep<Watched>().Items, (int)wish.ItemID);
+        if (wish.IsAttention == 0) items.Remove(item);
+        else if (Rules<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < Guilds.Number("AuctionHouse", 5)) items.Add(item);
+        TellWatched(hero);
+    }
+}

@@ -1,0 +1,87 @@
+namespace PracticeWorld.Features;
+
+// The people of the world clear out their sheds, look at each other's, and now and then want what a hero offers.
+sealed partial class Auctions
+{
+    const int Gear = 1, Companion = 2, OnTheShelf = 8, InADay = 12, InAHundred = 100;
+    /// <summary>In minutes: till the next of them brings something, and how long one thinks about a bid.</summary>
+    const int Soonest = 15, Latest = 35, Thinks = 12;
+    const double HoursOnTheShelf = 10.5;
+
+    sealed class Market
+    {
+        public int Brought;
+        public DateTime Next;
+    }
+
+    /// <summary>One thing of his finds somebody each day, so that it stays a pleasure and becomes no trade.</summary>
+    internal sealed class Luck { public bool Sold; }
+
+    DateTime thoughts;
+
+    string NameOf(uint who) => who == 0 ? "" : HeroOf(who)?.Name ?? People.FirstOrDefault(one => one.ID == who).Name ?? "";
+
+    /// <summary>Those whom nobody plays.</summary>
+    Somebody[] People => field ??= World.Accounts.Heroes.FirstOrDefault() is { } any
+        ? [.. World.Get<People>().Everybody(any).Where(static one => one.IsNeighbour)] : [];
+
+    /// <summary>Anybody but that one.</summary>
+    uint Somebody(uint but = 0) => People.Where(one => one.ID != but).ToArray() is { Length: > 0 } all ? all[Chance.Int(0, all.Length)].ID : 0;
+
+    long WorthOfHis(Hero hero, Lot lot)
+    {
+        if (hero.Today<Luck>().Sold) return 0;
+        hero.Today<Luck>().Sold = true;
+        return Chance.Int(0, 2) == 0 ? lot.Next : lot.Row.NextBid(lot.Next, lot.Thing.Count);
+    }
+
+    /// <summary>Half of all things somebody wants, and hardly more than they cost.</summary>
+    static long Taste(int item, int count) => Chance.Int(0, 2) == 0 ? 0 : Rules<AuctionItemConfig>.Get(item)!.NextBid(0, count) * Chance.Int(InAHundred, 180) / InAHundred;
+
+    /// <summary>Once a second: whoever is here sees things come, and bids on them.</summary>
+    void Live()
+    {
+        foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
+        {
+            var market = hero.Today<Market>();
+            if (market.Brought == 0) while (market.Brought < OnTheShelf) Bring(hero, market, Chance.Float(0.2f, (float)HoursOnTheShelf));
+            else if (market.Brought < InADay && Now >= market.Next) Bring(hero, market, 0);
+        }
+        if (Now < thoughts) return;
+        thoughts = Now.AddMinutes(1);
+        foreach (var lot in Lots.Where(lot => Wants(lot) && Now >= lot.Opens && Chance.Int(0, Thinks) == 0).ToArray()) Bid(lot, Somebody(but: lot.Bidder), (uint)lot.Next);
+    }
+
+    static bool Wants(Lot lot) => lot.Next <= lot.Worth;
+
+    /// <summary>Whoever wanted it has not forgotten, also while no hero was here to see it.</summary>
+    void LastCall(Lot lot) { if (lot.Price == 0 && Wants(lot)) Bid(lot, Somebody(), (uint)lot.Next); }
+
+    /// <param name="hours">Since when it has been there.</param>
+    void Bring(Hero hero, Market market, float hours)
+    {
+        market.Brought++;
+        market.Next = Now.AddMinutes(Chance.Int(Soonest, Latest));
+        if (Something(hero) is not { } thing) return;
+        var lot = new Lot { Thing = new() { Item = thing.Item, Count = thing.Count }, Seller = Somebody(), Worth = Taste(thing.Item, thing.Count) };
+        if (hours == 0) { Offer(lot); return; }
+        lot.Offered = Now.AddHours(-hours);
+        Lots.Add(lot);
+        if (Wants(lot)) (lot.Bidder, lot.Price, lot.BidAt) = (Somebody(), (uint)lot.Next, Now.AddHours(-hours / 2));
+    }
+
+    /// <summary>Something for his level, and nothing of which there is one already: mostly gear, now and then a stone, some ingredients, hardly ever an egg.</summary>
+    Gift? Something(Hero hero)
+    {
+        int luck = Chance.Int(0, InAHundred), kind = luck < 50 ? Gear : luck < 58 ? Companion : Gear + 2;
+        var fits = Rules<AuctionItemConfig>.All.Where(row => row.ItemType == kind && !Lots.Exists(lot => lot.Thing.Item == row.ItemID))
+            .Select(static row => Rules<ItemConfig>.Get(row.ItemID)).OfType<ItemConfig>().Where(item => Suits(hero, item)).ToArray();
+        if (fits.Length == 0) return null;
+        var found = fits[Chance.Int(0, fits.Length)];
+        return new(found.ID, found.PackCount > 1 && Rules<AuctionItemConfig>.Get(found.ID)!.BasePrice < 20 ? Chance.Int(1, 6) : 1);
+    }
+
+    /// <summary>Gear of the set that he wears or of the one before; stones that he could have by now.</summary>
+    static bool Suits(Hero hero, ItemConfig item) => item.EquipPlace > 0
+        ? item.UseLV <= hero.Level + 5 && item.UseLV > hero.Level - 35 : item.UseLV <= hero.Level && Rules<AuctionItemConfig>.Get(item.ID)!.BasePrice <= hero.Level * 3;
+}

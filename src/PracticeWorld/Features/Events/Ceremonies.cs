@@ -1,0 +1,228 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// A ceremony: a gift for whoever comes by, fireworks, a party to which everybody brings something, and a list of those who let off most. It
+/// gives by how far the world had come when it began. What nobody fetched comes by letter when it is over.
+/// </summary>
+abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGift, GotServerRewardType forParty) : Campaign(kind, 20)
+{
+    const double LooksEvery = 5;
+    const int Winners = 3, Loudest = 34;
+
+    /// <summary>How the world stood when it began.</summary>
+    sealed class Stand { public DateTime Begun, Last; public int World; public bool Settled; }
+    sealed class Stands { public Dictionary<Operation, Stand> All = []; }
+
+    /// <summary>What a hero has done at it.</summary>
+    protected sealed class Visit
+    {
+        public DateTime Begun;
+        public bool GiftTaken;
+        public int LetOff, Bought;
+        public Dictionary<int, int> Tasks = [];
+        public HashSet<int> Taken = [];
+    }
+
+    sealed class Visits { public Dictionary<Operation, Visit> All = []; }
+
+    double looked;
+
+    protected abstract CeremonyBook Book { get; }
+    protected abstract GameNetPackBasic TellGift(Visit visit, byte state);
+    protected abstract AllPeoplePartyInfo TellParty();
+    /// <summary>The task that a deed counts for; 0 for none.</summary>
+    protected abstract int TaskOf(Deed deed);
+    protected abstract CeremonyInfo TellDays();
+
+    Stand? Last => World.Keep<Stands>().All.GetValueOrDefault(Operation);
+
+    Stand Now
+    {
+        get
+        {
+            var all = World.Keep<Stands>().All;
+            if (all.TryGetValue(Operation, out var known) && known.Begun == Days.First) return known;
+            Settle();
+            return all[Operation] = new()
+            {
+                Begun = Days.First ?? default, Last = Days.Last ?? default, World = World.Accounts.Heroes.Select(static one => (int)one.Level).Append(1).Max(),
+            };
+        }
+    }
+
+    static Visit? Find(Hero hero, Operation kind, DateTime begun) =>
+        hero.Keep<Visits>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
+
+    Visit Of(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Keep<Visits>().All[Operation] = new() { Begun = Now.Begun });
+
+    internal override GameNetPackBasic Describe(Hero hero, Span span)
+    {
+        var record = TellDays();
+        (record.StartDate, record.EndtDate, record.LimitLV, record.WorldLV) = (span.From, span.To, span.LimitLV, (ushort)(span.IsOn ? Now.World : 0));
+        return record;
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        if (!IsFor(hero)) return;
+        Count(hero, Deed.CameBy, 1);
+        Tell(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void Grown(Hero hero) { if (hero.InWorld) AtLogin(hero); }
+
+    protected void Tell(Hero hero)
+    {
+        var visit = Of(hero);
+        hero.Send(TellGift(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
+        var party = TellParty();
+        (party.CurPoint, party.AwardRecord) = ((uint)PointsOf(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
+        party.BuyCountList = [.. visit.Tasks.Select(static one => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount { ActID = (uint)one.Key, CurTimes = (ushort)one.Value })];
+        hero.Send(party);
+    }
+
+    int PointsOf(Visit visit) => Book.Tasks.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
+
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        if (!IsFor(hero)) return;
+        if (deed == Deed.LetOffFirework) Of(hero).LetOff += times;
+        if (deed == Deed.BoughtSomething && Book.FireworksFor(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
+        if (Count(hero, deed, times) || deed == Deed.LetOffFirework) Tell(hero);
+    }
+
+    bool Count(Hero hero, Deed deed, int times)
+    {
+        if (Book.Tasks.Find(task => task.ID == TaskOf(deed)) is not { } task) return false;
+        var done = Of(hero).Tasks;
+        int before = done.GetValueOrDefault(task.ID);
+        done[task.ID] = Math.Min(task.TotalTimes, before + times);
+        return done[task.ID] != before;
+    }
+
+    public override bool Sells(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Feasts && IsFor(hero)
+        && Book.FireworksFor(Now.World).Any(one => one.Store == good.ID);
+
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (!IsFor(hero)) return;
+        var visit = Of(hero);
+        if (ask.RewardType == (byte)forGift && !visit.GiftTaken)
+        {
+            visit.GiftTaken = true;
+            World.Get<Post>().Hand(hero, Gift.Of(Book.GiftFor(Now.World)));
+        }
+        else if (ask.RewardType == (byte)forParty && Due(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
+        {
+            visit.Taken.Add(award.Index);
+            World.Get<Post>().Hand(hero, Gift.Of(CeremonyBook.Things(award.Award, hero.Job)));
+        }
+        else return;
+        Tell(hero);
+    }
+
+    IEnumerable<CeremonyAward> Due(Visit visit, int world) =>
+        Book.AwardsFor(world).Where(award => !visit.Taken.Contains(award.Index) && PointsOf(visit) >= award.NeedPoint);
+
+    internal override IEnumerable<Placed>? Ranking(Hero hero, RankType asked) =>
+        asked == list && Last is { } stand ? Loud(stand, hero) : null;
+
+    /// <summary>Neighbours are loud, too, and louder every day.</summary>
+    IEnumerable<Placed> Loud(Stand stand, Hero seenBy)
+    {
+        double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
+        return World.Accounts.Heroes.Select(one => new Placed(People.Of(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
+            .Concat(World.Get<People>().Everybody(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
+                .Select(one => new Placed(one, (long)((one.ID * 7919 + (uint)Operation) % Loudest * run))))
+            .Where(static one => one.Worth > 0);
+    }
+
+    public override void Step(double seconds)
+    {
+        if ((looked += seconds) < LooksEvery) return;
+        looked = 0;
+        if (Last is { Settled: false } stand && Days.Today > stand.Last) Settle();
+    }
+
+    /// <summary>It is over: the first three get theirs, and everybody what he has not fetched.</summary>
+    void Settle()
+    {
+        if (Last is not { Settled: false } stand) return;
+        stand.Settled = true;
+        foreach (var hero in World.Accounts.Heroes)
+        {
+            if (Find(hero, Operation, stand.Begun) is not { } visit) continue;
+            int place = Rankings.Sorted(Loud(stand, hero)).Take(Winners).Index().Where(one => one.Item.Who.ID == hero.ID)
+                .Select(static one => one.Index + 1).FirstOrDefault();
+            if (place > 0) World.Get<Post>().Send(hero, "Ceremony_Place", Gift.Of(Book.PlaceFor(stand.World, place, hero.Job)), hero.Name, $"{place}");
+            Gift[] left =
+            [
+                .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),
+                .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyBook.Things(award.Award, hero.Job))),
+            ];
+            if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+        }
+    }
+}
+
+/// <summary>The fair by the river.</summary>
+sealed class Fair() : Ceremony(Operation.FairyCeremony, RankType.Def_BT_FCCostGold, GotServerRewardType.Def_RewardType_FCRecharge,
+    GotServerRewardType.Def_RewardType_FCParty)
+{
+    static readonly Lazy<CeremonyBook> book = new(static () => new("Ceremony", static key => Rules<FuncConfigConfig>.Get(key),
+        Rules<AllPeoplePartyConfig>.All.Select(static row => row.Told), Rules<AllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
+        Rules<UniquenessArriveConfig>.All.Select(static row => row.Told)));
+
+    internal static CeremonyBook Sold => book.Value;
+    protected override CeremonyBook Book => book.Value;
+    protected override CeremonyInfo TellDays() => new HAC09_tagGCFairyCeremonyInfo();
+    protected override AllPeoplePartyInfo TellParty() => new HAA15_tagMCAllPeoplePartyInfo();
+    protected override GameNetPackBasic TellGift(Visit visit, byte state) =>
+        new HAA14_tagMCXJSDRecharge { State = state, FireworksBuyCount = (ushort)visit.Bought, FirewordsScore = (uint)visit.LetOff };
+
+    protected override int TaskOf(Deed deed) => deed switch
+    {
+        Deed.WonDungeon => 1, Deed.LetOffFirework => 2, Deed.AnsweredLetter => 3, Deed.FelledGreat => 4, Deed.BoughtSomething => 5, Deed.Helped => 6,
+        Deed.Composed or Deed.Brewed => 7, _ => 0,
+    };
+}
+
+/// <summary>The last night of the year, by the calendar that hangs on the wall.</summary>
+sealed class LastNight() : Ceremony(Operation.NewYearFairyCeremony, RankType.Def_BT_NewFCCostGold,
+    GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
+{
+    static readonly Lazy<CeremonyBook> book = new(static () => new("NewCeremony", static key => Rules<FuncConfigConfig>.Get(key),
+        Rules<NewAllPeoplePartyConfig>.All.Select(static row => row.Told), Rules<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
+        Rules<NewUniquenessArriveConfig>.All.Select(static row => row.Told)));
+
+    protected override CeremonyBook Book => book.Value;
+    protected override CeremonyInfo TellDays() => new HAC0B_tagGCNewFairyCeremonyInfo();
+    protected override AllPeoplePartyInfo TellParty() => new HAA23_tagMCNewAllPeoplePartyInfo();
+    protected override GameNetPackBasic TellGift(Visit visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
+
+    protected override int TaskOf(Deed deed) => deed switch
+    {
+        Deed.WonDungeon => 1, Deed.LetOffFirework => 2, Deed.AnsweredLetter => 3, Deed.Wished => 4, Deed.FelledGreat => 5, Deed.CameBy => 6, _ => 0,
+    };
+}
+
+/// <summary>Fireworks: whoever lets one off has one of three things come down again, in turn.</summary>
+sealed class Fireworks : Feature
+{
+    const int GoesUp = 3111;
+
+    sealed class Owned { public int LetOff; }
+
+    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    {
+        if (stack.Row.Effect1 != GoesUp) return false;
+        var things = Fair.Sold.FireworksFor(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
+        if (things.Count == 0) return false;
+        var owned = hero.Keep<Owned>();
+        for (int i = 0; i < count; i++) World.Get<Post>().Hand(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));
+        World.Get<Statuses>().Put(hero.ID, GameObjType.gotPlayer, hero.MapID, stack.Row.AddSkill1, 4);
+        World.Did(hero, Deed.LetOffFirework, count, stack.Item);
+        return true;
+    }
+}

@@ -1,0 +1,30 @@
+namespace PracticeWorld.Features;
+
+/// <summary>A turn costs some diamonds and brings others. Guests of honour may turn it more often.</summary>
+sealed class MillWheel : Feature
+{
+    sealed class Day { public int Turns; }
+
+    static FuncConfigConfig? Rule => Rules<FuncConfigConfig>.Get("BindJadeWheelCfg");
+
+    public override void AtLogin(Hero hero) => Tell(hero, 0);
+    public override void Dawns(Hero hero) => Tell(hero, 0);
+
+    static void Tell(Hero hero, int field) =>
+        hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.Today<Day>().Turns });
+
+    void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
+    {
+        var (today, fields, price) = (hero.Today<Day>(), WheelField.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
+        if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Honour.Privilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
+        if (!World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
+        today.Turns++;
+        float at = Chance.Float(0, 360);
+        int won = Array.FindIndex(fields, field => at >= field.Start && at < field.End);
+        World.Get<Purse>().Add(hero, Money.Diamonds, (uint)fields[won].Holds);
+        Tell(hero, won + 1);
+        if (fields[won].Holds - price >= Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("BindJadeWheelNotice")?.Numerical1))
+            World.Get<News>().TellAll("BindJadeNotice", hero.Name, $"{fields[won].Holds}");
+        World.Did(hero, Deed.Drew);
+    }
+}

@@ -1,0 +1,88 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>The Lost and Found, and letter soup. Whatever they bring waits in a chest until the hero fetches it.</summary>
+sealed class TreasureHunts : Feature
+{
+    const int LostAndFound = 1, Soup = 2;
+    static readonly int[] hunts = [LostAndFound, Soup];
+
+    sealed class Hunter
+    {
+        public Dictionary<int, int> Luck = [];
+        /// <summary>When he looked for nothing.</summary>
+        public Dictionary<int, uint> Free = [];
+    }
+
+    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+    static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, Rules<FuncConfigConfig>.Get);
+    static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == Soup ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
+
+    public override void AtLogin(Hero hero)
+    {
+        Packs.Send(hero, PackType.Treasure);
+        Tell(hero);
+    }
+
+    static void Tell(Hero hero) => hero.Send(new HA351_tagMCTreasureInfo
+    {
+        TreasuerInfoList = [.. hunts.Select(hunt => new HA351_tagMCTreasureInfo.tagMCTreasureTypeInfo
+        {
+            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Keep<Hunter>().Luck.GetValueOrDefault(hunt),
+            // A time of 0 would say that it is never free.
+            FreeCountTime = [hero.Keep<Hunter>().Free.GetValueOrDefault(hunt, 1u), 0],
+        })],
+    });
+
+    void Answer(Hero hero, CA568_tagCMRequestTreasure wish)
+    {
+        int hunt = wish.TreasureType, index = wish.TreasureIndex;
+        if (!hunts.Contains(hunt) || index > XBFuncSet.Many || !IsOpen(hero, hunt)) return;
+        if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
+        if (XBGetItemConfig.For(Rules<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
+        var rule = Rule(hunt);
+        if (!Pays(hero, rule, index, wish.CostType)) return;
+        var found = new JArray();
+        var best = new List<(int Item, int Count)>();
+        for (int i = 0; i < rule.xbNums[index]; i++)
+        {
+            int luck = hero.Keep<Hunter>().Luck.GetValueOrDefault(hunt);
+            var lot = Lot.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckOfOne, rule.LuckOfWish);
+            hero.Keep<Hunter>().Luck[hunt] = luck;
+            int item = Rules<ItemConfig>.Get(lot.Thing) is { } thing ? board.FormFor(thing, hero.Job) : lot.Thing;
+            if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Post>().Hand(hero, [new(item, lot.Count)]);
+            found.Add(new JArray(lot.Grid, item, lot.Count));
+            if (lot.Wish) best.Add((item, lot.Count));
+        }
+        World.Get<Purse>().Add(hero, Money.TreasureMarks, (uint)rule.xbScores[index]);
+        hero.Send(new HA350_tagMCTreasureResult
+        {
+            AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None),
+        });
+        // A result makes clients forget the notices that they still hold back.
+        foreach (var (item, count) in best) World.Get<News>().TellAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
+        Tell(hero);
+        World.Did(hero, Deed.Drew, rule.xbNums[index]);
+    }
+
+    bool Pays(Hero hero, XBFuncSet rule, int index, int way)
+    {
+        if (way == XBFuncSet.ByTools) return World.Get<Packs>().Take(hero, rule.costToolIds[index], rule.costToolNums[index]);
+        if (way == XBFuncSet.ByMoney) return World.Get<Purse>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
+        var free = hero.Keep<Hunter>().Free;
+        if (rule.FreeIn(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
+        free[rule.xbType] = Now;
+        return true;
+    }
+
+    /// <summary>Out of the chest, each thing into the pack where it belongs, as far as there is room.</summary>
+    void Answer(Hero hero, CA309_tagCMDropItemToOtherPack wish)
+    {
+        if (wish.SrcBackpack != (byte)PackType.Treasure) return;
+        var chest = Packs.Of(hero, PackType.Treasure);
+        foreach (int place in wish.IsAll != 0 ? chest.Keys.ToArray() : [wish.SrcIndex])
+            if (chest.TryGetValue(place, out var thing) && World.Get<Packs>().Give(hero, thing.Item, thing.Count, like: thing))
+                Packs.TakeFrom(hero, PackType.Treasure, place, thing.Count);
+    }
+}

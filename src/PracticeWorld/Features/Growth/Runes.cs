@@ -1,0 +1,197 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Words that heroes wear: sets them into holes and takes them out, raises them, joins two, and makes essence of them.</summary>
+sealed class Runes : Feature
+{
+    const int Function = FuncIds.Runes, MostAtOnce = 50;
+    const byte InHole = 1;
+
+    sealed class Owned
+    {
+        public uint[] Holes = new uint[RuneRules.RUNE_HOLE_COUNT];
+        /// <summary>The ninth hole.</summary>
+        public bool Bought;
+    }
+
+    /// <summary>Letters that come with a level: what somebody has found for him.</summary>
+    static readonly (int Level, string Letter, int Thing)[] letters = [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
+
+    static readonly Lazy<RuneRules> rules = new(static () => new(static key => Rules<FuncConfigConfig>.Get(key), Rules<RuneConfig>.All, static id => Rules<ItemConfig>.Get(id)));
+    internal static RuneRules Reckon => rules.Value;
+
+    /// <summary>Nothing changes by looking.</summary>
+    static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Keep<Owned>().Holes.Index().Where(static one => one.Item != 0)
+        .ToDictionary(static one => one.Index, static one => VirtualPackItem.ItemOf(one.Item));
+
+    static uint OpenTo(Hero hero) => Reckon.OpenAt(Words.Passed(hero)) | (hero.Keep<Owned>().Bought ? 1u << RuneRules.SpecialHole : 0);
+    static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (OpenTo(hero) >> hole & 1) == 1;
+
+    internal static int LevelsOf(Hero hero) => hero.Keep<Owned>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.LevelOf);
+
+    /// <summary>Skills of those that say more than one word.</summary>
+    internal static IEnumerable<int> SkillsOf(Hero hero) =>
+        SetBy(hero).Values.Select(static rune => Rules<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+
+    internal static void Tell(Hero hero) =>
+        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = OpenTo(hero), RuneDataList = [.. hero.Keep<Owned>().Holes] });
+
+    void Changed(Hero hero)
+    {
+        Tell(hero);
+        World.Get<Life>().Tell(hero);
+    }
+
+    public override void Grown(Hero hero)
+    {
+        foreach (var (level, letter, thing) in letters)
+            if (hero.Level >= level && hero.Keep<Read>().Letters.Add(thing)) World.Get<Post>().Send(hero, letter, [new(thing)], hero.Name);
+    }
+
+    sealed class Read { public HashSet<int> Letters = []; }
+
+    /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
+    public override bool Sells(Hero hero, StoreConfig good) =>
+        (StoreFunc)good.ShopType == StoreFunc.RuneStore && Reckon.Row(good.ItemID)?.TowerID <= Words.Passed(hero);
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (uint one in hero.Keep<Owned>().Holes)
+        {
+            if (one == 0) continue;
+            int rune = VirtualPackItem.ItemOf(one);
+            foreach (int property in Reckon.PropertysOf(rune)) sum.Add(property, Reckon.ValueOf(rune, VirtualPackItem.LevelOf(one), property));
+        }
+    }
+
+    /// <summary>Holes are the places of a pack of their own.</summary>
+    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    {
+        if (!Functions.IsOpen(hero, Function)) return;
+        switch ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack)
+        {
+            case (PackType.RunePack, PackType.InterimPack): SetIn(hero, wish.SrcIndex, wish.DestIndex); break;
+            case (PackType.InterimPack, PackType.RunePack): TakeOut(hero, wish.SrcIndex); break;
+        }
+    }
+
+    void SetIn(Hero hero, int place, int hole)
+    {
+        if (!IsOpen(hero, hole) || !VirtualPacks.Of(hero, PackType.RunePack).TryGetValue(place, out uint rune)
+            || Rules<ItemConfig>.Get(VirtualPackItem.ItemOf(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
+            || Reckon.FitOf(SetBy(hero), row.ID, hole, Words.Passed(hero), out _) != RuneFit.Fits) return;
+        VirtualPacks.Take(hero, PackType.RunePack, place);
+        LayBack(hero, hole);
+        hero.Keep<Owned>().Holes[hole] = rune;
+        Changed(hero);
+    }
+
+    void TakeOut(Hero hero, int hole)
+    {
+        if (!IsOpen(hero, hole) || hero.Keep<Owned>().Holes[hole] == 0) return;
+        if (VirtualPacks.Room(hero, PackType.RunePack) < 1) { News.Tell(hero, "RunePackFull"); return; }
+        LayBack(hero, hole);
+        Changed(hero);
+    }
+
+    static void LayBack(Hero hero, int hole)
+    {
+        var holes = hero.Keep<Owned>().Holes;
+        if (holes[hole] != 0) VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, holes[hole]));
+        holes[hole] = 0;
+    }
+
+    void Answer(Hero hero, CA565_tagCMRuneUp wish)
+    {
+        int hole = wish.PlaceIndex;
+        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Keep<Owned>().Holes[hole] is not (> 0 and var rune)) return;
+        var (item, level) = (VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune));
+        if (Reckon.IsMaxLevel(item, level) || !World.Get<Purse>().Pay(hero, Money.RuneEssence, (uint)Reckon.CostOf(item, level))) return;
+        hero.Keep<Owned>().Holes[hole] = RuneItem.DataOf(item, level + 1, RuneItem.SourceOf(rune));
+        Changed(hero);
+    }
+
+    void Answer(Hero hero, CA513_tagCMUnlockRuneHole wish)
+    {
+        var asks = Reckon.Conditions[RuneRules.SpecialHole];
+        if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function) || hero.Level < asks.playerLevel
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
+        hero.Keep<Owned>().Bought = true;
+        Tell(hero);
+    }
+
+    void Answer(Hero hero, CA566_tagCMRuneDecompose wish)
+    {
+        var pack = VirtualPacks.Of(hero, PackType.RunePack);
+        int[] places = [.. (wish.PlaceIndexList ?? []).Select(static place => (int)place).Distinct().Where(pack.ContainsKey).Take(MostAtOnce)];
+        if (places.Length == 0 || !Functions.IsOpen(hero, Function)) return;
+        var (essence, magic) = (0f, 0);
+        foreach (uint rune in places.Select(place => pack[place]))
+        {
+            int item = VirtualPackItem.ItemOf(rune);
+            essence += Reckon.EssenceIn(item, VirtualPackItem.LevelOf(rune), forComposing: false);
+            magic += Reckon.MagicIn(Rules<RuneComposeConfig>.Get(item), RuneItem.SourceOf(rune));
+        }
+        VirtualPacks.Take(hero, PackType.RunePack, places);
+        World.Get<Purse>().Add(hero, Money.RuneEssence, (uint)essence);
+        if (magic > 0) World.Get<Purse>().Add(hero, Money.MagicEssence, (uint)magic);
+    }
+
+    /// <summary>What was put into the two stays in the one.</summary>
+    void Answer(Hero hero, CA578_tagCMRuneCompound wish)
+    {
+        if (!Functions.IsOpen(hero, Function) || Rules<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
+            || Reckon.Row(recipe.TagItemID)?.TowerID > Words.Passed(hero)
+            || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
+        var (first, second) = (Find(hero, packA, placeA), Find(hero, packB, placeB));
+        if (VirtualPackItem.ItemOf(first) != a || VirtualPackItem.ItemOf(second) != b) return;
+        if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { News.Tell(hero, "RunePackFull"); return; }
+        if (!World.Get<Purse>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
+        Remove(hero, packA, placeA);
+        Remove(hero, packB, placeB);
+        float essence = ((uint[])[first, second]).Sum(static rune => Reckon.EssenceIn(VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune), forComposing: true));
+        uint made = RuneItem.DataOf(recipe.TagItemID, Reckon.LevelFor(recipe.TagItemID, essence), RuneRules.Composed);
+        VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, made));
+        Changed(hero);
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
+    }
+
+    static uint Find(Hero hero, byte pack, byte place) => pack == InHole ? hero.Keep<Owned>().Holes.ElementAtOrDefault(place)
+        : VirtualPacks.Of(hero, PackType.RunePack).GetValueOrDefault(place);
+
+    static void Remove(Hero hero, byte pack, byte place)
+    {
+        if (pack == InHole) hero.Keep<Owned>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
+    }
+
+    /// <summary>One of those in the envelope that the tower has let go; null for other things.</summary>
+    internal static int? OutOf(Hero hero, int box)
+    {
+        var may = Reckon.InBox(box);
+        int[] free = [.. may.Where(rune => Reckon.Row(rune)?.TowerID <= Words.Passed(hero))];
+        if (free.Length > 0) may = free;
+        return may.Length == 0 ? null : may[Chance.Int(0, may.Length)];
+    }
+
+    /// <summary>Whoever begins late has read as far as others of his level, and set in what he found.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
+        int passed = Words.Passed(hero), quality = 1 + RuneTowerOf(passed) / 2;
+        int[] found = [.. Rules<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed && Rules<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
+        float essence = Words.EssenceBy(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
+        for (int hole = 0; hole < RuneRules.SpecialHole; hole++)
+            foreach (int rune in found)
+            {
+                if (!IsOpen(hero, hole) || Reckon.FitOf(SetBy(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
+                hero.Keep<Owned>().Holes[hole] = RuneItem.DataOf(rune, Reckon.LevelFor(rune, essence), RuneRules.Found);
+                break;
+            }
+        foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Keep<Read>().Letters.Add(thing);
+    }
+
+    static int RuneTowerOf(int floor) => Rules<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;
+}

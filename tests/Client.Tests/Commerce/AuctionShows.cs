@@ -1,0 +1,94 @@
+using Client.Tests.Items;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>A morning in the auction house: something of the guild, something of the hero's, and one thing for which he has bid.</summary>
+abstract class AuctionShow : WindowShow
+{
+    protected const int Sword = 11521;
+
+    protected PracticeServer World => Player.World;
+    protected Hero Hero => World.Accounts.Heroes.First();
+
+    public override void Open(string window)
+    {
+        World.Do(() =>
+        {
+            var auctions = World.Get<Auctions>();
+            var guilds = World.Get<Guilds>();
+            if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0], House.Deputy);
+            World.Get<PracticeWorld.Features.Purse>().Add(Hero, Money.BoundDiamonds, 500);
+            auctions.OfferWon(guilds.Of(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);
+            auctions.OfferWon(0, Hero.ID, [], [new(3502)]);
+            World.Handle(Hero, new CB518_tagCGAttentionAuctionItemChange { ItemID = 3303, IsAttention = 1 });
+            auctions.Step(2);
+            World.Handle(Hero, new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 10 });
+        });
+        base.Open(window);
+    }
+}
+
+
+/// <summary>Gear of one country.</summary>
+sealed class FullServiceAuctionWinShow : AuctionShow
+{
+    public override void Ready()
+    {
+        ModelCenter.Instance.GetModel<AuctionModel>().selectClassifyId = 2;
+        Player.Sees(() => ModelCenter.Instance.GetModel<AuctionModel>() is var model && model.GetServerAuctionItems() is { Count: > 0 } all
+            && all.All(guid => model.TryGetAuctionItem(guid, out var one) && one.item!.EquipPlace > 0), 3);
+        WindowCenter.Instance.Get<FullServiceAuctionWin>()!.DisplayChildClassify(0);
+    }
+}
+
+sealed class FamilyAuctionWinShow : AuctionShow;
+sealed class MyAuctionWinShow : AuctionShow;
+sealed class MyFocusWinShow : AuctionShow;
+sealed class AuctionHouseWinShow : AuctionShow;
+
+class AuctionShelfWinShow : AuctionShow
+{
+    public override void Open(string window)
+    {
+        World.Do(() => World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true }));
+        Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, Sword, true) is not null, 5));
+        ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel = Bag.Packs.GetItemByID(PackType.Item, Sword, true);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class AuctionBetterConfirmWinShow : AuctionShelfWinShow
+{
+    public override void Open(string window)
+    {
+        AuctionBetterConfirmWin.remindType = 2;
+        base.Open(window);
+    }
+}
+
+sealed class TransactionRecordWinShow : WindowShow
+{
+    public override void Ready()
+    {
+        Tell();
+        Stepper.Find("m_TypeButon")!.Get<PressButton>()!.Clicked.Raise();
+    }
+
+    static void Tell() => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo
+    {
+        AuctionRecordList = [.. Enumerable.Range(0, 7).Select(static how => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
+        {
+            ItemGUID = $"{how}", RecordResult = (byte)how, RecordTime = $"2026-12-24 18:2{how}:00", BidderPrice = 240, BidderName = "Mei", ItemID = 11521, ItemCount = 1,
+            UserData = "",
+        })],
+    });
+}
+
+sealed class CancelAuctionConfirmWinShow : WindowShow
+{
+    public override void Open(string window) =>
+        ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("PopConfirmWin_Auction"), static _ => { });
+}

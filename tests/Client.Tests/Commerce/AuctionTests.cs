@@ -1,0 +1,178 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+using Money_ = PracticeWorld.Features.Purse;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>The auction house: its prices, its counter, and what a client makes of its answers.</summary>
+public class AuctionTests
+{
+    /// <summary>First bid 8, step 1, at once 32; five minutes to look, twelve hours to bid.</summary>
+    const int Sword = 11521;
+
+    [Theory]
+    [InlineData(1000, 10, 20, 5, 180)]
+    [InlineData(1000, 10, 20, 3, 180)]
+    [InlineData(1000, 10, 20, 10, 90)]
+    [InlineData(1000, 10, 20, 0, 180)]
+    [InlineData(7, 10, 20, 3, 2)]
+    public void EachGetsTheSameAndNobodyTooMuch(long price, int tax, int most, int people, long share) =>
+        Assert.Equal(share, AuctionItemConfig.Share(price, tax, most, people));
+
+    [Fact]
+    public void ALateBidLeavesTimeForAnAnswer()
+    {
+        var row = new AuctionItemConfig { NoticeSaleMinutes = 5, WorldSaleMinutes = 60, BasePrice = 50, BiddingAdd = 5, BuyoutPrice = 100 };
+        var offered = new DateTime(2026, 12, 24, 12, 0, 0);
+        DateTime End(double bidAfter) => row.Ends(offered, AuctionItemConfig.ToAll, offered.AddMinutes(bidAfter), 60);
+        Assert.Equal((offered.AddMinutes(65), offered.AddMinutes(65.5)), (End(30), End(64.5)));
+        Assert.Equal((150, 165, 300), (row.NextBid(0, 3), row.NextBid(150, 3), row.AtOnce(3)));
+        Assert.Equal((false, true), (row.IsAtTop(80, 1), row.IsAtTop(95, 1)));
+        Assert.Equal(3L * int.MaxValue, new AuctionItemConfig { BuyoutPrice = int.MaxValue }.AtOnce(3));
+    }
+
+    static void Pass(Counter world, double seconds)
+    {
+        world.Clock.Move(seconds);
+        world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+    }
+
+    static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
+    static Post.Letter Letter(Hero hero, string kind) => hero.Keep<Post.Box>().Letters.Single(letter => letter.Text.Contains(kind));
+
+    /// <summary>Ann puts up a sword that nobody of the world wants, and it is open.</summary>
+    static string Offer(Counter world, Hero ann)
+    {
+        world.Do(() =>
+        {
+            ann.Today<Auctions.Luck>().Sold = true;
+            Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true, Data = "{'17':[5]}" };
+        });
+        world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 }, ann);
+        var guid = world.Last<HB502_tagGCPlayerAuctionItemInfo>()!.AuctionItemList.Single().ItemGUID;
+        Pass(world, 301);
+        return guid;
+    }
+
+    static string? Bid(Counter world, Hero hero, string guid, uint price)
+    {
+        world.Ask(new CB514_tagCMBiddingAuctionItem { ItemGUID = guid, BiddingPrice = price }, hero);
+        return world.Heard.OfType<H0212_tagNotifyCode>().FirstOrDefault(static told => told.Msg != "Auction_More")?.Msg;
+    }
+
+    [Fact]
+    public void WhoeverBidsMostFindsItInHisLetters() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben, cai) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
+        world.Do(() => { foreach (var hero in (Hero[])[ben, cai]) world.Get<Money_>().Add(hero, Money.BoundDiamonds, 20); });
+        var guid = Offer(world, ann);
+        Assert.False(Store.Of(ann, PackType.Item).ContainsKey(50));
+
+        Assert.Equal("Auction_OwnThing", Bid(world, ann, guid, 8));
+        Assert.Equal("Auction_Quicker", Bid(world, ben, guid, 7));
+        Assert.Equal("GoldPaperErr", Bid(world, ben, guid, 32));
+        Assert.Null(Bid(world, ben, guid, 8));
+        Assert.Equal("Auction_Leading", Bid(world, ben, guid, 9));
+        Assert.Equal("Auction_Quicker", Bid(world, cai, guid, 8));
+        Assert.Null(Bid(world, cai, guid, 9));
+        Assert.Equal((12u, 11u), (Purse(ben), Purse(cai)));
+        Assert.Equal(8u, Letter(ben, "Auction_Bid").BoundDiamonds);
+        world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid }, ann);
+        Assert.Equal("Auction_TooLate", world.Last<H0212_tagNotifyCode>()!.Msg);
+
+        Pass(world, 12 * 3600);
+        var won = Letter(cai, "Auction_Won").Things.Single();
+        Assert.Equal((Sword, "{'17':[5]}", false), (won.Item, won.Data, won.Auctioned));
+        Assert.Equal(9u, Letter(ann, "Auction_Sold").BoundDiamonds);
+        Assert.Equal("Auction_Gone", Bid(world, ben, guid, 10));
+    });
+
+    [Fact]
+    public void AllMayLookBeforeTheyBidAndWhatNobodyWantsComesBack() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        world.Do(() => Store.Of(ann, PackType.Item)[51] = new() { Item = Sword });
+        world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 51, SellCount = 1 }, ann);
+        Assert.Equal("LotAuctionLimit", world.Last<H0212_tagNotifyCode>()!.Msg);
+        var guid = Offer(world, ann);
+        world.Clock.Move(-10);
+        Assert.Equal("Auction_Early", Bid(world, ben, guid, 8));
+        Pass(world, 13 * 3600);
+        Assert.True(Letter(ann, "Auction_Back").Things.Single().Auctioned);
+    });
+
+    [Fact]
+    public void WhatAGuildHasWonPaysAllWhoWereThere() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben, cai) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
+        world.Do(() =>
+        {
+            var house = world.Get<Guilds>().Houses[0];
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house);
+            world.Get<Auctions>().OfferWon(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
+        });
+        var guid = world.Heard.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
+        Pass(world, 301);
+        Assert.Equal("Auction_Gone", Bid(world, cai, guid, 6));
+        world.Do(() => world.Get<Money_>().Add(ann, Money.BoundDiamonds, 30));
+        Assert.Null(Bid(world, ann, guid, 6));
+        world.Ask(new C0F0A_tagCLeaveFamily(), ann);
+        Assert.Equal("Paimai8", world.Last<H0212_tagNotifyCode>()!.Msg);
+        Assert.Null(Bid(world, ann, guid, 24));
+        Assert.Equal(6u, Purse(ann));
+        // 24 less a tenth, and a fifth of that for each.
+        foreach (var hero in (Hero[])[ann, ben]) Assert.Equal(5u, Letter(hero, "Auction_Share").BoundDiamonds);
+    });
+
+    [Fact]
+    public void WhoeverIsAloneFindsAMarketAndABuyer() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var ann = world.Hero;
+        Pass(world, 2);
+        world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 3 });
+        var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
+        Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
+        world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
+        Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
+
+        world.Do(() => Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true });
+        world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
+        // Also while nobody is there to see it.
+        Pass(world, 13 * 3600);
+        Assert.InRange(Letter(ann, "Auction_Sold").BoundDiamonds, 8u, 9u);
+    });
+
+    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+
+    static AuctionListing Listing(string guid, uint price = 0) => new()
+        { ItemGUID = guid, ItemID = Sword, ItemCount = 1, AddTime = "2026-12-24 12:00:00", BiddingTime = "", BidderPrice = price, UserData = "" };
+
+    [Fact]
+    public void AClientKeepsItsBooksApartAndDropsWhatItNoLongerAskedFor() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Model.selectClassifyId = 1;
+        var broken = Listing("b");
+        broken.AddTime = "soon";
+        Meadow.Tell(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
+        Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
+        Meadow.Tell(new HB501_tagGCAuctionItemInfo { Job = 2, FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("d")] });
+        Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
+
+        for (byte how = 3; how <= 4; how++) Meadow.Tell(new HB503_tagGCPlayerAuctionRecordInfo
+        {
+            AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "", ItemID = Sword, UserData = "" }],
+        });
+        Assert.True(Model.TryGetAuctionItem("a", out var item) && item.biddingPrice == 8);
+        Meadow.Tell(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });
+        Assert.Equal([99, 99], Model.GetAuctionRecords().Select(static deal => deal.biddingPrice));
+        Assert.Equal(["c"], Model.GetServerAuctionItems());
+    });
+}

@@ -1,0 +1,24 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>He has paid, and something waits for him.</summary>
+abstract class PlanShow(int plan, int amount) : WindowShow
+{
+    protected void Begin()
+    {
+        Player.World.Do(() => Player.World.Get<Purse>().Add(Player.World.Heroes.First(), Money.Diamonds, 1000));
+        PlanRecords.Invest(plan, amount);
+        Player.Sees(static () => false, 0.5);
+    }
+
+    public override void Open(string window)
+    {
+        Begin();
+        base.Open(window);
+    }
+}
+
+sealed class VipInvestWinShow() : PlanShow(2, 100);
+sealed class FairyJadeInvestmentWinShow() : PlanShow(4, 100);

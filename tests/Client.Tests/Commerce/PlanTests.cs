@@ -1,0 +1,97 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>Plans give back what they say, to whoever has paid, and lose nothing of it.</summary>
+public class PlanTests
+{
+    const byte Seven = 2, First = 3, Week = 7;
+
+    static void Give(Counter world, uint diamonds) => world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, diamonds));
+    static uint Diamonds(Counter world) => Purse.Of(world.Hero, Money.Diamonds);
+    static uint Bound(Counter world) => Purse.Of(world.Hero, Money.BoundDiamonds);
+
+    static uint Pay(Counter world, byte plan, uint total)
+    {
+        uint before = Diamonds(world);
+        world.Ask(new CA540_tagCMGoldInvest { InvestType = plan, InvestGold = total });
+        return before - Diamonds(world);
+    }
+
+    /// <summary>What each of the places brings when it is asked for twice.</summary>
+    static string Take(Counter world, byte plan, params byte[] places) => string.Join(' ', places.Select(place =>
+    {
+        uint before = Bound(world);
+        for (int i = 0; i < 2; i++) world.Ask(new CA541_tagCMGetInvestReward { InvestType = plan, RewardIndex = place });
+        return Bound(world) - before;
+    }));
+
+    static string Letters(Counter world) => string.Join(' ', world.Hero.Keep<Post.Box>().Letters.Where(static one => one.Text.Contains("Plan_Missed")).Select(static one => one.BoundDiamonds));
+    static void Dawn(Counter world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Plans>().Dawns(world.Hero)); }
+
+    [Fact]
+    public void TheyPayBack() => Trial.Hold(
+        new("by level, as far as he has come, and more for whoever pays more later", 50, static world =>
+        {
+            Give(world, 1000);
+            var paid = (Pay(world, First, 150), Pay(world, First, 100));
+            var early = Take(world, First, 1, 2, 4);
+            return (paid, early, Pay(world, First, 300), Pay(world, First, 200), Take(world, First, 1, 3, 4));
+        }, ((0u, 100u), "20 20 0", 200u, 0u, "40 60 0")),
+        new("by day, each on its own; the others ride after him", 50, static world =>
+        {
+            Give(world, 1000);
+            var paid = (Pay(world, Seven, 100), Pay(world, Seven, 100));
+            var first = Take(world, Seven, 1, 2);
+            Dawn(world, 3);
+            return (paid, first, Letters(world), Take(world, Seven, 3, 4));
+        }, ((100u, 0u), "20 0", "40", "0 20")),
+        new("a plan that is over can begin anew", 50, static world =>
+        {
+            Give(world, 1000);
+            Pay(world, Seven, 100);
+            Dawn(world, 8);
+            return (Letters(world), Pay(world, Seven, 100), Take(world, Seven, 1));
+        }, ("140", 100u, "20")),
+        new("a week of parcels is sold once at a time", 50, static world =>
+        {
+            var product = Rules<CTGConfig>.Get(41)!;
+            bool Withheld() => world.Get<Plans>().Withholds(world.Hero, product);
+            bool before = Withheld();
+            world.Do(() => world.Get<Plans>().Bought(world.Hero, product, 600));
+            return (before, Withheld(), Take(world, Week, 1, 2), Pay(world, Week, 100));
+        }, (false, true, "10 0", 0u)));
+
+    /// <summary>Which of the plans by level a hero is shown.</summary>
+    [Fact]
+    public void EachHeroHasHisPlan()
+    {
+        var rules = new InvestRules(Rules<FuncConfigConfig>.Get, Rules<InvestConfig>.All);
+        int For(int level, int paidInto = 0, bool all = false) => rules.PlanFor(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
+        Assert.Equal("3 4 5 3", string.Join(' ', ((int[])[30, 81, 200, 240]).Select(level => For(level))));
+        // What he has paid into stays until it has nothing left for him.
+        Assert.Equal((3, 4, 3), (For(100, paidInto: 3), For(100, paidInto: 3, all: true), For(80, paidInto: 3, all: true)));
+    }
+
+    /// <summary>He chooses an amount, agrees to it, and takes what is due at once.</summary>
+    [Fact]
+    public void APlanIsBegun() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(40);
+        var model = ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+        void Press(string what) { Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}"); player.Play.Wait(0.5).Click(what); }
+        player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.diamond >= 500, 5));
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc3);
+        Press("Another amount");
+        Press("200");
+        Press("m_Invest");
+        Press("popConfirmBtn");
+        Assert.True(player.Sees(() => model.GetInvestGold() == 200, 5));
+        var before = PlayerDatas.Instance.baseData.bindDiamond;
+        Press("Take");
+        Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Taken) && PlayerDatas.Instance.baseData.bindDiamond == before + 40, 5));
+    });
+}

@@ -1,0 +1,85 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Events;
+
+public class CeremonyTests
+{
+    const int Day = 24 * 3600, Small = 9551, SmallOnSale = 9541, ForLastNight = 9543;
+    const byte ForGift = 13, ForParty = 14;
+
+    /// <summary>What he has taken is known whichever record comes first, and nothing shines once it is over.</summary>
+    [Fact]
+    public void BitsAreReadWhenTheyAreAskedFor() => Fresh.Run(static () =>
+    {
+        _ = new Stepper();
+        PackageRegedit.Init();
+        ConfigInitiator.SyncInit();
+        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, AllPeoplePartyConfig.Init, AllPeoplePartyAwardConfig.Init, UniquenessArriveConfig.Init]) load(true);
+        TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
+        var fair = ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
+        void Days(string to) => Meadow.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80, LimitLV = 0 });
+        Meadow.Tell(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });
+        Days("2024-03-09");
+        Assert.Equal("Already Reach Not", string.Join(' ', fair.GetPeoplePartAwardlist().Take(3)
+            .Select(award => fair.GetPeopleAwardRecordByIndex(award.Index) ? "Already" : fair.IsReady(award) ? "Reach" : "Not")));
+        Assert.Equal(RedPointState.Simple, fair.peopleRedp.state);
+        Days("");
+        Assert.Equal(RedPointState.None, fair.peopleRedp.state);
+    });
+
+    [Theory]
+    [InlineData(79, 0)]
+    [InlineData(80, 1)]
+    [InlineData(139, 1)]
+    [InlineData(1000, -1)]
+    public void GiftsGoByTheWorldsLevel(int level, int band) => Fresh.Run(() =>
+        Assert.Equal(band, new CeremonyBook("X", static _ => new() { Numerical1 = """{"3":[[1,79],[80,139],[140,999]],"03":1,"x":2}""" }, [], [], [])
+            .BandOf(CeremonyType.WholePeople, level)));
+
+    [Fact]
+    public void AFairGivesSellsAndSettles() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        int Held(int item) => Store.Count(world.Hero, item);
+        bool Buys(int good)
+        {
+            world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
+            return world.Last<HA811_tagMCShoppingResult>() is not null;
+        }
+        void Take(byte kind, int place = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)place });
+        world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Copper, 90000));
+        Assert.False(Buys(SmallOnSale));
+
+        // The fair is on from the twenty-fifth day to the twenty-seventh.
+        world.Clock.Move(24 * Day);
+        world.Do(() => world.Get<Fair>().AtLogin(world.Hero));
+        for (int i = 0; i < 2; i++) Take(ForGift);
+        Assert.Equal(5, Held(Small));
+        Assert.Equal((true, false, 6), (Buys(SmallOnSale), Buys(ForLastNight), Held(Small)));
+
+        // Three go up, and one of three things comes down for each.
+        int[] before = [Held(3231), Held(4151), Held(150)];
+        int place = Store.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Small).Key;
+        world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)place, UseCnt = 3 });
+        Assert.Equal([1, 2, 2], [Held(3231) - before[0], Held(4151) - before[1], Held(150) - before[2]]);
+        Assert.Equal((3u, 3), (world.Last<HAA14_tagMCXJSDRecharge>()!.FirewordsScore, Held(Small)));
+
+        // 15 points for fireworks and 10 for a purchase: the first gift of the party, once.
+        int stones = Held(3231);
+        for (int i = 0; i < 2; i++) Take(ForParty);
+        Take(ForParty, 1);
+        Assert.Equal(10, Held(3231) - stones);
+
+        world.Do(() => { world.World.Did(world.Hero, Deed.LetOffFirework, 90, Small); world.Heard.Clear(); });
+        world.Pass(4 * Day);
+        world.Pass(6);
+        string[] letters = [];
+        world.Do(() => letters = [.. world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
+            .Select(static one => one.Text).Where(static text => text.Contains("Ceremony_Place"))]);
+        Assert.Contains("'1'", Assert.Single(letters));
+    });
+}

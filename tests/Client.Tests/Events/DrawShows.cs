@@ -1,0 +1,123 @@
+using Client.Tests.Growth;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+/// <summary>He has something to draw for.</summary>
+abstract class DrawShow : CompanionShow
+{
+    protected void Pays() => Player.World.Do(() =>
+    {
+        foreach (var money in (Money[])[Money.Diamonds, Money.BoundDiamonds]) Player.World.Get<Purse>().Add(Player.World.Heroes.First(), money, 500);
+    });
+
+    protected void Looks()
+    {
+        Pays();
+        Player.Sees(static () => UIHelper.GetMoneyCnt(Money.BoundDiamonds) >= 90, 3);
+        var hunts = Of<HappyXBModel>();
+        hunts.SendXBQuest((int)HappXBTitle.Best, XBFuncSet.Many, spendsTools: false);
+        Player.Sees(() => hunts.rangelist.Count > 0, 3);
+    }
+}
+
+sealed class HappyXBGetItemWinShow : DrawShow
+{
+    public override void Open(string window)
+    {
+        Looks();
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Sees(static () => false, 3);
+}
+
+sealed class XBWarehouseWinShow : DrawShow
+{
+    public override void Open(string window)
+    {
+        Looks();
+        base.Open(window);
+    }
+}
+
+sealed class WheelOfFortuneWinShow : DrawShow
+{
+    public override void Open(string window)
+    {
+        Pays();
+        base.Open(window);
+    }
+
+    public override void Ready()
+    {
+        Of<WheelOfFortuneModel>().StartTheDraw();
+        Player.Sees(static () => false, 6);
+    }
+}
+
+/// <summary>The net is out, or the well listens.</summary>
+abstract class DrawDays(Operation kind) : DrawShow
+{
+    protected void Tell(GameNetPackBasic record) => Player.World.Do(() => Player.World.Heroes.First().Send(record));
+
+    public override void Open(string window)
+    {
+        Pays();
+        Player.World.Do(() => Player.World.Get<Campaigns>().Set(kind, 2));
+        Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
+        Player.World.Do(() => Player.World.All<Campaign>().First(draw => draw.Operation == kind).AtLogin(Player.World.Heroes.First()));
+        Player.Sees(static () => false, 0.5);
+        base.Open(window);
+    }
+}
+
+abstract class NetShow() : DrawDays(Operation.LuckyTreasure);
+
+sealed class LuckyTreasureWinShow : NetShow
+{
+    public override void Ready() => Tell(new HA003_tagUniversalGameRecInfo
+    {
+        Type = 12,
+        UniversalGameRec = [new() { StrValue1 = "Su Qing", StrValue2 = "", StrValue3 = "" }, new() { StrValue1 = "Mo Fan", StrValue2 = "", StrValue3 = "" }],
+    });
+}
+
+sealed class BestLuckyTreasureItemWinShow : NetShow
+{
+    public override void Open(string window)
+    {
+        base.Open(nameof(LuckyTreasureWin));
+        Tell(new HAA1E_tagMCLuckyTreasureResultInfo { ItemID = 3204, ItemCnt = 1 });
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<BestLuckyTreasureItemWin>(), 3);
+    }
+}
+
+sealed class AutomaticTreasureWinShow : NetShow { public override void Ready() => Player.Sees(static () => false, 5); }
+
+abstract class WellShow() : DrawDays(Operation.WishingWellInfo);
+
+sealed class WishingPoolWinShow : WellShow
+{
+    public override void Ready()
+    {
+        for (int i = 0; i < 3; i++) ModelCenter.Instance.GetModel<WishingPoolModel>().SendRefreshWishInfo(i * 2, i);
+        Player.Sees(static () => false, 0.5);
+    }
+}
+
+sealed class WishingWarehouseWinShow : WellShow;
+
+sealed class WishingGetItemWinShow : WellShow
+{
+    public override void Open(string window)
+    {
+        Tell(new HAA1A_tagMCActWishingWellPlayerInfo
+        {
+            WishCnt = 1,
+            LastAwardItemInfo = [new() { ItemID = 3204, ItemCnt = 1, IsSpecial = 1 }, new() { ItemID = 3238, ItemCnt = 5, IsSpecial = 2 }],
+        });
+        WindowCenter.Instance.Open(window);
+    }
+}

@@ -1,0 +1,159 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bag = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Events;
+
+/// <summary>Hunts, the net, the well and the wheel.</summary>
+public class DrawTests
+{
+    const int Found = 1;
+
+    /// <summary>What a window tells of its odds is what the world draws by, and what lies on the board.</summary>
+    [Fact]
+    public void OddsAreTrue() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        string[] draws = [.. Rules<XBGetItemConfig>.All.Select(static row => $"{row.TreasureType}_{row.MinLV}"), "Net"];
+        foreach (string draw in draws)
+        {
+            Lot[] lots = Lot.In(draw);
+            Assert.Equal(1000, lots.Sum(static lot => lot.Of1000));
+            static string Name(Lot lot) => Rules<ItemConfig>.Get(lot.Thing)!.ItemName + (lot.Count > 1 ? $" ×{lot.Count}" : "");
+            var drawn = lots.Select(static lot => (Name(lot), $"{lot.Of1000 / 10m:0.#}%"));
+            var told = OddsList.Read(Rules<LanguageConfig>.Get($"DrawOdds_{draw}")!.content).Where(static line => line.Share != "");
+            Assert.Equal(drawn.Order(), told.Order());
+        }
+        foreach (var board in Rules<XBGetItemConfig>.All)
+        {
+            Lot[] lots = Lot.In($"{board.TreasureType}_{board.MinLV}");
+            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.Thing, lot.Count)), board.Board(1, Rules<ItemConfig>.Get));
+            Assert.Equal(board.LuckyGridNum, Assert.Single(lots, static lot => lot.Wish).Grid);
+        }
+    });
+
+    /// <summary>One look is free, tools and money pay for others, and the wish comes at the latest when the board says so.</summary>
+    [Fact]
+    public void WhoLooksOnFindsTheWish() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        int Chest() => Bag.Of(world.Hero, PackType.Treasure).Values.Sum(static one => one.Count);
+        bool Look(int way, int index = XBFuncSet.One)
+        {
+            world.Ask(new CA568_tagCMRequestTreasure { TreasureType = Found, TreasureIndex = (byte)index, CostType = (byte)way });
+            return world.Last<HA350_tagMCTreasureResult>() is not null;
+        }
+
+        Assert.Equal([true, false, false, false], [Look(XBFuncSet.Free), Look(XBFuncSet.Free), Look(XBFuncSet.ByMoney), Look(XBFuncSet.ByTools)]);
+        world.Do(() => { world.Get<Bag>().Give(world.Hero, 9503, 10); world.Get<Purse>().Add(world.Hero, Money.BoundDiamonds, 600); });
+        bool tools = Look(XBFuncSet.ByTools, XBFuncSet.Many), more = Look(XBFuncSet.ByTools), money = Look(XBFuncSet.ByMoney, XBFuncSet.Many);
+        Assert.Equal((true, false, true), (tools, more, money));
+        Assert.Equal((510u, 210u), (Purse.Of(world.Hero, Money.BoundDiamonds), Purse.Of(world.Hero, Money.TreasureMarks)));
+        int luck, looks = 0;
+        do
+        {
+            Assert.True(Look(XBFuncSet.ByMoney));
+            luck = world.Last<HA351_tagMCTreasureInfo>()!.TreasuerInfoList[0].LuckValue;
+            looks++;
+        }
+        while (luck > 0);
+        Assert.InRange(looks, 1, 41);
+        Assert.Equal(["HappyXB"], world.Heard.OfType<H0212_tagNotifyCode>().Select(static one => one.Msg));
+
+        int waits = Chest(), had = Bag.Of(world.Hero, PackType.Item).Values.Sum(static one => one.Count);
+        Assert.True(waits > 0);
+        world.Ask(new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 });
+        Assert.Equal((0, had + waits), (Chest(), Bag.Of(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
+        world.Clock.Move(20 * 3600);
+        Assert.True(Look(XBFuncSet.Free));
+    });
+
+    /// <summary>Each morning a wish comes true, the third time the first; whoever stays away finds all of them.</summary>
+    [Theory]
+    [InlineData(1)] [InlineData(2)] [InlineData(9)]
+    public void TheWellThinksOvernight(int nights) => Fresh.Run(() =>
+    {
+        const int best = 0;
+        using var world = new Counter(level: 60);
+        HAA1A_tagMCActWishingWellPlayerInfo Look()
+        {
+            world.Do(() => { world.Heard.Clear(); world.Get<WishingWell>().AtLogin(world.Hero); });
+            return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!;
+        }
+
+        world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
+        var things = Look().WellItemInfo;
+        for (byte i = 0; i < 5; i++) world.Ask(new CAA06_tagCMActWishing { SrcIndex = i, DesWellType = 1, DesIndex = i });
+        Assert.Equal(things.Take(5).Select(static one => one.ItemID), Look().CurAwardItemInfo.Select(static one => one.ItemID));
+        world.Clock.Move(nights * 24 * 3600);
+        var granted = Look().LastAwardItemInfo.Select(static one => one.ItemID).ToArray();
+        Assert.Equal(Math.Min(nights, 3), granted.Length);
+        if (nights > 2) Assert.Contains(things[best].ItemID, granted);
+        for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_WishingWell });
+        Assert.Empty(Look().LastAwardItemInfo);
+    });
+
+    /// <summary>The light comes by its goal once, and rests there when it comes again.</summary>
+    [Fact]
+    public void TheLightRestsOnWhatWasFound()
+    {
+        const int places = 14;
+        foreach (int turn in (int[])[0, 1, 9])
+            for (int from = 0; from <= places; from++)
+                for (int goal = 1; goal <= places; goal++)
+                {
+                    var steps = RingRun.Steps(turn, from, goal, places).ToArray();
+                    Assert.Equal((goal, 2), (steps[^1].Place, steps.Count(step => step.Place == goal)));
+                    Assert.All(steps.Zip(steps.Skip(1)), static pair => Assert.Equal(pair.First.Place % places + 1, pair.Second.Place));
+                    Assert.InRange(steps.Sum(static step => step.Wait), 0, 4);
+                }
+    }
+
+    /// <summary>The pointer comes to rest in the field that has won, and never where it stood.</summary>
+    [Fact]
+    public void ThePointerStopsInItsField()
+    {
+        WheelField[] fields = [new(0, 110, 20), new(347, 352, 60), new(350, 370, 40)];
+        foreach (var field in fields)
+            for (float chance = 0; chance <= 1; chance += 0.25f)
+            {
+                float at = field.Stop(chance, -1), again = field.Stop(chance, at);
+                foreach (float stop in (float[])[at, again]) Assert.InRange(stop < field.Start ? stop + 360 : stop, field.Start + 1, field.End - 1);
+                Assert.True(MathF.Abs(at - again) > 0.2f);
+            }
+    }
+
+    /// <summary>Two quick presses pay once, and whoever wants to see it at once can go on right away.</summary>
+    [Fact]
+    public void AWheelIsPaidOnce() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        var wheel = ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
+        player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
+        WindowCenter.Instance.Open<OpenServerActivityWin>(false, 16);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WheelOfFortuneWin>()));
+        player.Play.Wait(0.5).Click("m_Toggle").Click("m_LotteryBtn").Click("m_LotteryBtn");
+        Assert.True(player.Sees(() => wheel.Number == 1, 5));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.Won, 5));
+    });
+
+    /// <summary>A thing is pulled onto a wish, and lies there from then on.</summary>
+    [Fact]
+    public void WishesArePulledDown() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        var well = ModelCenter.Instance.GetModel<WishingPoolModel>();
+        player.World.Do(() =>
+        {
+            player.World.Get<Campaigns>().Set(Operation.WishingWellInfo, 2);
+            player.World.Get<WishingWell>().AtLogin(player.World.Heroes.First());
+        });
+        Assert.True(player.Sees(() => well.TryGetPoolDataByIndex(0, out _), 5));
+        var offered = well.poolDataDict.Values.ToArray();
+        WindowCenter.Instance.Open<OpenServerActivityWin>(false, 15);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WishingPoolWin>()));
+        player.Play.Wait(0.5).Press("poolItemCells").Move("wishingCells").Release("m_Dragged");
+        Assert.True(player.Sees(() => well.wishingDataDict.Values.Any(offered.Contains), 5));
+    });
+}

@@ -1,0 +1,50 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+/// <summary>A feast instead of the first week, and something done for it.</summary>
+sealed class SpringFestivalWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var world = Player.World;
+        world.Do(() =>
+        {
+            world.Get<Campaigns>().Set(Operation.OpenServiceAchievement, 0);
+            world.Get<Campaigns>().Set(Operation.SpringFestival, 3);
+            world.Get<Feasts>().AtLogin(world.Heroes.First());
+            world.Did(world.Heroes.First(), PracticeWorld.Deed.EarnedPoints, 40);
+        });
+        Player.Sees(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures(), 5);
+        base.Open(window);
+    }
+}
+
+/// <summary>The ceremony is on, and he has helped a little.</summary>
+abstract class CeremonyShow(Operation kind) : WindowShow
+{
+    public override void Open(string window)
+    {
+        var world = Player.World;
+        world.Do(() =>
+        {
+            var hero = world.Heroes.First();
+            world.Get<Campaigns>().Set(kind, 3);
+            world.ForAll(feature => { if (feature is Ceremony) feature.AtLogin(hero); });
+            foreach (var deed in (PracticeWorld.Deed[])[PracticeWorld.Deed.WonDungeon, PracticeWorld.Deed.AnsweredLetter, PracticeWorld.Deed.LetOffFirework])
+                world.Did(hero, deed, 5);
+        });
+        Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 5);
+        base.Open(window);
+    }
+}
+
+sealed class CeremonyRechargeGiftWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class CeremonyFirepartyWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class CeremonyPeopleToHiWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class CeremonyOutOfPrintWinShow() : CeremonyShow(Operation.FairyCeremony);
+sealed class NewYearCeremonyRechargeGiftWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+sealed class NewYearCeremonyFirepartyWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+sealed class NewYearCeremonyPeopleToHiWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+sealed class NewYearCeremonyOutOfPrintWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);

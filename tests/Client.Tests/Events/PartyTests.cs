@@ -1,0 +1,132 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Events;
+
+public class PartyTests
+{
+    const int Day = 24 * 3600, LooksIn = 9701, Points = 9702, Quest = 9711;
+    const byte ForTask = 25, ForPoints = 26;
+
+    static SpringFestivalModel Feast => ModelCenter.Instance.GetModel<SpringFestivalModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    /// <summary>What was done and what was paid for it; a task is finished when it was paid in full.</summary>
+    [Theory]
+    [InlineData(5, 0, "GetReward", false)]
+    [InlineData(7, 5, "None", false)]
+    [InlineData(10, 5, "GetReward", false)]
+    [InlineData(10, 10, "None", true)]
+    public void ASecondGiftWaitsToo(int done, int paid, string dot, bool finished) => Fresh.Run(() =>
+    {
+        _ = new Stepper();
+        PackageRegedit.Init();
+        TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
+        Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo
+        {
+            StartDate = "2024-03-07", EndtDate = "2024-03-10", IsDayReset = 1, ResetType = 1,
+            DayInfoList = [new() { TemplateList = [1], PItemInfo = [new() { NeedPoint = 50, ItemID = 9511, ItemCnt = 1 }] }],
+            ActionInfo = [new() { TemplateID = 1, TotalTimes = 10, SingleTimes = 5, ItemInfo = [] }],
+        });
+        Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
+        {
+            DayInfoList = [new() { Point = 40, TaskList = [new() { TemplateID = 1, CurTimes = (uint)done, GotTimes = (uint)paid }] }],
+        });
+        Assert.Equal((dot, finished), ($"{Feast.RedPointDic[0].state}", Feast.IsFinished(0, 1)));
+    });
+
+    /// <summary>The first week closes when the server stops it, and is open again only when it says so.</summary>
+    [Fact]
+    public void AWeekThatWasStoppedIsOver() => Fresh.Run(static () =>
+    {
+        _ = new Stepper();
+        PackageRegedit.Init();
+        var week = ModelCenter.Instance.GetModel<OpenServiceAchievementModel>();
+        PlayerDatas.Instance.baseData.LV = 20;
+        string At(string when, string from = "2024-03-01", string to = "2024-03-08")
+        {
+            TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
+            Meadow.Tell(new HAA0A_tagMCWeekPartyInfo { StartDate = from, EndtDate = to, IsDayReset = 1, ResetType = 1, LimitLV = 12, AdvanceMinutes = 60 });
+            return $"{(week.IsPreviewTime() ? "soon" : week.IsOpen ? "open" : "shut")} {week.DayNow}";
+        }
+        Assert.Equal(["shut 0", "soon 0", "open 0", "open 1", "open 6", "shut 6"],
+            [At("01 03:59:59"), At("01 04:00:00"), At("02 04:59:59"), At("02 05:00:00"), At("08 04:59:59"), At("08 05:00:00")]);
+        Assert.Equal(["open 2", "shut 2", "open 2"], [At("03 12:00"), At("03 12:00", "", ""), At("03 12:00")]);
+        PlayerDatas.Instance.baseData.LV = 11;
+        Assert.Equal("shut 2", At("03 12:00"));
+    });
+
+    [Fact]
+    public void AFeastCountsPaysAndAsksForItsSmallTask() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        const int dumplings = 9511, firework = 9551;
+        int Dumplings() => Store.Count(world.Hero, dumplings);
+        void Take(byte kind, int what, int day = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)day, DataExStr = $"{what}" });
+        bool IsOffered() => PracticeWorld.Features.Quests.Of(world.Hero).Running.ContainsKey(9501);
+        int Letters(string template, int item = 0)
+        {
+            int count = 0;
+            world.Do(() => count = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
+                .Count(one => one.Text.Contains(template) && (item == 0 || Array.Exists(one.Items, thing => thing.ItemID == item))));
+            return count;
+        }
+        void Come() => world.Do(() => { world.Heard.Clear(); world.Get<PracticeWorld.Features.Quests>().AtLogin(world.Hero); world.Get<Feasts>().AtLogin(world.Hero); });
+
+        world.Hero.Created = Clocks.Device;
+        Come();
+        Assert.False(IsOffered());
+        // The evening before: a letter, and nothing else yet. It is noon when worlds begin here.
+        world.Clock.Move(6 * Day + 7 * 3600);
+        Come();
+        Assert.Equal((1, false), (Letters("Feast_Boots"), IsOffered()));
+        world.Clock.Move(12 * 3600);
+        Come();
+        Assert.Equal((0, true), (Letters("Feast_Boots"), IsOffered()));
+
+        // Two tasks bring fifty points, a third the second gift. Nothing is paid twice, and nothing before its day.
+        foreach (int task in (int[])[LooksIn, LooksIn, Points]) Take(ForTask, task);
+        Take(ForPoints, 30);
+        Assert.Equal(0, Dumplings());
+        world.Do(() => world.World.Did(world.Hero, Deed.EarnedPoints, 120));
+        Take(ForTask, Points);
+        for (int i = 0; i < 2; i++) Take(ForPoints, 30);
+        Take(ForPoints, 60);
+        Take(ForTask, LooksIn, day: 1);
+        var told = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
+        Assert.Equal((2, null), (Dumplings(), told));
+        world.Do(() => world.World.Did(world.Hero, Deed.DidQuest, what: 9501));
+        Assert.Equal(1u, world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList.Single(static one => one.TemplateID == Quest).CurTimes);
+
+        // What lay there comes by letter. Who misses the next feast finds a plate kept for him, once.
+        world.Clock.Move(10 * Day);
+        Come();
+        Assert.Equal((1, 1), (Letters("SecondTry", firework), Letters("Feast_Share")));
+        Come();
+        Assert.Equal(0, Letters("Feast_Share"));
+    });
+
+    /// <summary>From the evening on which a feast is announced to the day after: one sees what will be, does it, and it is over.</summary>
+    [Fact]
+    public void AFeastFromItsEveToTheDayAfter() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60, TimeSpan.FromDays(6) + TimeSpan.FromHours(7));
+        var clock = player.Play.Host.Clock;
+        Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(13), 10), $"nobody tells of it, {Clocks.Device}");
+        Assert.True(Feast.IsPreview && !Feast.IsOpen);
+        void GoTo(int days, double hour) => clock.Start += Clocks.Device.Date.AddDays(days).AddHours(hour) - Clocks.Device;
+        GoTo(1, 6);
+        Assert.True(player.Sees(static () => Feast.IsOpen && Feast.WeekPartyDayInfoDic.Count == 3, 30), "no feast");
+        Windows.Open<OpenServerActivityWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
+        player.Play.Wait(0.5).Click("The Feast");
+        Assert.True(player.Sees(static () => Windows.IsOpen<SpringFestivalWin>()));
+        player.Play.Wait(0.5).Click("Take");
+        Assert.True(player.Sees(static () => Feast.GetPoint(0) == 20, 5));
+        GoTo(3, 6);
+        Assert.True(player.Sees(static () => !Feast.IsOpenFeatures(), 30), "it goes on");
+    });
+}

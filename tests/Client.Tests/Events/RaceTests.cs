@@ -1,0 +1,70 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+public class RaceTests
+{
+    const int Day = 24 * 3600, Strengthening = 1, Realms = 5, Power = 6;
+    const byte Place = 1, Goal = 2;
+
+    /// <summary>A race of two days on a young river: goals at once, places when it is over, and nothing for who came too late.</summary>
+    [Theory]
+    [InlineData(0, 130, false, 0, 1, "5 6")] // running: two goals, no place yet
+    [InlineData(0, 130, false, 3, 1, "")]
+    [InlineData(2, 130, false, 3, 1, "1")]
+    [InlineData(2, 130, true, 3, 1, "")]
+    [InlineData(2, 130, false, 3, 0, "")] // he was made on the third day
+    public void AGiftWaitsWhenItIsEarned(int today, int value, bool taken, int bits, int came, string waits) => Fresh.Run(() =>
+    {
+        _ = new Stepper();
+        PackageRegedit.Init();
+        ConfigInitiator.SyncInit();
+        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, OSCBillRankAwardConfig.Init, OSCBillTagAwardConfig.Init, FuncOpenLVConfig.Init]) load(true);
+        PlayerDatas.Instance.baseData.PlayerID = 7;
+        var model = ModelCenter.Instance.GetModel<ImpactRankModel>();
+        FuncOpen.Instance.UpdateFuncState(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.RankRace, State = 1 }] });
+        TimeUtility.OnRefreshServerOpenDay(new() { Day = (ushort)today, NowYear = 2026, NowMonth = 12, NowDay = (byte)(10 + today) });
+        TimeUtility.OnRefreshCreateRoleTime(new() { CreateRoleTime = $"2026-12-{10 + (came == 1 ? 0 : today)} 12:00:00" });
+        ModelCenter.Instance.GetModel<RankModel>().ReceivePackage(new()
+        {
+            Type = (byte)RankType.OpenServerStrengthen, Billboard = [new() { ID = 3, Name1 = "Ben", Name2 = "" }, new() { ID = 7, Name1 = "Ann", Name2 = "" }],
+        });
+        Meadow.Tell(new HAB17_tagMCOpenServerCampaignAwardList
+        {
+            OSCAwardList = [new() { CampaignType = Strengthening, BillAwardRecord = (byte)(taken ? 1 : 0), TagAwardRecord = (uint)bits, RecordData = (uint)value }],
+        });
+        Assert.Equal(waits, string.Join(' ', Enumerable.Range(0, model.GetAllBillCfgCount(Strengthening)).Where(index => model.IsReady(Strengthening, index))));
+    });
+
+    [Fact]
+    public void TheWorldPaysGoalsAndPlacesOnce() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        const int book = 3131;
+        world.Hero.Created = Clocks.Device;
+        int Books() => PracticeWorld.Features.Packs.Count(world.Hero, book);
+        int Take(int race, byte kind, byte index)
+        {
+            int before = Books();
+            world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = (uint)race, AwardType = kind, AwardIndex = index });
+            return Books() - before;
+        }
+        world.Do(() => world.Get<Races>().AtLogin(world.Hero));
+        Assert.Equal([1, 0, 0, 0], [Take(Power, Goal, 0), Take(Power, Goal, 0), Take(Power, Goal, 200), Take(Power, Place, 0)]);
+        // On the eighth day all races are over, and the river is young for the last time.
+        world.Clock.Move(7 * Day);
+        int won = Take(Power, Place, 0);
+        Assert.True(won > 0, "no gift for his place");
+        Assert.Equal([0, 0], [Take(Power, Place, 0), Take(Realms, Goal, 31)]);
+        // What he has not fetched comes by letter, once.
+        world.Clock.Move(Day);
+        foreach (int letters in (int[])[1, 0])
+        {
+            world.Do(() => { world.Heard.Clear(); world.Get<Races>().AtLogin(world.Hero); });
+            Assert.Equal(letters, Math.Min(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count()));
+        }
+    });
+}

@@ -1,0 +1,71 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+/// <summary>One beast helps, another is nearly whole, and there is something to spend.</summary>
+abstract class BeastShow : CompanionShow
+{
+    const int Bell = 9212;
+
+    protected static DogzModel Beasts => Of<DogzModel>();
+
+    public override void Open(string window)
+    {
+        Player.World.Do(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            var things = Player.World.Get<Bags>();
+            var worn = Bags.Of(hero, PackType.DogzEquip);
+            if (worn.Count >= 8) return;
+            for (int i = 0; i < 8; i++) worn[i] = new() { Item = Bell + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
+            foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12), (9262, 3)]) things.Give(hero, gift, count);
+            things.Give(hero, 9264);
+            Bags.Send(hero, PackType.DogzEquip);
+            Player.World.Handle(hero, new CA5C2_tagCMDogzBattleStateChange { DogzID = 1, BatteState = 1 });
+        });
+        Player.Sees(static () => Beasts.TryGetAssistDogzState(1), 3);
+        base.Open(window);
+    }
+}
+
+sealed class DogzActiveWinShow : BeastShow;
+
+sealed class DogzPackWinShow : BeastShow
+{
+    public override void Open(string window)
+    {
+        Beasts.presentSelectDogz = 2;
+        base.Open(window);
+    }
+}
+
+sealed class SelectDogzItemWinShow : BeastShow
+{
+    public override void Open(string window)
+    {
+        Beasts.GetDogzItemListByIndex(1, 3);
+        base.Open(window);
+    }
+}
+
+sealed class GodBeastReinforcementWinShow : BeastShow
+{
+    public override void Ready()
+    {
+        Player.Sees(static () => false, 0.5);
+        var (care, food) = (Of<GodBeastModel>(), GodBeastModel.Food());
+        care.Choose(food[0].gridIndex, 2);
+    }
+}
+
+sealed class CrystalSelectionWinShow : BeastShow
+{
+    public override void Open(string window)
+    {
+        (Of<GodBeastModel>().Crystal_ItemModel, Of<GodBeastModel>().ItemPos) = (GodBeastModel.Food().Find(static one => one.count > 1), 2);
+        base.Open(window);
+    }
+}

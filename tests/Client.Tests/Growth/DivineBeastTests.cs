@@ -1,0 +1,227 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+/// <summary>Gifts, the beasts who wear them, and what they do for whom they help.</summary>
+public class DivineBeastTests
+{
+    const int Bell = 9212, Brush = 9261, Cushion = 9264;
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static DogzModel Beasts => Of<DogzModel>();
+    static GodBeastModel Growth => Of<GodBeastModel>();
+
+    /// <summary>The gift for the place with that index.</summary>
+    static int Gift(int index, int quality = 2) => 9210 + index * 10 + quality;
+
+    static void Put(PackType pack, int place, int item, int count = 1, string data = "") => Meadow.Tell(new H0704_tagRolePackRefresh
+    {
+        PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)item, ItemCount = (ushort)count, UserData = data, ItemGUID = $"{pack}{place}",
+    });
+
+    static void Dress(int beast, int count, int quality = 2) { for (int i = 0; i < count; i++) Put(PackType.DogzEquip, (beast - 1) * 5 + i, Gift(i, quality)); }
+    static void Help(params int[] beasts) { foreach (int beast in beasts) Meadow.Tell(new HA3C1_tagMCDogzHelpbattleState { DogzID = (byte)beast, BatteState = 1 }); }
+    static void Room(PackType pack, int places) => Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
+
+    static void Begin()
+    {
+        Meadow.Begin();
+        _ = (Beasts, Growth);
+        Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.DivineBeasts, State = 1 }] });
+        Room(PackType.DogzItem, 100);
+        Beasts.OnPlayerLoginOk();
+        Growth.OnPlayerLoginOk();
+    }
+
+    /// <summary>"help 4", "give 1: 2", or nothing: one hint at a time.</summary>
+    static string Hint()
+    {
+        static bool Lit(Redpoint? point) => point?.state == RedPointState.Simple;
+        var beasts = Enumerable.Range(1, 7).ToArray();
+        var help = beasts.Where(static beast => Lit(Beasts.GetDogzAssistRedpointById(beast))).Select(static beast => $"help {beast}");
+        var give = beasts.SelectMany(static beast => Enumerable.Range(0, 5).Where(place => Lit(Beasts.GetDogzEquipPlaceRedpointById(beast, place))).Select(place => $"give {beast}: {place}"));
+        return string.Join(", ", help.Concat(give));
+    }
+
+    /// <param name="gifts">The places for which something lies there.</param>
+    [Theory]
+    [InlineData("help 4", new[] { 2 }, new[] { 2, 3, 4 }, 0, new[] { 3 })]           // into a free place the best
+    [InlineData("help 3", new[] { 1, 2 }, new[] { 1, 2, 3, 4 }, 0, new[] { 3 })]     // else the next one that could take somebody's place
+    [InlineData("", new[] { 3, 4 }, new[] { 1, 3, 4 }, 0, new[] { 3 })]              // nobody who is worse than those who help
+    [InlineData("give 2: 3", new int[0], new int[0], 2, new[] { 0, 3 })]             // who lacks least gets the first thing that there is
+    [InlineData("", new[] { 1, 2 }, new[] { 1, 2 }, 3, new[] { 3 })]                 // without room only whoever could become whole
+    [InlineData("give 3: 3", new[] { 1, 2 }, new[] { 1, 2 }, 3, new[] { 3, 4 })]
+    public void OneHintAtATime(string hint, int[] helping, int[] whole, int partly, int[] gifts) => Fresh.Run(() =>
+    {
+        Begin();
+        foreach (int beast in whole) Dress(beast, 5);
+        if (partly > 0) Dress(partly, 3);
+        Help(helping);
+        foreach (int place in gifts) Put(PackType.DogzItem, place, Gift(place, 4));
+        Assert.Equal((hint, partly), (Hint(), hint.StartsWith("give") ? Beasts.dogzPutRedId : partly));
+    });
+
+    [Fact]
+    public void BeastsWearWhatIsFineEnough() => Fresh.Run(static () =>
+    {
+        Begin();
+        Put(PackType.DogzEquip, 7, Gift(2));
+        Assert.True(Beasts.TryGetDogzEquip(2, 103, out _) && !Beasts.TryGetDogzEquip(1, 103, out _));
+        // The second in the same grid takes the place of the first.
+        Put(PackType.DogzEquip, 7, Gift(2, 4));
+        Assert.Equal(Gift(2, 4), (int)Assert.Single(Beasts.GetDogzEquips(2)!).itemId);
+
+        (int Grid, int Gift, string Data)[] things = [(0, Gift(2), ""), (1, Gift(2, 4), ""), (2, Gift(2, 4), "{'31':[1,70]}"), (3, Gift(1, 5), ""), (4, Brush, "")];
+        foreach (var (grid, gift, data) in things) Put(PackType.DogzItem, grid, gift, 1, data);
+        Assert.Equal([2, 1], Beasts.GetDogzItemListByIndex(6, 2).Select(static one => one.gridIndex));
+        Assert.Equal([4, 3, 1, 2, 0], Beasts.GetDogzItemList().Select(static one => one.gridIndex));
+        Beasts.SelectDogzItemStart = 3;
+        Assert.Equal([1, 2], Beasts.GetDogzItemList().Select(static one => one.gridIndex));
+        // What it wears there is as fine; it is the care that makes the other one better.
+        Beasts.presentSelectDogz = 2;
+        Assert.Equal([3, 2], Beasts.BestGifts());
+
+        Meadow.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
+        Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));
+        // Somebody else begins to play.
+        Beasts.OnBeforePlayerDataInitialize();
+        Assert.Equal((2, 0), (Beasts.curSumAssistNum, Beasts.CountWorn(2)));
+    });
+
+    [Fact]
+    public void CareIsSpentOnlyWhereItHelps() => Fresh.Run(static () =>
+    {
+        Begin();
+        Dress(1, 5);
+        Help(1);
+        Assert.Equal(RedPointState.None, Growth.redPointStre1.state);
+        Put(PackType.DogzEquip, 0, Bell, 1, "{'31':[2,150]}");
+        (int Grid, int Thing, int Count, string Data)[] things = [(0, Brush, 4, ""), (1, Gift(1), 1, "{'31':[3,400]}"), (2, 5417, 9, ""), (3, Gift(1, 5), 1, "")];
+        foreach (var (grid, thing, count, data) in things) Put(PackType.DogzItem, grid, thing, count, data);
+        // The gift with the lowest level, of equal ones that of the first place; and nothing that would be lost or is too good.
+        Assert.Equal((RedPointState.Simple, 1), (Growth.redPointStre1.state, Growth.IndexId));
+        Assert.Equal([0, 1], GodBeastModel.Food().Select(static one => one.gridIndex));
+        (Growth.DogZBagIndex, Growth.Absorption_Dic[0], Growth.Absorption_Dic[1]) = (0, 3, 1);
+        // Three brushes are worth 150, or 300 for diamonds; the other gift brings 20 and all that it has got, whatever is paid.
+        Assert.Equal(new Care(570, 720, 3), Growth.Chosen);
+        Assert.Equal(5, Growth.LevelWith(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
+        Assert.False(Growth.IsFullLevel());
+    });
+
+    /// <summary>The server's side.</summary>
+    static void Wear(Counter world, int beast, int quality = 2) => world.Do(() =>
+    {
+        for (int i = 0; i < 5; i++) Bags.Of(world.Hero, PackType.DogzEquip)[(beast - 1) * 5 + i] = new() { Item = Gift(i, quality) };
+    });
+
+    static byte Give(Counter world, int thing, int count = 1, string data = "")
+    {
+        world.Do(() => world.Get<Bags>().Give(world.Hero, thing, count, like: data == "" ? null : new() { Item = thing, Data = data }));
+        return (byte)Bags.Of(world.Hero, PackType.DogzItem).Last(one => one.Value.Item == thing).Key;
+    }
+
+    static int Worn(Counter world) => Bags.Of(world.Hero, PackType.DogzEquip).Count;
+    static string Helpers(Counter world) => string.Join(',', PracticeWorld.Features.DivineBeasts.HelpersOf(world.Hero).Select(static beast => beast.ID));
+    static void Turn(Counter world, int beast, byte state) => world.Ask(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)beast, BatteState = state });
+
+    [Fact]
+    public void WhatTheWorldAllows() => Trial.Hold(
+        new("a beast turns down what is too plain, and puts on the rest", 76, static world =>
+        {
+            world.Ask(new CA5C0_tagCMDogzEquipItem { DogzID = 4, EquipIndexList = [Give(world, Gift(0)), Give(world, Gift(1, 3))] });
+            return Bags.Of(world.Hero, PackType.DogzEquip).Keys.Single();
+        }, 16),
+        new("only who is whole comes along, and no more than have room", 76, static world =>
+        {
+            foreach (int beast in (int[])[1, 2, 3]) Wear(world, beast, 4);
+            world.Do(() => Bags.Of(world.Hero, PackType.DogzEquip).Remove(0));
+            foreach (int beast in (int[])[1, 2, 3]) Turn(world, beast, 1);
+            string two = Helpers(world);
+            Wear(world, 1);
+            Turn(world, 1, 1);
+            return (two, Helpers(world));
+        }, ("2,3", "2,3")),
+        new("a cushion makes room for one more, two for the last", 76, static world =>
+        {
+            world.Do(() => world.Get<Bags>().Give(world.Hero, Cushion, 9));
+            for (int i = 0; i < 4; i++) world.Ask(new CA5C3_tagCMDogzBuyBatteCount());
+            return Bags.Count(world.Hero, Cushion);
+        }, 6),
+        new("without its gifts a beast goes home; without room for them it keeps them", 76, static world =>
+        {
+            Wear(world, 1);
+            Turn(world, 1, 1);
+            var things = Bags.Of(world.Hero, PackType.DogzItem);
+            world.Do(() => { for (int i = 0; i < 96; i++) things[i] = new() { Item = Bell }; });
+            world.Ask(new CA5C1_tagCMDogzUnEquipItem { DogzID = 1 });
+            int kept = Worn(world);
+            world.Do(() => things.Remove(3));
+            world.Ask(new CA5C1_tagCMDogzUnEquipItem { DogzID = 1 });
+            return (kept, Worn(world), Helpers(world));
+        }, (5, 0, "")),
+        new("care is taken from what is there, once, and paid when it shall count twice", 76, static world =>
+        {
+            Wear(world, 1);
+            byte brush = Give(world, Brush, 5);
+            int Spend(int count, byte twice = 0, params byte[] more)
+            {
+                world.Ask(new CA5C4_tagCMDogzEquipPlus { EquipIndex = 0, IndexList = [brush, .. more], IndexUseCountList = [(uint)count, .. more.Select(static _ => 1u)], IsDouble = twice });
+                return ConfigParse.Analysis(Bags.Of(world.Hero, PackType.DogzEquip)[0].Data)?.GetValueOrDefault(31)?[1] ?? 0;
+            }
+            int tooMuch = Spend(6), twiceTheSame = Spend(1, 0, brush), once = Spend(2);
+            world.Do(() => world.Get<Purse>().Pay(world.Hero, Money.Diamonds, Purse.Of(world.Hero, Money.Diamonds)));
+            int poor = Spend(1, 1);
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 10));
+            return (tooMuch, twiceTheSame, once, poor, Spend(1, 1), Purse.Of(world.Hero, Money.Diamonds));
+        }, (0, 0, 100, 100, 200, 9u)),
+        new("she comes once, with five gifts in a letter, and brings what she is worth when she helps", 75, static world =>
+        {
+            world.Hero.Keep<Post.Box>().Letters.Clear();
+            world.Do(() => { world.Get<DivineBeasts>().AtLogin(world.Hero); world.Get<DivineBeasts>().Grown(world.Hero); });
+            int before = world.Get<Life>().StrengthOf(world.Hero)[Strength.Attack];
+            Wear(world, 1);
+            Turn(world, 1, 1);
+            return (world.Hero.Keep<Post.Box>().Letters.Sum(static one => one.Things.Count), world.Get<Life>().StrengthOf(world.Hero)[Strength.Attack] - before >= 125);
+        }, (5, true)));
+
+    /// <summary>Whom he brings along is felt in a fight.</summary>
+    [Fact]
+    public void BeastsHaveTheirWays()
+    {
+        static Trial With(int beast, string way, Func<Counter, Ways, object> tries, object comes) => new(way, 76, world =>
+        {
+            Wear(world, beast, 5);
+            Turn(world, beast, 1);
+            return tries(world, world.Get<Ways>());
+        }, comes);
+
+        Trial.Hold(
+            With(1, "the first blow against somebody unhurt", static (world, ways) =>
+                (ways.Hits(world.Hero, true, static _ => 1), ways.Hits(world.Hero, false, static _ => 1)), (1.3f, 1f)),
+            With(2, "one blow after a roll", static (world, ways) =>
+            {
+                world.Do(() => ways.Rolls(world.Hero));
+                return (ways.Swings(world.Hero), ways.Swings(world.Hero));
+            }, (1.25f, 1f)),
+            With(3, "once a minute he does not fall", static (world, ways) =>
+            {
+                world.Do(() => world.Get<Life>().Grown(world.Hero));
+                uint health = world.Get<Life>().HealthOf(world.Hero), first = ways.Endures(world.Hero, health), second = ways.Endures(world.Hero, health);
+                world.Clock.Move(61);
+                return (health - first, health - second, health - ways.Endures(world.Hero, health + 5));
+            }, (1u, 0u, 1u)),
+            With(4, "standing still", static (world, ways) =>
+            {
+                world.Do(() => ways.Step(0));
+                float before = ways.Stands(world.Hero);
+                world.Clock.Move(2);
+                return (before, ways.Stands(world.Hero));
+            }, (1f, 0.9f)),
+            With(6, "every twelfth blow misses him", static (world, ways) => Enumerable.Range(1, 24).Count(_ => ways.Avoids(world.Hero)), 2),
+            With(7, "the more there are, up to five", static (world, ways) => ways.Hits(world.Hero, false, static _ => 8), 1.15f));
+    }
+}

@@ -1,0 +1,58 @@
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+public class RunePlayTests
+{
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static RuneModel Runes => Of<RuneModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    /// <summary>He climbs for a word, goes on to the next floor, sets both in, and is stronger for it.</summary>
+    [Fact]
+    public void SomebodyFindsHisWords() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.EnterWorld("ann@45");
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+        int passed = Runes.passRuneTowerFloor, worn = Runes.GetRuneInlayCount();
+        Assert.True(passed > 0 && worn > 0);
+
+        Windows.Open<TowerWin>(functionOrder: 1);
+        Assert.True(player.Sees(static () => Windows.Get<RuneTowerWin>() is { windowState: Window.WindowState.Opened }));
+        Windows.Get<RuneTowerWin>()!.ChallengeTower();
+        if (player.Sees(static () => Windows.IsOpen<PopConfirmWin>(), 1)) player.Play.Wait(0.5).Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.RuneTower && !StageLoad.Instance.isLoading, 40), "he did not get in");
+        void Win()
+        {
+            Assert.True(player.Sees(() =>
+            {
+                player.World.Do(() => player.World.Get<PracticeWorld.Features.Beasts>().FellAround(player.World.Heroes.First()));
+                return Windows.IsOpen<DungeonRuneTowerVictoryWin>();
+            }, 60), $"no floor above {Runes.passRuneTowerFloor}");
+        }
+        Win();
+        int first = Runes.passRuneTowerFloor;
+        Assert.True(first > passed && Runes.GetRuneTotalCount(RuneModel.RUNE_TYPE) == 1);
+        player.Play.Wait(3).Click("m_RuneTowerNext");
+        if (player.Sees(static () => Windows.IsOpen<RuneTowerConfirmWin>(), 1)) player.Play.Wait(0.5).Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => !Windows.IsOpen<DungeonRuneTowerVictoryWin>(), 5));
+        Win();
+        Assert.True(Runes.passRuneTowerFloor > first);
+        player.Play.Wait(3).Click("m_Exit");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.RuneTower && !StageLoad.Instance.isLoading, 40), "he did not get out");
+
+        uint power = PlayerDatas.Instance.baseData.FightPoint;
+        int hole = Runes.ExistEmptyHoleSatisfyInlay();
+        Assert.True(hole < RuneModel.RUNE_HOLE_COUNT, "no hole waits");
+        Runes.SelectRunePackItem(RuneModel.Pack.First(item => Runes.SatisfyInlayHole(item, hole)), hole);
+        Assert.True(player.Sees(() => Runes.GetRuneInlayCount() == worn + 1 && PlayerDatas.Instance.baseData.FightPoint > power, 5));
+
+        // A new word has led him to the towers, away from his buttons.
+        Windows.Open<RuneNewGotWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<RuneTowerWin>() && !Windows.IsOpen<MainInterfaceWin>(), 15));
+        Windows.Close<TowerWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5), "he has lost his buttons");
+    });
+}

@@ -1,0 +1,109 @@
+using Client.Tests.Dungeons;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>Seven holes are filled, a dozen runes lie in the pack, and the fourth tower is half read.</summary>
+abstract class RuneShow : WindowShow
+{
+    const int Floor = 404;
+    static readonly (int Rune, int Level)[] set = [(7514, 12), (7524, 11), (9034, 9), (7534, 10), (7564, 5), (7523, 7), (9054, 3)];
+    static readonly int[] pack = [7515, 7513, 7533, 7522, 7522, 7511, 7512, 7544, 7521, 7554, 7591, 7592, 7534, 7514];
+
+    protected static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
+    protected static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    protected virtual int Passed => Floor;
+
+    internal static void Fill(int floor = Floor)
+    {
+        Tower.showedPassFloor = floor;
+        Runes.ReceivePackage(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor });
+        Tower.yesterdayPassFloor = floor;
+        Runes.ReceivePackage(new HA31F_tagMCRuneInfo { RuneHoleOpenState = 0x1FF, RuneDataList = [.. set.Select(static one => RuneItem.DataOf(one.Rune, one.Level, RuneRules.Found)), 0, 0] });
+        ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(new HA204_tagMCVPackRefresh
+        {
+            PackType = (byte)PackType.RunePack, VPacklItemList = [.. pack.Select(static (rune, i) =>
+                new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)i, ItemData = RuneItem.DataOf(rune, 1 + i % 5, RuneRules.Found) })],
+        });
+        var hero = PlayerDatas.Instance.extersion;
+        (hero.runeEssence, hero.magicEssence, hero.runeChip) = (12400, 320, 1240);
+    }
+
+    public override void Open(string window)
+    {
+        Fill(Passed);
+        base.Open(window);
+    }
+}
+
+sealed class RunePanelShow : RuneShow;
+sealed class RuneMosaicWinShow : RuneShow { public override void Ready() => Runes.selectHole = 4; }
+sealed class RuneResolveWinShow : RuneShow;
+sealed class RunePackWinShow : RuneShow;
+sealed class RunePreviewWinShow : RuneShow;
+sealed class RuneTowerWinShow : RuneShow;
+sealed class RuneTowerDropPreviewWinShow : RuneShow;
+sealed class RuneTowerSweepBuyWinShow : RuneShow;
+sealed class RuneTowerDungeonHintWinShow : RuneShow;
+
+sealed class RuneComposeWinShow : RuneShow
+{
+    public override void Open(string window)
+    {
+        var recipes = ModelCenter.Instance.GetModel<RuneComposeModel>();
+        (recipes.presentSelectRuneQuality, recipes.presentSelectComposeRune) = (4, 0);
+        base.Open(window);
+    }
+}
+
+/// <summary>Half of the words are still up in the towers.</summary>
+sealed class RuneStoreWinShow : RuneShow { protected override int Passed => 204; }
+
+sealed class RuneInfoWinShow : RuneShow
+{
+    public override void Open(string window)
+    {
+        RuneInfoWin.runeId = 7564;
+        base.Open(window);
+    }
+}
+
+sealed class RuneNewGotWinShow : RuneShow
+{
+    public override void Open(string window)
+    {
+        Tower.wannaShowPassFloor = 204;
+        base.Open(window);
+    }
+}
+
+sealed class RuneTowerConfirmWinShow : RuneShow
+{
+    public override void Open(string window) => ConfirmCancel.ShowRuneTowerPopConfirm("Notice", Language.Get("RuneTower25", 24400), null);
+}
+
+sealed class RuneTowerSweepResultWinShow : RuneShow
+{
+    public override void Open(string window)
+    {
+        Fill();
+        Tower.OnGetSweepResult("""
+            {"SDTowerItem":{"1":[{"ItemID":2124,"Count":40,"IsAuctionItem":0,"UserData":""},{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}],
+             "3":[{"ItemID":7522,"Count":1,"IsAuctionItem":0,"UserData":""}],"4":[{"ItemID":7531,"Count":1,"IsAuctionItem":0,"UserData":""}]},
+             "SDTowerPoint":{"1":744,"2":1880,"3":3800,"4":4320},"SDTowerYsog":{"3":25,"4":30}}
+            """);
+        Player.Play.Wait(0.5);
+    }
+
+    public override void Ready() => Player.Play.Wait(12);
+}
+
+sealed class DungeonRuneTowerVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window)
+    {
+        RuneShow.Fill();
+        End(Won + ""","dataMapID":31130}""");
+    }
+}

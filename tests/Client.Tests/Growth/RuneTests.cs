@@ -1,0 +1,154 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+/// <summary>Where runes may stand, what they cost, and what becomes of them.</summary>
+public class RuneTests
+{
+    const int Bread = 7511, WrittenBread = 7512, SungBread = 7514, Thorn = 7521, SungWall = 7534, Home = 7564, Bullseye = 7574, Vowel = 7591;
+    const byte InPack = 0, InHole = 1;
+
+    static RuneRules Rules => Runes.Reckon;
+
+    /// <summary>Holes from the first on; the floor says how many sayings are allowed.</summary>
+    [Theory]
+    [InlineData(new[] { Bread, WrittenBread }, SungBread, 2, 103, RuneFit.TooManyAlike)]
+    [InlineData(new[] { Bread, WrittenBread }, SungBread, 1, 103, RuneFit.Fits)]
+    [InlineData(new[] { Bread, Thorn }, SungBread, 2, 103, RuneFit.Fits)]
+    [InlineData(new[] { Bread }, Home, 1, 304, RuneFit.TooManyDoubles)]
+    [InlineData(new[] { Bread }, Home, 1, 305, RuneFit.Fits)]
+    [InlineData(new[] { Bullseye }, Home, 1, 305, RuneFit.TooManyDoubles)]
+    [InlineData(new[] { Bullseye }, Home, 0, 305, RuneFit.Fits)]
+    [InlineData(new[] { SungWall, Bread, WrittenBread }, Home, 0, 305, RuneFit.OneLeaves)]
+    public void WhereARuneFits(int[] set, int rune, int hole, int floor, RuneFit fits) =>
+        Assert.Equal(fits, Rules.FitOf(set.Index().ToDictionary(static one => one.Index, static one => one.Item), rune, hole, floor, out _));
+
+    [Fact]
+    public void EssenceStaysInARune()
+    {
+        Assert.Equal((300, 0, 20), (Rules.CostOf(Bread, 2), Rules.CostOf(Bread, 20), Rules.LevelFor(Bread, 1_000_000)));
+        // What raised two of them raises what they become.
+        float inside = Rules.EssenceIn(SungBread, 12, forComposing: true) + Rules.EssenceIn(SungWall, 10, forComposing: true);
+        int level = Rules.LevelFor(Home, inside);
+        Assert.InRange(inside, Rules.EssenceIn(Home, level, true) - Rules.CostOf(Home, 0), Rules.EssenceIn(Home, level + 1, true));
+        Assert.Equal(Rules.CostOf(Bread, 1) + Rules.CostOf(Bread, 2) + 10, Rules.EssenceIn(Bread, 3, forComposing: false));
+    }
+
+    /// <summary>In place of what he has begun with.</summary>
+    static void Give(Counter world, params int[] runes)
+    {
+        for (int hole = 0; hole < RuneRules.RUNE_HOLE_COUNT; hole++) Move(world, PackType.InterimPack, hole, PackType.RunePack, 0);
+        world.Do(() => VirtualPacks.Take(world.Hero, PackType.RunePack, [.. Pack(world).Keys]));
+        world.Do(() => { foreach (int rune in runes) world.Get<Bags>().Give(world.Hero, rune); });
+    }
+
+    static SortedDictionary<int, uint> Pack(Counter world) => VirtualPacks.Of(world.Hero, PackType.RunePack);
+    static void Move(Counter world, PackType from, int place, PackType to, int goal) =>
+        world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal });
+    static void SetIn(Counter world, int place, int hole) => Move(world, PackType.RunePack, place, PackType.InterimPack, hole);
+
+    /// <summary>Item and level of each rune that is worn, as his client hears it.</summary>
+    static string Worn(Counter world)
+    {
+        world.Do(() => { world.Heard.Clear(); Runes.Tell(world.Hero); });
+        return string.Join(' ', world.Last<HA31F_tagMCRuneInfo>()!.RuneDataList.Where(static one => one != 0)
+            .Select(static one => $"{VirtualPackItem.ItemOf(one)}/{VirtualPackItem.LevelOf(one)}"));
+    }
+
+    [Fact]
+    public void ThePracticeWorldKeepsTheRules() => Trial.Hold(
+        new("only a rune, and only where a hole is open", 26, static world =>
+        {
+            Give(world, Vowel, Bread);
+            SetIn(world, 0, 0);
+            SetIn(world, 1, 1);
+            SetIn(world, 7, 0);
+            var before = Worn(world);
+            SetIn(world, 1, 0);
+            return (before, Worn(world), Pack(world).Count);
+        }, ("", "7511/1", 1)),
+        new("what was worn comes back, and so does what is taken out", 26, static world =>
+        {
+            Give(world, Bread, Thorn);
+            SetIn(world, 0, 0);
+            SetIn(world, 1, 0);
+            var worn = Worn(world);
+            Move(world, PackType.InterimPack, 0, PackType.RunePack, 0);
+            return (worn, Worn(world), Pack(world).Count);
+        }, ("7521/1", "", 2)),
+        new("each level costs what it says, up to the last", 26, static world =>
+        {
+            Give(world, Bread);
+            SetIn(world, 0, 0);
+            void Raise(int times) { for (int i = 0; i < times; i++) world.Ask(new CA565_tagCMRuneUp { PlaceType = InHole }); }
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneEssence, 599));
+            Raise(4);
+            var poor = Worn(world);
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneEssence, 1_000_000));
+            Raise(40);
+            return (poor, Worn(world));
+        }, ("7511/3", "7511/20")),
+        new("a place named twice is melted once", 26, static world =>
+        {
+            Give(world, Vowel, Bread, Thorn);
+            world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [0, 0, 1, 9] });
+            return ((int)Purse.Of(world.Hero, Money.RuneEssence), Pack(world).Count);
+        }, (110, 1)),
+        new("two become one, which gives its deep essence back", 90, static world =>
+        {
+            Give(world, SungBread, SungWall);
+            var pack = Pack(world);
+            void Join(byte second) => world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, second], TagItemID = Home });
+            Join(1);
+            int poor = pack.Count;
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.MagicEssence, 120));
+            Join(0);
+            Join(1);
+            int made = VirtualPackItem.ItemOf(pack.Values.Single());
+            uint left = Purse.Of(world.Hero, Money.MagicEssence);
+            world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
+            return (poor, made, (int)left, (int)Purse.Of(world.Hero, Money.MagicEssence));
+        }, (2, Home, 0, 120)),
+        new("words are sold whose floor is passed", 40, static world =>
+        {
+            Give(world);
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneSplinters, 9000));
+            foreach (var good in PracticeWorld.Rules<StoreConfig>.All.Where(static row => row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
+                world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
+            return (Words.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+        }, (201, "7512 7522 7532")),
+        new("the ninth hole is for sale from a level on, once", 59, static world =>
+        {
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            void Buy() => world.Ask(new CA513_tagCMUnlockRuneHole { HoleIndex = RuneRules.SpecialHole });
+            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            Buy();
+            uint young = before - Purse.Of(world.Hero, Money.Diamonds);
+            world.Hero.Level = 60;
+            Buy();
+            Buy();
+            return ((int)young, (int)(before - Purse.Of(world.Hero, Money.Diamonds)));
+        }, (0, 200)));
+
+    [Fact]
+    public void TheTowersAreReadAgain() => Trial.Hold(
+        new("once for nothing, three times for diamonds", 60, static world =>
+        {
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            int read = 0;
+            for (int i = 0; i < 6; i++)
+            {
+                world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });
+                if (world.Last<H0320_tagFBEnd>() is not null) read++;
+            }
+            return (read, (int)(before - Purse.Of(world.Hero, Money.Diamonds)), Purse.Of(world.Hero, Money.RuneEssence) > 0);
+        }, (4, 60, true)),
+        new("nobody reads again what he has not read", 26, static world =>
+        {
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });
+            return world.Last<H0320_tagFBEnd>() is null;
+        }, true));
+}

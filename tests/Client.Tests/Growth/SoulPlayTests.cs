@@ -1,0 +1,50 @@
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+public class SoulPlayTests
+{
+    const int Stove = 9313, Umbrella = 9333;
+
+    /// <summary>A soul moves in, grows, and is made one with another without losing what it has grown.</summary>
+    [Fact]
+    public void ASoulFindsAHome() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(100);
+        var souls = ModelCenter.Instance.GetModel<GatheringSoulModel>();
+        void Give(int thing, int count = 1) => player.World.Do(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
+        void Press(string what) { Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}"); player.Play.Wait(0.5).Click(what); }
+        int Level() => souls.TryGetItem(0, out var soul) ? soul.level : 0;
+
+        Give(Stove);
+        Give(2128, 500);
+        Assert.True(player.Sees(() => souls.redpoint.state != RedPointState.None, 5));
+        ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
+        Press("Souls");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulWin>(), 5));
+        var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.AllBelow<GatherSoulHoleBehaviour>(false).First(static one => one.Hole == 0);
+        player.Play.Wait(0.5).Click(Stepper.PointOf(room.Owner, "the first room"));
+        Press("Soul of a Stove");
+        Assert.True(player.Sees(() => Level() == 1, 5));
+
+        ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
+        Press("Raise");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulLevelUpWin>(), 5));
+        for (int level = 2; level <= 5; level++)
+        {
+            Press("m_LevelUp");
+            Assert.True(player.Sees(() => Level() == level, 5), $"it stays on {Level()}");
+        }
+        WindowCenter.Instance.CloseImmediately(nameof(GatherSoulLevelUpWin));
+
+        Give(Umbrella);
+        Give(2129, 60);
+        Assert.True(player.Sees(() => souls.TryGetHighestLevelItem(Umbrella, out _), 5));
+        ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
+        Press("Make of it");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulComposeWin>(), 5));
+        Press("m_Compose");
+        Assert.True(player.Sees(() => souls.TryGetItem(0, out var made) && made is { id: 9400, level: 3 }, 5));
+    });
+}

@@ -1,0 +1,102 @@
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>A hero with whom some souls live, and some who would like to.</summary>
+abstract class SoulShow : WindowShow
+{
+    protected const int Stove = 9313, Table = 9314, Axe = 9323, LastWord = 9325, FrontDoor = 9334, Bell = 9368, TeaSet = 9400, Workshop = 9403, Forge = 9422;
+
+    protected static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+
+    protected void Gathers(params int[] souls)
+    {
+        int before = ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackItemCount(PackType.GatherSoul);
+        Player.World.Do(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            foreach (int soul in souls) Player.World.Get<Bags>().Give(hero, soul);
+            foreach (var (money, most) in ((Money, uint)[])[(Money.SoulDust, 12400), (Money.SoulSplinters, 320), (Money.SoulCores, 12)])
+                if (Purse.Of(hero, money) < most) Player.World.Get<Purse>().Add(hero, money, most - Purse.Of(hero, money));
+        });
+        Player.Sees(() => ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackItemCount(PackType.GatherSoul) >= before + souls.Length, 3);
+    }
+
+    /// <summary>Whoever has no room yet gets one.</summary>
+    protected void MovesIn(params int[] souls)
+    {
+        foreach (int soul in souls)
+        {
+            if (Model.Lives(soul)) continue;
+            Gathers(soul);
+            if (Model.TryGetHighestLevelItem(soul, out var item)) Model.ExecuteEquipSoul(item);
+            Player.Sees(() => Model.Lives(soul), 3);
+        }
+    }
+
+    public override void Open(string window)
+    {
+        MovesIn(Table, FrontDoor, Bell, Forge);
+        Gathers(Stove, 9344, 9313, 9352, 9332, 9378, 9391, 9392, Workshop, 9322);
+        base.Open(window);
+    }
+}
+
+sealed class GatherSoulWinShow : SoulShow { public override void Ready() => Player.Sees(static () => false, 0.3); }
+
+/// <summary>Beside the souls themselves.</summary>
+sealed class GatherSoulTotalPropertyWinShow : SoulShow
+{
+    public override void Open(string window)
+    {
+        base.Open(nameof(GatherSoulWin));
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulWin>(), 3);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class GatherSoulResolveWinShow : SoulShow { public override void Ready() => Player.Play.Wait(0.3).Click("m_QualityBtn").Wait(0.3); }
+
+sealed class GatherSoulLevelUpWinShow : SoulShow
+{
+    public override void Open(string window)
+    {
+        GatherSoulLevelUpWin.selectHole = Model.coreHole;
+        base.Open(window);
+    }
+}
+
+sealed class GatherSoulEquipListWinShow : SoulShow
+{
+    public override void Open(string window)
+    {
+        GatherSoulEquipListWin.selectHole = 0;
+        base.Open(window);
+    }
+}
+
+sealed class GatherSoulTipWinShow : SoulShow
+{
+    public override void Open(string window)
+    {
+        MovesIn(Table);
+        Gathers(TeaSet);
+        ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
+    }
+
+    public override void Ready() => Player.Sees(static () => false, 0.3);
+}
+
+/// <summary>He has come with a soul and sees what can be made of it.</summary>
+sealed class GatherSoulComposeWinShow : SoulShow
+{
+    public override void Open(string window)
+    {
+        Gathers(Stove, 9333);
+        Model.TryGetHighestLevelItem(Stove, out var stove);
+        ModelCenter.Instance.GetModel<GatherSoulComposeModel>().jumpGatherSoulItem = stove!.Shown;
+        base.Open(window);
+    }
+}
