@@ -26,6 +26,8 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     internal bool Contested { get; init; }
     /// <summary>A floor of a house: the room in which the hero arrives, and where all of it happens.</summary>
     internal (int X, int Y)? Room { get; init; }
+    /// <summary>Where one arrives, if not where the map says. Nobody marks the way then.</summary>
+    internal (int X, int Y)? Door { get; init; }
     /// <summary>What it brings lies on the ground for a while, and nobody counts it.</summary>
     internal bool Spills { get; init; }
     /// <summary>Going in takes a visit of the day and its tickets; whoever loses his line inside has them back.</summary>
@@ -34,15 +36,21 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 
-    internal int Grade(double seconds) => Grades.Length + 1 - Grades.Count(share => seconds > Seconds * share);
+    /// <summary>From 1, the lowest; 0 where there are none.</summary>
+    internal int Grade(double seconds) => Grades.Length == 0 ? 0 : Grades.Length + 1 - Grades.Count(share => seconds > Seconds * share);
     /// <summary>After how many seconds that grade falls; none for the lowest.</summary>
     internal double? Falls(int grade) => grade > 1 ? Seconds * Grades[Grades.Length + 1 - grade] : null;
 
     /// <summary>Whether it is his turn there. His level, visits and tickets are looked up in the dungeon's row.</summary>
     internal virtual bool Admits(PracticeServer world, Hero hero) => true;
     internal virtual Wave[] WavesFor(PracticeServer world, Hero hero) => Waves;
+    /// <summary>As strong as he is there, against so many.</summary>
+    internal virtual NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => row;
+    internal virtual Twist? Twist(PracticeServer world, Hero hero, int hall) => null;
     /// <summary>He has won, and nothing is counted yet. What his windows are to read may be told along.</summary>
     internal virtual void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
+    /// <summary>What he learns there, beside what each beast teaches.</summary>
+    internal virtual uint Teaches(Hero hero, int grade) => (uint)(Exp * (hero.Level + 5) / 20 * (grade + 5) / 10);
     /// <summary>What he takes home; also whoever only sends his shadow.</summary>
     internal virtual IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) => Features.Dungeons.Promises(hero, this);
 

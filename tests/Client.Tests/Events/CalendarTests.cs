@@ -28,9 +28,10 @@ public class CalendarTests
         using var world = new Counter();
         world.Clock.Move((day - 1) * Day);
         var calendar = world.Get<Campaigns>();
-        var on = Enum.GetValues<Operation>().Except(weekly).Append(Operation.NewYearFairyCeremony).Distinct()
-            .Where(kind => kind != Operation.NewYearFairyCeremony && calendar.Of(kind).IsOn).Select(static kind => $"{kind}").Order();
-        Assert.Equal(expected, string.Join(' ', [.. on, .. calendar.Of(Operation.SpringFestival) is { IsOn: true } feast ? [feast.Word("party")!] : Array.Empty<string>()]));
+        var on = Enum.GetValues<Operation>().Except([.. weekly, Operation.NewYearFairyCeremony]).Where(kind => calendar.Of(kind).IsOn)
+            .Select(static kind => $"{kind}").Order().ToList();
+        if (calendar.Of(Operation.SpringFestival) is { IsOn: true } feast) on.Add(feast.Word("party")!);
+        Assert.Equal(expected, string.Join(' ', on));
         Assert.All(weekly, kind => Assert.True(calendar.Of(kind).IsOn));
     });
 

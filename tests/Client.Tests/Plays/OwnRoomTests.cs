@@ -78,7 +78,7 @@ public class OwnRoomTests
     [Fact] public void ThereIsTeaForStrangers() => Fresh.Run(static () =>
     {
         using var player = AtHome();
-        ModelCenter.Instance.GetModel<HazyRegionModel>().SendGotoIncident(1);
+        ModelCenter.Instance.GetModel<HazyRegionModel>().VisitGuest(1);
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
         Assert.True(Plays(player, static () => Dungeons.dungeonResult.isPass == 1, 90), HowItStands());
         AdventureStage.Exit();

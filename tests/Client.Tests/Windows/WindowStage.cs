@@ -6,9 +6,11 @@ namespace Client.Tests;
 sealed class WindowStage : IDisposable
 {
     const double Patience = 5;
+    const ushort Map = 10010;
 
     public readonly Player Player = new();
     readonly List<string> standing;
+    readonly ushort home;
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -19,7 +21,7 @@ sealed class WindowStage : IDisposable
 
     public WindowStage()
     {
-        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
+        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
         // An idle hero would walk out of this room with his quest.
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
@@ -32,6 +34,7 @@ sealed class WindowStage : IDisposable
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
         standing = Open();
+        home = PlayerDatas.Instance.baseData.MapID;
         // Whoever has never given a root a point is led there instead of to his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
@@ -61,7 +64,11 @@ sealed class WindowStage : IDisposable
     public string? Close(string name)
     {
         MapTransferUtility.Instance.Clear();
+        // Some belong to other places.
+        PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
+        // Some believe for a while that he is elsewhere.
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
         // Some come back as long as another is there.

@@ -8,8 +8,8 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
 
     int page;
 
-    /// <summary>An adventure has time.</summary>
-    protected override int Patience => 20;
+    /// <summary>An adventure has time, unless nobody reads it.</summary>
+    protected override int Patience => ModelCenter.Instance.GetModel<HazyRegionModel>().auto ? 6 : 20;
     static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(ModelCenter.Instance.GetModel<HazyRegionModel>().adventureDialogueId);
 
     protected override void OnPreOpen()

@@ -24,11 +24,7 @@ public abstract class DungeonEndWin : Window
     protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds;
 
     /// <summary>Out by the door through which he came in: some dungeons are played by the client, others by the server.</summary>
-    protected virtual void ExitDungeon()
-    {
-        if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();
-        else Model.ExitCurrentDungeon();
-    }
+    protected virtual void ExitDungeon() => PlaceRules.Here.Leave();
 
     protected override void AddListeners() => m_Exit?.SetListener(ExitDungeon);
 

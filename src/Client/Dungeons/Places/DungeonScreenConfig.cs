@@ -26,6 +26,7 @@ public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
     public string[] AllAims => Windows(Aims, "DungeonMissionHintWin", HasOwnAims ? MoreAims : Or(MoreAims, "DungeonMissionDetailsWin"));
     public string[] AfterEnd(bool won) => won ? Windows(Victory, "DungeonVictoryWin") : Windows(Defeat, "DungeonDefeatedWin");
 
-    static string[] Windows(string own, string usual, string more = "") => [.. ((string[])[Or(own, usual), more]).Where(static one => one is not ("" or Nothing))];
+    static string[] Windows(string own, string usual, string more = "") =>
+        [.. ((string[])[Or(own, usual), more]).Where(static one => one is not ("" or Nothing))];
     static string Or(string own, string usual) => own.Length > 0 ? own : usual;
 }

@@ -64,7 +64,7 @@ public class OpenServerActivityWin : Window
         }
         functionOrder = order;
         ChoosePage(order);
-        if (order == OpenServerActivityCenter.Plans) spread.Add(order);
+        if (Folds && Center.ExistChildBookmark(order)) spread.Add(order);
         UpdateFunctionBtns();
         OnOpenActivity(order);
         m_ActivityCtrl.JumpIndex(PlaceOf(order));
@@ -122,7 +122,8 @@ public class OpenServerActivityWin : Window
     {
         bool isGift = cell.index >= PerTab;
         var (order, gift) = isGift ? (cell.index / PerTab, cell.index % PerTab) : (cell.index, 0);
-        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order);
+        int point = Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order;
+        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : point);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
         cell.ShowPages(Folds && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
         ShowCountdown(cell);
@@ -218,7 +219,7 @@ public class OpenServerActivityCell : CellView
     {
         activityType = order;
         m_Icon.SetSprite(OpenServerActivityConfig.Get(order)?.icon + payType);
-        m_Name.Text = Language.Get("OpenServerActivity_" + order);
+        m_Name.Text = Language.Get(payType is null ? $"OpenServerActivity_{order}" : $"OpenServerGift_{payType}");
         m_Redpoint.redpointId = redpoint;
     }
 

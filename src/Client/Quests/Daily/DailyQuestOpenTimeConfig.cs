@@ -1,5 +1,5 @@
 /// <summary>When the server counts an action, and how often.</summary>
-public class DailyQuestOpenTimeConfig : TableRow<DailyQuestOpenTimeConfig>
+public partial class DailyQuestOpenTimeConfig : TableRow<DailyQuestOpenTimeConfig>
 {
     public int ID;
     public string ActionName;

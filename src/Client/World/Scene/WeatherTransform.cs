@@ -9,13 +9,23 @@ public partial class WeatherTransform : Component
     int m_WeatherIndex = -1;
     float checkTimer, weatherEndTime;
     SFXController? weatherEffect;
+    bool blownOver;
+    static WeatherTransform? here;
 
     int currentMapId => PlayerDatas.Instance.baseData.MapID;
 
     protected override void OnEnabled()
     {
-        checkTimer = 0;
+        (here, blownOver, checkTimer) = (this, false, 0);
         CheckAndPlayEffect();
+    }
+
+    /// <summary>It clears up, and stays so while the hero is there.</summary>
+    public static void BlowOver()
+    {
+        if (here.Live() is not { } weather) return;
+        weather.blownOver = true;
+        weather.End();
     }
 
     protected override void OnLateStep()
@@ -32,6 +42,7 @@ public partial class WeatherTransform : Component
 
     void CheckAndPlayEffect()
     {
+        if (blownOver) return;
         if (WeatherConfig.Get(currentMapId) is not { } row)
         {
             m_WeatherIndex = -1;

@@ -57,8 +57,7 @@ public static partial class ClientCollectUtility
         hero.SelectTarget = npc;
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach) { hero.MoveToTarget(npc, KeepsAway, true); return; }
         Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
-        int map = PlayerDatas.Instance.baseData.MapID;
-        if (map is MapIds.MoonMeadow or MapIds.LastMeadow && !ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
+        if (!ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
         StartCollect(npc);
     }
 

@@ -74,6 +74,8 @@ sealed class Companions : Feature
     }
 
     public override void Leaves(Hero hero) => parties.Remove(hero.ID);
+    /// <summary>As many heroes as those who walk with him are worth.</summary>
+    internal double With(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.With.Count ?? 0) * Share;
 
     internal string NameOf(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.With.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
 

@@ -40,6 +40,7 @@ sealed partial class Dungeons : Feature
         internal int Score, Rival;
         internal bool IsKing;
         internal Kiln? Kiln;
+        internal Twist? Twist;
         /// <summary>In a house: what his way up has brought, floor by floor.</summary>
         internal Dictionary<string, int>[] Found = [];
 
@@ -86,7 +87,8 @@ sealed partial class Dungeons : Feature
         hero.Keep<WayBack>().Line = plan.Line;
         var run = runs[hero.ID] = new(plan.For(World, hero), ++lastHall, hero);
         var map = (ushort)row.MapID;
-        var door = plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
+        run.Twist = plan.Twist(World, hero, run.Hall);
+        var door = plan.Door is { } own ? new(map, own.X, own.Y) : plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
         World.Get<Login>().Travel(hero, door with { Hall = run.Hall }, plan.Line);
     }
 
@@ -157,6 +159,9 @@ sealed partial class Dungeons : Feature
         Tell(run);
     }
 
+    public override void Did(Hero hero, Deed deed, int times, int what) { if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Twist?.Did(deed, what); }
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => runs.TryGetValue(hero.ID, out var run) && !run.Over && run.Wave > 0 ? run.Twist?.Offers ?? [] : [];
+
     public override void Step(double seconds)
     {
         foreach (var run in runs.Values.Distinct().ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal);
@@ -178,6 +183,7 @@ sealed partial class Dungeons : Feature
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else Next(run, now);
         if (run is not { Over: false, Wave: > 0, Kiln: null }) return;
+        if (run.Twist?.Goes(now) == true) Tell(run);
         if (run.Plan.Contested) Contend(run, now); else Grade(run, now);
     }
 
@@ -202,8 +208,13 @@ sealed partial class Dungeons : Feature
             return;
         }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
-        if (run.Plan.Room is null) ShowSleeper(run, at);
-        foreach (var (kind, count) in wave.Who) for (int i = 0; i < count; i++) World.Get<Beasts>().Put(kind, at.Around(7));
+        if (run.Plan is { Room: null, Door: null }) ShowSleeper(run, at);
+        double heads = run.Company.Count + World.Get<Companions>().With(run.Hero);
+        foreach (var (kind, count) in wave.Who)
+            for (int i = 0; i < count && Rules<NPCConfig>.Get(kind) is { } row; i++)
+                World.Get<Beasts>().Keep(run.Plan.RowOf(row, run.Hero, heads), run.Twist is null ? at.Around(7) : at, run.Twist);
+        run.Twist?.Begins(now);
+        foreach (var hero in run.Company) World.Get<Gatherings>().Follow(hero);
         Tell(run);
     }
 
@@ -225,6 +236,7 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Guarded.Length > 0) TellGuarded(run, told);
         if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
         if (run.Plan.Contested) TellField(run, told);
+        run.Twist?.Tell(told);
         var text = JsonSerializer.Serialize(told);
         Send(run, new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
@@ -274,14 +286,14 @@ sealed partial class Dungeons : Feature
     /// <summary>What a great beast leaves, and experience by the grade.</summary>
     void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
     {
-        int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
+        int exp = (int)plan.Teaches(hero, grade);
         var run = runs.GetValueOrDefault(hero.ID);
         var gifts = Things(run?.Kiln is { } kiln ? TakeGathered(kiln) : plan.Gives(World, hero, grade));
         if (run is not null && hero == run.Hero) run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // Windows on the way up leave it out, so the last one tells all of it.
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? run.Found : gifts);
         // What it would have been without any grade is half of the best.
-        told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
+        told["gradeExp"] = grade == 0 ? 0 : exp - plan.Exp * (hero.Level + 5) / 40;
         GivePurse(hero, told);
         SendEnd(hero, plan, told);
         World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));

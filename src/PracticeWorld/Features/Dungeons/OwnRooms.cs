@@ -5,17 +5,21 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Rooms that a client plays for its hero alone. The server opens them, keeps the health of whom he fights there, and counts what he has won.
-/// Meanwhile his body stands where he went in, where nobody sees it.
+/// Meanwhile his body stands where he went in, where nobody sees it. What costs no visit pays once a day, what waits in the mist once an opening.
 /// </summary>
-sealed class OwnRooms : Feature
+sealed partial class OwnRooms : Feature
 {
     const int Keeper = 86001;
     const int Adventure = 0;
     const int SingingJar = 86021;
-    const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
+    const byte AdventureGoes = 27, SatDown = 2, Heard = 3;
 
-    /// <summary>Whoever has to fall there; 0 where something else ends it.</summary>
-    static readonly Dictionary<int, int> rooms = new() { [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050, [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [Adventure] = 0 };
+    /// <summary>Side doors, and whoever has to fall there; 0 where something else ends it.</summary>
+    static readonly Dictionary<int, int> rooms = new()
+    {
+        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050,
+        [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
+    };
     static readonly int[] herbs = [86060, 86061, 86062];
 
     sealed class Room(int map, int line)
@@ -26,16 +30,27 @@ sealed class OwnRooms : Feature
         internal readonly Dictionary<int, uint> Hurt = [];
         internal readonly HashSet<int> Gathered = [];
         internal bool Fell, Over;
+        /// <summary>Which one of the mist; 0 for a side door.</summary>
+        internal int Incident;
     }
+
+    /// <summary>Where side doors have paid today, and herbs that he has picked behind them.</summary>
+    sealed class Paid { public HashSet<int> Rooms = [], Herbs = []; }
 
     internal class HF002_tagMCSideDoors : GameNetPackBasic;
 
     readonly Dictionary<uint, Room> inside = [];
     Beasts Beasts => World.Get<Beasts>();
 
-    static int FoeOf(Room room) => DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
     static PersonalBossConfig? DenOf(int map, int line) =>
         map == MapIds.PersonalBoss ? Rules<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
+
+    /// <summary>Whom the dungeon's row has there: in the mist the guardian and what he guards, or all that grows.</summary>
+    static int[] WhoIsIn(Room room) => Dungeons.Row(room.Map, room.Line)?.RefreshNPC is { Length: > 0 } who ? RecordReading.Strict<int[]>(who) : [];
+    static int FoeOf(Room room) => room.Incident > 0 ? WhoIsIn(room).FirstOrDefault() : DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
+    static int FindOf(Room room) => room.Incident > 0 ? WhoIsIn(room).ElementAtOrDefault(1) : SingingJar;
+    static bool IsMeadow(Room room) => room.Map is MapIds.MoonMeadow or MapIds.LastMeadow;
+    static bool TakesVisit(Room room) => DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.JarHall, Line: > 0 };
 
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.Hall == HallOf(hero);
@@ -45,11 +60,6 @@ sealed class OwnRooms : Feature
         if (npc == Keeper) hero.Send(new HF002_tagMCSideDoors());
         return npc == Keeper;
     }
-
-    public override void AtLogin(Hero hero) => hero.Send(new HA306_tagMCFairyDomainInfo
-    {
-        IsAll = 1, InfoList = [.. ((byte[])[Tea, Court]).Select(static id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = id, EventState = Unseen })],
-    });
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
     {
@@ -61,18 +71,22 @@ sealed class OwnRooms : Feature
     /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
-        bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == wish.MapID && room.Line == wish.FuncLineID && !room.Over;
-        bool opens = rooms.ContainsKey((int)wish.MapID) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, (int)wish.MapID, wish.FuncLineID));
-        if (opens && !again) inside[hero.ID] = new((int)wish.MapID, wish.FuncLineID);
-        if (opens && wish.MapID != Adventure) Hide(hero);
+        // A duel asks without a name.
+        int map = wish.MapID == Adventure && World.Get<Duels>().Expects(hero) ? MapIds.DuelRoom : (int)wish.MapID, line = wish.FuncLineID;
+        bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
+        bool opens = !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, map, line));
+        if (opens && !again) inside[hero.ID] = new(map, line) { Incident = Mist.At(hero, map, line) };
+        if (opens && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
+        if (opens && IsMeadow(inside[hero.ID])) TellGathered(hero, inside[hero.ID]);
     }
 
-    /// <summary>Side doors stand open; what has lines costs a visit.</summary>
-    bool Admits(Hero hero, int map, int line) => map switch
+    /// <summary>Side doors stand open, the mist to whoever has been dealt the place; what has lines costs a visit.</summary>
+    bool Admits(Hero hero, int map, int line) => Mist.At(hero, map, line) > 0 || rooms.ContainsKey(map) && map switch
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
         MapIds.JarHall when line > 0 => Jars.IsOwn(line) && World.Get<Jars>().Admits(hero, line),
+        MapIds.DuelRoom => World.Get<Duels>().Expects(hero),
         _ => line == 0,
     };
 
@@ -87,7 +101,9 @@ sealed class OwnRooms : Feature
     /// <summary>The client asks for everything anew when it has left a room, and shows the map again.</summary>
     void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit)
     {
-        inside.Remove(hero.ID);
+        // Whoever has picked something there has had it.
+        if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
+            World.Get<Mist>().Finish(hero, room.Incident);
         if (!Holds(hero)) return;
         Beasts.Clear(hero.Hall);
         hero.Hall = 0;
@@ -104,11 +120,18 @@ sealed class OwnRooms : Feature
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || wish.NPCID != FoeOf(room) || Beasts.Left(hero.Hall) > 0) return;
-        Beasts.Lend(hero, (int)wish.NPCID, room.Hurt.Remove((int)wish.NPCID, out uint left) ? left : null);
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || Beasts.Left(hero.Hall) > 0) return;
+        if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc) World.Get<Duels>().Summon(hero, wish.HP);
+        if (room.Fell || IsMeadow(room) || wish.NPCID != FoeOf(room) || Rules<NPCConfig>.Get((int)wish.NPCID) is not { } row) return;
+        Beasts.Lend(hero, room.Incident > 0 ? Scaled.To(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left) ? left : null);
     }
 
-    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back) { if (Holds(hero)) Beasts.Clear(hero.Hall); }
+    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back)
+    {
+        if (!Holds(hero)) return;
+        World.Get<Duels>().Dismiss(hero);
+        Beasts.Clear(hero.Hall);
+    }
 
     /// <summary>His own client hurts him, but never to death.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
@@ -123,17 +146,12 @@ sealed class OwnRooms : Feature
         if (room.Map is MapIds.PersonalBoss or MapIds.MistKing) End(hero, room);
     }
 
-    /// <summary>What he gathers: a herb at once, the jar of the sealed court as the end of it.</summary>
+    /// <summary>What he gathers: a herb at once, what was guarded as the end of it.</summary>
     void Answer(Hero hero, CA234_tagCMGetCustomSceneCollectAward found)
     {
-        if (!inside.TryGetValue(hero.ID, out var room)) return;
-        int kind = (int)found.NPCID;
-        if (room is { Map: MapIds.SealedCourt, Fell: true } && kind == SingingJar) End(hero, room);
-        if (room.Map != MapIds.MoonMeadow || !herbs.Contains(kind) || !room.Gathered.Add(kind)) return;
-        var (item, count) = Spoils.Roll(hero, 2, 0, hero.MapID).FirstOrDefault();
-        if (item == 0) return;
-        World.Get<Post>().Hand(hero, item, count);
-        hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = found.NPCID, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }] });
+        if (!inside.TryGetValue(hero.ID, out var room) || room.Over) return;
+        if (IsMeadow(room)) Pick(hero, room, (int)found.NPCID);
+        else if (room is { Map: MapIds.SealedCourt, Fell: true } && found.NPCID == FindOf(room)) End(hero, room);
     }
 
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
@@ -143,50 +161,71 @@ sealed class OwnRooms : Feature
         End(hero, room);
     }
 
-    /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once.</summary>
+    /// <summary>
+    /// The jar's own time must have passed, and the jailers can't have fallen at once. A meadow's time may be over before he has all.
+    /// </summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over)
     {
         const double jail = 5, most = 0.75;
-        if (over.MapID is not (MapIds.JarHall or MapIds.StrawJail) || !inside.TryGetValue(hero.ID, out var room)) return;
-        double least = over.MapID == MapIds.StrawJail ? jail : (Jars.Of(room.Line)?.Time ?? 0) * most;
-        EndIn(hero, (int)over.MapID, Clocks.ExactReal - room.Began >= least, over.Data1);
+        if (!inside.TryGetValue(hero.ID, out var room) || room.Over || room.Map != over.MapID) return;
+        double lasted = Clocks.ExactReal - room.Began;
+        if (room.Map switch
+        {
+            MapIds.JarHall => lasted >= (Jars.Of(room.Line)?.Time ?? 0) * most,
+            MapIds.StrawJail => lasted >= jail,
+            _ => IsMeadow(room) && room is { Incident: > 0, Gathered.Count: > 0 },
+        }) End(hero, room, over.Data1);
     }
 
+    /// <summary>A guest has told his part; a talk may be skipped.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward step)
     {
-        if (step.RewardType != AdventureGoes || step.DataEx != Tea || !byte.TryParse(step.DataExStr, out byte state)) return;
-        hero.Send(new HA306_tagMCFairyDomainInfo { InfoList = [new() { EventID = Tea, EventState = state == Seen ? Unseen : state }] });
-        EndIn(hero, Adventure, state == Seen);
+        if (step.RewardType != AdventureGoes || !byte.TryParse(step.DataExStr, out byte state)) return;
+        if (!inside.TryGetValue(hero.ID, out var room) || room is not { Map: Adventure, Over: false }) return;
+        int guest = (int)Math.Min(step.DataEx, int.MaxValue);
+        bool waits = Mist.IsWaiting(hero, guest) && Rules<HazyRegionConfig>.Get(guest)?.incidentType == HazyRegionConfig.Adventure;
+        if (state == SatDown && waits) Mist.Begins(hero, guest);
+        if (state != Heard) return;
+        room.Incident = waits ? guest : 0;
+        End(hero, room);
     }
-
-    void EndIn(Hero hero, int map, bool really, uint rank = 0) { if (really && inside.TryGetValue(hero.ID, out var room) && room.Map == map && !room.Over) End(hero, room, rank); }
 
     void End(Hero hero, Room room, uint rank = 0)
     {
         room.Over = true;
-        bool hasLines = DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.JarHall, Line: > 0 };
-        if (hasLines) World.Get<Dungeons>().WonOwn(hero, room.Map, room.Line);
-        Reward(hero, room, room is { Map: MapIds.JarHall, Line: > 0 } ? World.Get<Jars>().Brings(hero, room.Line, rank == 1).Select(static gift => (gift.Item, gift.Count))
-            : hasLines ? Dungeons.Promised(room.Map, room.Line) : Spoils.Roll(hero, 2, 0, hero.MapID), rank);
+        if (TakesVisit(room)) World.Get<Dungeons>().WonOwn(hero, room.Map, room.Line);
+        uint exp = room.Incident > 0 ? Mist.Teaches(hero, room.Incident) : 0;
+        TellEnd(hero, room, [.. Brings(hero, room, rank)], exp, rank);
+        if (exp > 0) World.Get<Learning>().Learn(hero, exp);
+    }
+
+    IEnumerable<Gift> Brings(Hero hero, Room room, uint rank)
+    {
+        if (room.Incident > 0) return World.Get<Mist>().Finish(hero, room.Incident);
+        if (room is { Map: MapIds.JarHall, Line: > 0 }) return World.Get<Jars>().Brings(hero, room.Line, rank == 1);
+        if (TakesVisit(room)) return Dungeons.Promised(room.Map, room.Line).Select(static one => new Gift(one.Item, one.Count));
+        return hero.Today<Paid>().Rooms.Add(room.Map) ? Spoils.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
     }
 
     /// <summary>Whoever knows a beast well enough sends his shadow.</summary>
     internal void SweepDen(Hero hero, int line)
     {
         if (DenOf(MapIds.PersonalBoss, line) is null || inside.ContainsKey(hero.ID) || !World.Get<Dungeons>().SweepsDen(hero, line)) return;
-        Reward(hero, new(MapIds.PersonalBoss, line), Dungeons.Promised(MapIds.PersonalBoss, line), 0, swept: true);
+        var room = new Room(MapIds.PersonalBoss, line);
+        TellEnd(hero, room, [.. Brings(hero, room, 0)], 0, 0, swept: true);
     }
 
-    void Reward(Hero hero, Room room, IEnumerable<(int Item, int Count)> left, uint rank, bool swept = false)
+    void TellEnd(Hero hero, Room room, Gift[] left, uint exp, uint rank, bool swept = false)
     {
-        var gifts = left.GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
+        var gifts = Dungeons.Things(left);
         var told = new Dictionary<string, object>
         {
-            ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
+            ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1,
+            ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["exp"] = exp, ["rank"] = rank,
         };
         if (swept) told["isSweep"] = 1;
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
-        World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
+        World.Get<Post>().Hand(hero, left);
     }
 }

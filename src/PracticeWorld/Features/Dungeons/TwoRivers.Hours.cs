@@ -44,7 +44,7 @@ sealed partial class TwoRivers
         chests.Concat(lunches).Select(static (at, i) => (KindAt(i), At(at), i)).Where(one => !Now.Empty.Contains(one.i));
 
     /// <summary>The luggage that lies there for whoever is there.</summary>
-    internal IEnumerable<(int Kind, Place At)> Points(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
 
     /// <summary>Three sea chests are enough for anybody.</summary>
     internal bool MayOpen(Hero hero, int kind)
@@ -96,7 +96,7 @@ sealed partial class TwoRivers
 
     public override void Step(double seconds)
     {
-        MoveStrangers(seconds);
+        People.Move(seconds);
         if (told == Hour) return;
         told = Hour;
         if (open) PutOfficers();

@@ -115,7 +115,7 @@ sealed partial class KettleField : MeetingHall
         {
             uint guild = side == 1 ? war.Pair.One : war.Pair.Other;
             int heroes = In(meeting).Count(hero => hero.Side == side);
-            foreach (var (name, job) in League.Fighters(guild, Heroes - heroes)) Bring(meeting, war, side, guild, name, job);
+            foreach (var (name, job) in League.Fighters(guild, side, Heroes - heroes)) Bring(meeting, war, side, guild, name, job);
         }
         war.NextFind = Clocks.ExactReal + FirstFind;
         Tell(meeting);

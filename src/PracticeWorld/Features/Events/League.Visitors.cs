@@ -13,10 +13,10 @@ sealed partial class League
         .. new (string, string, byte)[]
         {
             ("House of the Heron", "Lady Stilt", 2), ("The Hundred Mouths", "Kiln Master Ong", 1), ("Salt and Wind", "Captain Gust", 1),
-            ("The Ferry Committee", "Chairman Bo", 1), ("Nine Umbrellas", "Miss Ninth", 2), ("The Lower Step", "Old Knee", 1),
+            ("Ferry Committee", "Chairman Bo", 1), ("Nine Umbrellas", "Miss Ninth", 2), ("The Lower Step", "Old Knee", 1),
             ("Friends of the Soup", "Ladle Hua", 2), ("The Left-Handed", "Righty Sun", 1), ("Quiet Please", "Madam Hush", 2),
             ("For Shorter Notices", "Ti", 2), ("The Second Watch", "Watchman Zhu", 1), ("The Borrowed Ladder", "Mister Rung", 1),
-            ("Carp Counters", "Uncle Scale", 1), ("The Wednesday People", "Auntie Thursday", 2), ("Rain or Shine", "Puddle Jin", 1),
+            ("Carp Counters", "Uncle Scale", 1), ("Wednesday People", "Auntie Thursday", 2), ("Rain or Shine", "Puddle Jin", 1),
             ("We Were Here First", "Young Dust", 2),
         }.Select(static (one, i) => new Visitor(FirstGuild + (uint)i, one.Item1,
             new(FirstCaptain + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, Life.Power(180 - i * 6), true, 0))),
@@ -38,12 +38,13 @@ sealed partial class League
         : head.IsNeighbour ? People.Of(head) : HeroOf(head.Id) is { } hero ? People.Of(hero) : null;
 
     /// <summary>So many who fight for a guild and whom nobody plays: its neighbours first, then friends of theirs.</summary>
-    internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, int count)
+    internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, byte side, int count)
     {
         var own = Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsNeighbour).Select(static one => (one.Name, one.Job))
             ?? [(CaptainOf(guild)!.Value.Name, CaptainOf(guild)!.Value.Job)];
-        int first = (int)(guild * 7 % people.Length);
-        var friends = Enumerable.Range(0, people.Length).Select(i => (people[(first + i) % people.Length], (byte)((first + i) % 2 + 1)));
+        int first = (int)(guild * 7 % (people.Length / 2));
+        // Nobody comes with both.
+        var friends = Enumerable.Range(0, people.Length / 2).Select(i => (first + i) % (people.Length / 2)).Select(i => (people[i * 2 + side - 1], (byte)(i % 2 + 1)));
         return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
     }
 }

@@ -14,7 +14,8 @@ abstract class Party(Operation kind, int level, GotServerRewardType forTask, Got
     static int Number(string cell) => Numbers.ReadOr<int>(cell);
 
     static Plan Read(string[][] rows) => new(
-        [.. rows.Where(static row => row[2] == "task").Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), Things(row[7])))],
+        [.. rows.Where(static row => row[2] == "task")
+            .Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), Things(row[7])))],
         [.. rows.Where(static row => row[2] == "gift").Select(static row => (Number(row[3]), Things(row[7])))]);
 
     static Gift[] Things(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('_'))
@@ -35,13 +36,15 @@ abstract class Party(Operation kind, int level, GotServerRewardType forTask, Got
             TemplateList = Array.ConvertAll(day.Tasks, static task => (ushort)task.Number),
             PItemInfo = [.. day.Gifts.SelectMany(static gift => gift.Things.Select(thing => Told(thing, gift.Need)))],
         });
-        record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(static task => new WeekPartyInfo.tagMCWeekPartyAction
-        {
-            TemplateID = (uint)task.Number, ActionType = (ushort)task.Kind, TotalTimes = (uint)task.Times, SingleTimes = (uint)task.Times,
-            Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => Told(thing, 0)),
-        })];
+        record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(Told)];
         return record;
     }
+
+    static WeekPartyInfo.tagMCWeekPartyAction Told(Task task) => new()
+    {
+        TemplateID = (uint)task.Number, ActionType = (ushort)task.Kind, TotalTimes = (uint)task.Times, SingleTimes = (uint)task.Times,
+        Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => Told(thing, 0)),
+    };
 
     static WeekPartyInfo.tagMCWeekPartyItem Told(Gift thing, int need) =>
         new() { NeedPoint = (ushort)need, ItemID = (uint)thing.Item, ItemCnt = (ushort)thing.Count };
@@ -127,7 +130,8 @@ sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.
 
     void Invite(Hero hero)
     {
-        if (Of(Days) is not { } custom || hero.Level < Level || Days.First is not { } first || Clocks.Device < first.AddDays(-1).AddHours(Evening)) return;
+        if (Of(Days) is not { } custom || hero.Level < Level || Days.First is not { } first) return;
+        if (Clocks.Device < first.AddDays(-1).AddHours(Evening)) return;
         var guest = hero.Keep<Guest>();
         if (guest.Invited != first)
         {

@@ -12,7 +12,7 @@ sealed class Days : Feature
     sealed class Today
     {
         /// <summary>By the number of the action.</summary>
-        public Dictionary<int, int> Done = [];
+        public Dictionary<int, int> Done = [], Bought = [];
         public int Spent;
         /// <summary>Points to spend that a clear head has added, and the points for which that is settled.</summary>
         public int More, Settled;
@@ -38,6 +38,10 @@ sealed class Days : Feature
 
     static Today Of(Hero hero) => hero.Today<Today>();
     internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
+
+    /// <summary>How often it counts today, with what he has bought.</summary>
+    internal static int Allowed(Hero hero, int action) =>
+        (Rules<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + Of(hero).Bought.GetValueOrDefault(action);
 
     static int PointsOf(Hero hero, DailyQuestConfig row)
     {
@@ -73,8 +77,20 @@ sealed class Days : Feature
         ActionInfo = [.. some.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
         {
             ActionID = (uint)action, DayFinishCnt = (ushort)Math.Min(Done(hero, action), ushort.MaxValue),
+            DayBuyTimes = (byte)Of(hero).Bought.GetValueOrDefault(action),
         })],
     });
+
+    /// <summary>Once more today.</summary>
+    void Answer(Hero hero, CA525_tagCMBuyDailyActionCnt wish)
+    {
+        var (action, bought) = ((int)wish.ActionID, Of(hero).Bought);
+        if (Rules<DailyQuestOpenTimeConfig>.Get(action) is not { } row
+            || !row.MayBuy(bought.GetValueOrDefault(action), Honour.Privilege(hero, row.BuyTimesPrivilegeID))
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)row.BuyNeedMoney)) return;
+        bought[action] = bought.GetValueOrDefault(action) + 1;
+        Tell(hero, [action]);
+    }
 
     void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
     {

@@ -143,7 +143,7 @@ abstract class Rounds : Feature
     int PointOf(int letter) => FirstPoint + letter - FirstFind;
 
     /// <summary>Things that a letter asks for stand about in a small circle.</summary>
-    internal IEnumerable<(int Npc, Place At)> Points(Hero hero)
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero)
     {
         const float apart = 5;
         if (!Reads(hero) || Of(hero) is var post && post.Letter < FirstFind || Villagers.PointOf(post.Who, hero.MapID) is not { } middle) return [];

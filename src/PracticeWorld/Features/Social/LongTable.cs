@@ -86,7 +86,7 @@ sealed class LongTable : GuildHall
         base.Leaves(hero);
     }
 
-    internal IEnumerable<(int Npc, Place At)> Points(Hero hero) =>
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) =>
         Of(hero) is not null ? [(Pot, Villagers.PointOf(Pot, (ushort)Map)!.Value with { Hall = hero.Hall })] : [];
 
     public override void Did(Hero hero, Deed deed, int times, int what)

@@ -135,7 +135,7 @@ sealed partial class Beasts
             ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && !IsSafe(hero)
                 && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
             : [];
-        if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.Did(move.Foe, Deed.SteppedAside);
+        if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.Did(move.Foe, Deed.SteppedAside, what: beast.Kind.NPCID);
         bool leaps = AreaOf(skill).Shape != 0 && skill.Tag % 10 == 0;
         Tell(beast, new H0614_tagUseSkillPos
         {

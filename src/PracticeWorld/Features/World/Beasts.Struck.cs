@@ -136,7 +136,7 @@ sealed partial class Beasts
         share *= helper != 0 ? Ways.Helps(hero)
             : Ways.Hits(hero, beast.Health == beast.Kind.DHP, far => all.Count(one => one.Alive && (one == beast || one.Foe == hero) && one.At.To(Place.Of(hero)) <= far));
         uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * courage) : 0;
-        if (Statuses.Shelled(beast.ID)) damage /= 10;
+        damage = (uint)(damage * Statuses.Through(beast.ID));
         Wound(hero, beast, damage, helper);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
         World.Get<Feast>().Note(hero, helper, beast.ID, damage);
@@ -174,7 +174,7 @@ sealed partial class Beasts
         if (beast.Coming is { Skill.WarnInfo: 0 })
         {
             beast.Coming = null;
-            World.Did(hero, Deed.Interrupted);
+            World.Did(hero, Deed.Interrupted, what: beast.Kind.NPCID);
         }
         Stop(beast);
     }
@@ -197,7 +197,7 @@ sealed partial class Beasts
     void Bleed(Hero hero, SkillConfig skill, Beast beast, float share)
     {
         if (!beast.Alive) return;
-        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share);
+        uint damage = (uint)(MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share) * Statuses.Through(beast.ID));
         Wound(hero, beast, damage);
         Tell(beast, new HB401_tagMCSkillHurtList
         {
@@ -240,7 +240,7 @@ sealed partial class Beasts
     /// <summary>Somebody whom nobody plays hunts along and strikes so much as hard as that hero; it does not turn on him.</summary>
     internal void Join(Beast beast, Hero like, uint by, int skill, float share)
     {
-        uint damage = (uint)MathF.Max(1, Life.Blow(like, beast.Kind.Def, out _, atBeast: true) * share / (Statuses.Shelled(beast.ID) ? 10 : 1));
+        uint damage = (uint)(MathF.Max(1, Life.Blow(like, beast.Kind.Def, out _, atBeast: true) * share) * Statuses.Through(beast.ID));
         beast.Keeper?.Hurt(by, Math.Min(damage, beast.Health));
         beast.Health -= Math.Min(damage, beast.Health);
         Tell(beast, new H0614_tagUseSkillPos

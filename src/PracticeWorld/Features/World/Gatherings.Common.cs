@@ -6,6 +6,9 @@ sealed partial class Gatherings
     const int MoonHerb = 83001, IronVein = 83002, Herb = 3020, Ore = 3021;
     const double GrowsIn = 45;
 
+    /// <summary>What takes longer than bending down.</summary>
+    static readonly Dictionary<int, double> slow = new() { [15236] = 3 };
+
     static readonly Dictionary<int, int> gives =
         new() { [MoonHerb] = Herb, [IronVein] = Ore, [8031] = 8201, [8032] = 8202, [8033] = 8203, [8034] = 8204, [8035] = 8205, [8036] = 8206 };
     /// <summary>What goes into kettles grows beside the moon herbs.</summary>
@@ -29,7 +32,7 @@ sealed partial class Gatherings
         (MapIds.WhiteEar, MoonHerb, [(250, 226), (212, 182)]), (MapIds.WhiteEar, IronVein, [(266, 214), (200, 172)]),
     ];
 
-    static IEnumerable<(int, Place)> Common(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.Hall == 0)
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.Hall == 0)
         .SelectMany(static one => one.At.SelectMany(at =>
             ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
             ? ((int, Place)[])[(herb, new(one.Map, at.X + Beside, at.Y))] : []]));

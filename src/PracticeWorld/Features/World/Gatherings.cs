@@ -37,8 +37,7 @@ sealed partial class Gatherings : Feature
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         var wanted = Quests.Of(hero).Running.Keys.Select(quest => StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID).SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
-            .Concat(World.Get<Letters>().Points(hero)).Concat(World.Get<Errands>().Points(hero)).Concat(World.Get<LongTable>().Points(hero))
-            .Concat(World.Get<TwoRivers>().Points(hero)).Concat(Common(hero)).ToArray();
+            .Concat(World.All<Feature>().SelectMany(feature => feature.Offers(hero))).ToArray();
         var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
         if (gone.Where(static point => point.Back == 0).Select(static point => point.Id).ToArray() is { Length: > 0 } shown) hero.Send(new H0407_tagNPCDisappear { NPCID = shown });
         there.RemoveAll(gone.Contains);
@@ -55,8 +54,9 @@ sealed partial class Gatherings : Feature
     {
         if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)
             || !World.Get<TwoRivers>().MayOpen(hero, point.Npc)) return;
-        busy[hero.ID] = new(point, Clocks.ExactReal + Takes, Place.Of(hero), World.Get<Life>().HealthOf(hero));
-        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)point.Npc });
+        double takes = slow.GetValueOrDefault(point.Npc, Takes);
+        busy[hero.ID] = new(point, Clocks.ExactReal + takes, Place.Of(hero), World.Get<Life>().HealthOf(hero));
+        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(takes * 1000), PrepareID = (uint)point.Npc });
     }
 
     public override void Step(double seconds)

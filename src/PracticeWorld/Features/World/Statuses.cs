@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>What lies on heroes and beasts for a while. Clients show it; when it ends is counted here.</summary>
 sealed class Statuses : Feature
 {
-    internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905, Alarmed = 10906;
+    internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905, Alarmed = 10906, NotYet = 9701;
 
     sealed class Status
     {
@@ -17,8 +17,21 @@ sealed class Statuses : Feature
 
     internal bool Has(uint who, int skill) => all.ContainsKey((who, skill));
 
-    /// <summary>It has pulled in its head: nearly nothing comes through.</summary>
-    internal bool Shelled(uint who) => all.Keys.Any(key => key.Who == who && Rules<SkillConfig>.Get(key.Skill) is { Effect1: Skills.Keeps });
+    /// <summary>What share of a blow comes through: it may have pulled in its head.</summary>
+    internal float Through(uint who)
+    {
+        const float whole = 10000;
+        int kept = all.Keys.Where(key => key.Who == who).Select(static key => Rules<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.Keeps)
+            .Select(static skill => skill!.EffectValue11).DefaultIfEmpty().Max();
+        return 1 - Math.Min(kept, whole) / whole;
+    }
+
+    /// <summary>Who comes later sees it, too.</summary>
+    internal void Show(Hero hero, uint who)
+    {
+        foreach (var (key, status) in all)
+            if (key.Who == who) hero.Send(Added(key, status, status.Ends - Clocks.ExactReal));
+    }
 
     static E_BuffType KindOf(int skill) => skill switch
     {
@@ -29,12 +42,14 @@ sealed class Statuses : Feature
     internal void Put(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
     {
         double now = Clocks.ExactReal;
-        all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)KindOf(skill), Ends = now + seconds, Ticks = now + every, Every = every, Tick = tick, End = end };
-        Tell(map, new H0605_tagObjAddBuff
-        {
-            ObjID = who, ObjType = (byte)type, BuffType = (byte)KindOf(skill), SkillID = (ushort)skill, LastTime = (uint)(seconds * 1000), OwnerID = by,
-        });
+        var status = all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)KindOf(skill), Ends = now + seconds, Ticks = now + every, Every = every, Tick = tick, End = end };
+        Tell(map, Added((who, skill), status, seconds, by));
     }
+
+    static H0605_tagObjAddBuff Added((uint Who, int Skill) key, Status status, double seconds, uint by = 0) => new()
+    {
+        ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill, LastTime = (uint)(seconds * 1000), OwnerID = by,
+    };
 
     void Tell(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
 

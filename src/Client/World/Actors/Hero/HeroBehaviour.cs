@@ -118,7 +118,9 @@ public partial class HeroBehaviour(GA_Hero hero)
     {
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
-        return map != 0 && DungeonConfig.Get(map * 10 + dungeons.mission.lineID) is { AutomaticATK: >= 2 and var way } ? (E_HeroAIType)way : E_HeroAIType.NormalAuto;
+        // Nobody has told anything yet of a place that his client plays.
+        int line = ClientDungeonStageUtility.isClientDungeon ? PlayerDatas.Instance.baseData.dungeonLineId : dungeons.mission.lineID;
+        return map != 0 && DungeonConfig.Get(map * 10 + line) is { AutomaticATK: >= 2 and var way } ? (E_HeroAIType)way : E_HeroAIType.NormalAuto;
     }
 
     /// <param name="force">Also in dungeons, where he does not stop for small things.</param>

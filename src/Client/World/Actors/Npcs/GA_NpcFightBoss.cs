@@ -44,7 +44,7 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     // In the mist's halls everybody sees how the fight stands, whomever he has marked.
     protected override void RefreshLifeBar(ulong hp)
     {
-        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is MapIds.MistKing or MapIds.KingsHall)
+        if (PlayerDatas.Instance.hero?.SelectTarget == this || HazyDemonKingModel.IsInDungeon)
             Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 

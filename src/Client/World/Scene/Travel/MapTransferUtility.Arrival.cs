@@ -5,8 +5,8 @@ public partial class MapTransferUtility
 {
     /// <summary>Squared: from here on he rides.</summary>
     const float WorthRiding = 49;
-    /// <summary>What the client alone lets him gather: only while the hazy region is visited by itself, and always.</summary>
-    const int HazyFind = 40208007, AdventureFind = 10104200;
+    /// <summary>What the client alone lets him gather always; everything else only while he visits the mist by himself.</summary>
+    const int AdventureFind = 10104200;
 
     void MoveToExistNpc(int npcID, GActor? npc)
     {
@@ -91,7 +91,7 @@ public partial class MapTransferUtility
     void Gather(GActor thing)
     {
         if (thing is GA_NpcCollect) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcID, thing.ServerInstID);
-        else if (thing is GA_NpcClientCollect && (NpcID == AdventureFind || NpcID == HazyFind && ModelCenter.Instance.GetModel<HazyRegionModel>().auto))
+        else if (thing is GA_NpcClientCollect && (NpcID == AdventureFind || ModelCenter.Instance.GetModel<HazyRegionModel>().auto))
             ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
     }
 

@@ -120,7 +120,17 @@ public static partial class AdventureStage
         hero.SelectTarget = m_Precious;
         ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
         ClientCollectUtility.OnCollectFinished += OnCollectFinished;
-        if (Region.auto) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, preciousServerInstId);
+        if (Region.auto) VexalGame.Instance.StartRoutine(CoGather());
+    }
+
+    /// <summary>He walks up to it first, and may be disturbed.</summary>
+    static IEnumerator CoGather()
+    {
+        while (m_Precious is { } find && Hero is { } hero)
+        {
+            if (hero.IsIdle() && !PrepareHandler.Instance.isPreparing) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, find.ServerInstID);
+            yield return Waits.Seconds(1);
+        }
     }
 
     static void OnCollectFinished(uint id)

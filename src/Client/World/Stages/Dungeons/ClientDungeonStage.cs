@@ -8,7 +8,7 @@ using Vexal.UI;
 public abstract partial class ClientDungeonStage : DungeonStage
 {
     const float Ahead = 5, Moment = 0.5f;
-    const int LeaveAfter = 10000;
+    protected const int Stays = 10000;
 
     readonly List<Clock> alarms = [];
     bool hasBegun;
@@ -22,7 +22,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     /// <summary>Once, as soon as nobody plays an entrance.</summary>
     protected abstract void Begin();
     /// <summary>The server has counted what he has won.</summary>
-    protected virtual void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
+    protected virtual void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, Stays);
 
     public override void Initialize()
     {
@@ -177,6 +177,17 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
         PersonalEnemy.Create(npc, E_ActorGroup.Enemy, PlaceOf(npc), 0, 0);
     }
 
+    /// <summary>Once.</summary>
+    protected virtual void OnBossFallen() { }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (boss is not { ActorInfo.serverDie: true }) return;
+        boss = null;
+        OnBossFallen();
+    }
+
     void CallAgain()
     {
         if (boss is not { ActorInfo: { serverDie: false } info, NpcConfig: { } row } known) return;
@@ -198,56 +209,4 @@ public partial class ClientPersonalBossDungeonStage : ClientBossDungeonStage
 {
     protected override bool NeedsRow => false;
     protected override int BossOf(DungeonConfig? row) => ModelCenter.Instance.GetModel<PersonalBossModel>().GetBossNpcId(Room.lineId);
-}
-
-/// <summary>The demon king of the hazy region, for a hero who is alone with him.</summary>
-public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
-{
-    protected override int BossOf(DungeonConfig? row) => NumbersOf(row?.RefreshNPC).FirstOrDefault();
-}
-
-/// <summary>A meadow of the hazy region where herbs grow for one hero alone.</summary>
-public partial class ClientHazyGrassStage : ClientDungeonStage
-{
-    const int LeaveAfter = 10000;
-
-    readonly Dictionary<uint, int> herbs = [];
-
-    public override void Initialize()
-    {
-        base.Initialize();
-        ClientCollectUtility.OnCollectFinished += OnCollected;
-    }
-
-    public override void UnInitialize()
-    {
-        base.UnInitialize();
-        ClientCollectUtility.OnCollectFinished -= OnCollected;
-    }
-
-    protected override void Begin()
-    {
-        if (RowOrLeave(Room) is not { } row) return;
-        FightFor(NumbersOf(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : 300);
-        int[] kinds = NumbersOf(row.RefreshNPC);
-        for (int i = 0; i < kinds.Length; i++)
-        {
-            // In a ring around the hero, where the tables have no place for them.
-            float turn = MathF.Tau * i / kinds.Length;
-            var at = GAStaticDefine.TryGetMapNPCLocation(kinds[i], mapId, out _) || Hero is not { } hero ? PlaceOf(kinds[i]) : hero.Pos + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * 6;
-            if (GActor.TryGetValidPos(at, out var free)) at = free;
-            herbs[Stand<GA_NpcClientCollect>(kinds[i], E_ActorGroup.Collect, at, 0).ServerInstID] = kinds[i];
-        }
-        ClientCollectUtility.autoMoveNext = ModelCenter.Instance.GetModel<HazyRegionModel>().auto;
-    }
-
-    void OnCollected(uint id)
-    {
-        if (!herbs.Remove(id, out int kind)) return;
-        GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)kind });
-        if (herbs.Count > 0) return;
-        Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
-        StopAlarms();
-        After(LeaveAfter / 1000, ClientDungeonStageUtility.ExitNormalClientDungeon);
-    }
 }

@@ -49,7 +49,14 @@ public static partial class ClientDungeonStageUtility
     static void OnLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
 
     /// <summary>Most are played on their own map.</summary>
-    public static int GetClientMapId(int mapId) => mapId == MapIds.JarHall ? MapIds.OwnJarHall : mapId;
+    public static int GetClientMapId(int mapId) => mapId switch
+    {
+        MapIds.JarHall => MapIds.OwnJarHall,
+        MapIds.KingsHall or MapIds.KingsHallAbroad => MapIds.MistKing,
+        MapIds.MoonMeadowAbroad => MapIds.MoonMeadow,
+        MapIds.LastMeadowAbroad => MapIds.LastMeadow,
+        _ => mapId,
+    };
     public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, (ushort)mapId);
 
     public static void RequestStartClientDungeon(int mapId, int lineId, Action<Dungeon, bool>? callBack)
@@ -89,7 +96,7 @@ public static partial class ClientDungeonStageUtility
         RequestStartClientDungeon(mapId, lineId, (dungeon, open) => { if (open) Enter(clientMapId, dungeon); });
     }
 
-    static void Enter(int mapId, Dungeon dungeon)
+    internal static void Enter(int mapId, Dungeon dungeon)
     {
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
@@ -105,7 +112,7 @@ public static partial class ClientDungeonStageUtility
 
     static void Load(int mapId, bool back) => StageLoad.Instance.PushSceneLoadCommand(new()
     {
-        toMapId = mapId, needEmpty = true, isClientLoadMap = true, needLoadResource = true, serverType = ServerType.Main,
+        toMapId = mapId, toLineId = Hero.dungeonLineId, needEmpty = true, isClientLoadMap = true, needLoadResource = true, serverType = ServerType.Main,
         refreshPlayerDatas = back, exitClientMap = back,
     });
 

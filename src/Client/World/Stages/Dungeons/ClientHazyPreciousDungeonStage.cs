@@ -168,7 +168,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     void OnPlayerLoginOk() { if (step == Step.Fight) InitializeBoss(); }
 
     void UpdateMissionData() =>
-        Dungeons.UpdateFakeDungeonMission(MapIds.KylinHalls, new() { lineID = Room.lineId, step = step < Step.Collect ? 1 : 2 });
+        Dungeons.UpdateFakeDungeonMission(Room.mapId, new() { lineID = Room.lineId, step = step < Step.Collect ? 1 : 2 });
 
     void TakeObstacleAway()
     {

@@ -1,7 +1,7 @@
 /// <summary>What the hero does without his player: nothing, fight as the map wants it, or fight on until the chosen enemy lies.</summary>
 public enum E_HeroAIType
 {
-    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, KillUntilDie = 99,
+    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, D8_Mist, KillUntilDie = 99,
 }
 
 /// <summary>What a behaviour has to know when it begins.</summary>
@@ -24,6 +24,7 @@ public partial class HeroAIHandler
         (E_HeroAIType.D2_LockMissionTarget, new HeroAI_D2_LockMissionTarget()), (E_HeroAIType.D3_BackToStartPos, new HeroAI_D3_BackToStartPos()),
         (E_HeroAIType.D4_QLZF, new HeroAI_D4_Qlzf()), (E_HeroAIType.D5_Hlyy, new HeroAI_D5_Hlyy()),
         (E_HeroAIType.D6_RandomPoint, new HeroAI_D6_NearestPoint()), (E_HeroAIType.D7_ZMSL, new HeroAI_D7_Hlyy()),
+        (E_HeroAIType.D8_Mist, new HeroAI_D8_Mist()),
     ];
 
     E_HeroAIType m_CurrentMode;

@@ -1,0 +1,116 @@
+namespace Vexal.UI;
+
+/// <summary>A king of the mist: his life, whether he can be hurt yet, and who goes for the hero meanwhile.</summary>
+public class HazyDemonKingDungeonWin : Window
+{
+    const int Great = 2;
+
+    BossLifeBar m_BossLifeBar;
+    TreeObject m_Invincible;
+    HazyAttacker[] m_Attackers = [];
+
+    uint king;
+    readonly List<uint> attackers = [];
+
+    static HazyDemonKingModel Model => ModelCenter.Instance.GetModel<HazyDemonKingModel>();
+
+    protected override void AddListeners()
+    {
+        WhileOpen(typeof(GA_NpcFightBoss), nameof(GA_NpcFightBoss.s_HpRefresh), OnHealth);
+        WhileOpen(typeof(GA_NpcClientFightBoss), nameof(GA_NpcClientFightBoss.s_HpRefresh), OnHealth);
+        WhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStartBeAttacked), OnAttacked);
+        WhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStopBeAttacked), OnLeftAlone);
+        WhileOpen(ModelCenter.Instance.GetModel<DungeonModel>(), nameof(DungeonModel.onDungeonResultEvent), CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        (king, m_Invincible.Active) = (0, false);
+        m_BossLifeBar.SetActive(false);
+        attackers.Clear();
+        DrawAttackers();
+    }
+
+    /// <summary>Behind whatever else lies over the world.</summary>
+    protected override void OnActived()
+    {
+        base.OnActived();
+        At.MoveFirst();
+    }
+
+    void OnHealth(uint id, int npc, ulong health, ulong most)
+    {
+        if (NPCConfig.Get(npc) is not { IsBoss: Great }) return;
+        if (id != king) Follow(id, npc, health, most); else m_BossLifeBar.Show(health, most);
+    }
+
+    void Follow(uint id, int npc, ulong health, ulong most)
+    {
+        king = id;
+        m_BossLifeBar.SetActive(true);
+        m_BossLifeBar.SetBaseInfo(npc, health, most, GAMgr.Instance.GetBySID(id)?.ActorInfo.LV ?? 0);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!HazyDemonKingModel.IsInDungeon) { CloseImmediately(); return; }
+        if (GAMgr.Instance.GetBySID(king) is null && FindKing() is { } found)
+            Follow(found.ServerInstID, found.NpcConfig!.NPCID, found.ActorInfo.RealHp, found.ActorInfo.RealMaxHp);
+        m_Invincible.Active = king != 0 && StatusMgr.Instance.Get(king, Model.invincibleBuff) is not null;
+    }
+
+    /// <summary>He stands there before anybody has struck him.</summary>
+    static GActorNpcFight? FindKing() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
+        .FirstOrDefault(static one => one is { NpcConfig.IsBoss: Great, ActorInfo.serverDie: false });
+
+    void OnAttacked(uint id)
+    {
+        if (!attackers.Contains(id)) attackers.Add(id);
+        DrawAttackers();
+    }
+
+    void OnLeftAlone(uint id)
+    {
+        attackers.Remove(id);
+        DrawAttackers();
+    }
+
+    void DrawAttackers()
+    {
+        for (int i = 0; i < m_Attackers.Length; i++)
+        {
+            m_Attackers[i].SetActive(i < attackers.Count);
+            if (i < attackers.Count) m_Attackers[i].Display(attackers[i]);
+        }
+    }
+}
+
+/// <summary>A player who goes for the hero; a press marks him.</summary>
+public class HazyAttacker : Component
+{
+    PressButton m_Button;
+    Label m_Name;
+
+    public void Display(uint id)
+    {
+        m_Name.Text = GAMgr.Instance.GetBySID(id) is GA_Player who ? who.ActorInfo.PlayerName : "";
+        m_Button.SetListener(() => Mark(id));
+    }
+
+    static void Mark(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
+}
+
+/// <summary>His hour is over. It is told to whom it belongs now.</summary>
+public class HazyDemonKingVictoryWin : DungeonVictoryWin
+{
+    Label m_Owner;
+
+    protected override void Display()
+    {
+        base.Display();
+        m_Owner.Text = string.IsNullOrEmpty(Result.ownerName) ? "" : Language.Get("Hazy_Owner", UIHelper.GivenName(Result.ownerName));
+    }
+
+    protected override void ExitDungeon() => ModelCenter.Instance.GetModel<HazyDemonKingModel>().RequestExitDungeon();
+}

@@ -1,0 +1,70 @@
+namespace Vexal.UI;
+
+/// <summary>One more door today, for diamonds. Behind it waits the same again.</summary>
+public class HazyRegionBuyTimesWin : Window
+{
+    PressButton m_Close, m_Buy;
+    Label m_Left, m_Price;
+
+    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(HazyRegionModel.Activity)?.RelatedID ?? 0);
+    static int Most => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(Rules?.BuyTimesPrivilegeID ?? 0);
+    static int Bought => Daily.TryGetDailyQuestTimes(HazyRegionModel.Activity, out var times) ? times.dayBuyTimes : 0;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Buy.AddListener(BuyTimes);
+        WhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => Display());
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    void Display()
+    {
+        var light = Bought < Most ? TextColType.Green : TextColType.Red;
+        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(light, $"{Math.Max(0, Most - Bought)}", true), Most);
+        m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
+    }
+
+    public void BuyTimes()
+    {
+        if (Rules is not { } rules) return;
+        if (!rules.MayBuy(Bought, Most)) { SysNotifyMgr.Instance.ShowTip("OpenHazyAddTimesError_1"); return; }
+        if (!Diamonds.Cover(rules.BuyNeedMoney)) return;
+        GameNetSystem.Instance.SendInfo(new CA525_tagCMBuyDailyActionCnt { ActionID = (uint)rules.ID });
+        CloseClick();
+    }
+}
+
+/// <summary>Whether the hero opens the door and visits everything by himself.</summary>
+public class HazyRegionAutoSetWin : Window
+{
+    OnOffToggle m_Auto;
+    PressButton m_ViewLog;
+    Label m_From;
+
+    static HazyRegionModel Model => ModelCenter.Instance.GetModel<HazyRegionModel>();
+
+    protected override void AddListeners()
+    {
+        m_Auto.AddListener(Switch);
+        m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
+        WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Draw);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_From.Text = Language.Get("Hazy_AutoFrom", Model.autoFromLevel);
+        Draw();
+    }
+
+    void Draw() => m_Auto.isOn = Model.auto;
+
+    static void Switch()
+    {
+        if (!Model.auto && PlayerDatas.Instance.baseData.LV < Model.autoFromLevel)
+            SysNotifyMgr.Instance.ShowTip("Hazy_AutoLater", Model.autoFromLevel);
+        else Model.auto = !Model.auto;
+    }
+}

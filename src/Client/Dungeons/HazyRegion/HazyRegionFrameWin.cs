@@ -1,0 +1,115 @@
+namespace Vexal.UI;
+
+/// <summary>The door into the mist; once it is open, the picture of what waits behind it today.</summary>
+public class HazyRegionFrameWin : Window
+{
+    PressButton m_Close, m_Open, m_Buy, m_Auto, m_Back;
+    TreeObject m_Entrance, m_Region, m_AutoOn;
+    Label m_Runs, m_Points, m_Hours, m_Level, m_Energy, m_BackText;
+    SmoothSlider m_EnergyBar;
+    RewardPreviewGroup m_Finds;
+    HazyIncidentMark[] m_Marks = [];
+    HazyRegionIncidentPanel m_Incident;
+
+    /// <summary>The one that is told below the picture; it stays while he is out there.</summary>
+    static int chosen;
+
+    static HazyRegionModel Model => ModelCenter.Instance.GetModel<HazyRegionModel>();
+    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Open.AddListener(OpenDoor);
+        m_Buy.AddListener(static () => WindowCenter.Instance.Open<HazyRegionBuyTimesWin>());
+        m_Auto.AddListener(static () => WindowCenter.Instance.Open<HazyRegionAutoSetWin>());
+        m_Back.AddListener(GoBack);
+        WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Display);
+        WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionStateRefresh), (int _) => Display());
+        WhileOpen(Daily, nameof(DailyQuestModel.usableActivePointUpdateEvent), DisplayEntrance);
+        WhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => DisplayEntrance());
+    }
+
+    protected override void OnPreOpen() => Display();
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void Display()
+    {
+        (m_Entrance.Active, m_Region.Active, m_AutoOn.Active) = (!Model.playing, Model.playing, Model.auto);
+        if (Model.playing) DisplayRegion(); else DisplayEntrance();
+    }
+
+    void DisplayEntrance()
+    {
+        int left = Model.RunsLeft, total = Daily.GetDailyQuestTotalTimes(HazyRegionModel.Activity);
+        Ask(m_Runs, $"{Math.Max(0, left)} / {total}", left > 0);
+        Ask(m_Points, $"{Daily.usableActivePoint} / {Model.openActviePoint}", Daily.usableActivePoint >= Model.openActviePoint);
+        Ask(m_Level, $"{PlayerDatas.Instance.baseData.LV} / {Daily.GetDailyQuestLV(HazyRegionModel.Activity)}", true);
+        m_Hours.Text = Daily.TryGetOpenTime(HazyRegionModel.Activity, out var hours) && hours.TryGetTodayNearestOpenTime(out var today)
+            ? today.ToOpenTime() : Language.Get("Hazy_AllDay");
+        m_Buy.SetActive(left < 1);
+        m_Finds.Display(DailyQuestConfig.Get(HazyRegionModel.Activity)?.RewardID);
+    }
+
+    static void Ask(Label line, string text, bool met) => (line.Text, line.Colour) =
+        (text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
+
+    void DisplayRegion()
+    {
+        var today = Model.GetAllIncidents();
+        if (!today.Contains(chosen) || Done(chosen)) chosen = today.Find(static id => !Done(id)) is > 0 and var next ? next : today.FirstOrDefault();
+        for (int i = 0; i < m_Marks.Length; i++)
+        {
+            m_Marks[i].SetActive(i < today.Count);
+            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), Choose);
+        }
+        m_Energy.Text = $"{Model.point} / {Model.fullPoint}";
+        m_EnergyBar.value = Model.fullPoint > 0 ? (float)Model.point / Model.fullPoint : 0;
+        m_BackText.Text = Language.Get(Model.IsAllIncidentComplete() ? "Hazy_BackDone" : "Hazy_Back");
+        m_Incident.Display(chosen);
+    }
+
+    static bool Done(int id) => !Model.TryGetIncident(id, out var one) || one.state == HazyRegionModel.IncidentState.Complete;
+
+    void Choose(int id)
+    {
+        chosen = id;
+        var today = Model.GetAllIncidents();
+        for (int i = 0; i < today.Count && i < m_Marks.Length; i++) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), Choose);
+        m_Incident.Display(chosen);
+    }
+
+    static void OpenDoor()
+    {
+        if (Model.WhyShut() is not 0 and var reason) SysNotifyMgr.Instance.ShowTip($"OpenHazyRegionError_{reason}");
+        else Model.SendOpenHazyRegion();
+    }
+
+    /// <summary>Whoever leaves something behind is asked: the door shuts after him.</summary>
+    static void GoBack()
+    {
+        if (Model.IsAllIncidentComplete()) Model.SendBackHazyRegion();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Hazy_BackAsk"),
+            static yes => { if (yes) Model.SendBackHazyRegion(); });
+    }
+}
+
+/// <summary>One of today's on the region's picture.</summary>
+public class HazyIncidentMark : Component
+{
+    PressButton m_Button;
+    ImageEx m_Head;
+    Label m_Name;
+    TreeObject m_Done, m_Chosen;
+
+    public void Display(int id, bool chosen, bool done, Action<int> choose)
+    {
+        if (HazyRegionConfig.Get(id) is not { } row) return;
+        if (Owner.Get<Box>() is { } box) box.Anchored = new(row.position.X, row.position.Y);
+        m_Head.SetSprite(NPCConfig.Get(row.npcId)?.HeadPortrait ?? "");
+        m_Name.Text = row.name;
+        (m_Done.Active, m_Chosen.Active) = (done, chosen);
+        m_Name.Colour = UIHelper.GetUIColor(done ? TextColType.Gray : chosen ? TextColType.LightYellow : TextColType.White, true);
+        m_Button.SetListener(() => choose(id));
+    }
+}

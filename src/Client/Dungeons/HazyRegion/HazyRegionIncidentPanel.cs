@@ -1,0 +1,70 @@
+namespace Vexal.UI;
+
+/// <summary>Who or what waits there, what it asks and gives, and the ways in.</summary>
+public class HazyRegionIncidentPanel : Component
+{
+    const double HelpRests = 10;
+
+    ModelView m_Figure;
+    Label m_Name, m_Kind, m_Words, m_Energy, m_Condition, m_GoText;
+    RewardPreviewGroup m_Rewards;
+    PressButton m_Go, m_Help, m_Team;
+
+    int id, shown;
+    static DateTime helpAgain;
+
+    static HazyRegionModel Model => ModelCenter.Instance.GetModel<HazyRegionModel>();
+
+    public void Display(int id)
+    {
+        this.id = id;
+        if (HazyRegionConfig.Get(id) is not { } row || !Model.TryGetIncident(id, out var incident)) return;
+        bool done = incident.state == HazyRegionModel.IncidentState.Complete;
+        m_Name.Text = row.name;
+        m_Kind.Text = Language.Get($"Hazy_Kind_{row.incidentType}");
+        m_Words.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(row.dungeonId, row.lineId))?.Description
+            ?? Language.Get("Hazy_Guest");
+        m_Energy.Text = Language.Get("Hazy_Takes", row.energy);
+        ShowCondition(row);
+        m_Rewards.Display(row.rewards);
+        m_GoText.Text = Language.Get(done ? "Hazy_Done" : "Hazy_Go");
+        m_Go.Interactable = !done;
+        m_Go.SetListener(Go);
+        bool together = row.incidentType == HazyRegionConfig.Team && !done;
+        m_Help.SetActive(together);
+        m_Team.SetActive(together);
+        m_Help.SetListener(AskForHelp);
+        m_Team.SetListener(() => GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(row.dungeonId, row.lineId, false));
+        if (row.incidentType == HazyRegionConfig.DemonKing)
+            ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(row.dungeonId, [(byte)row.lineId], false);
+        if (shown != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shown = row.npcId });
+    }
+
+    /// <summary>What a guest wants to see before he goes on with his story.</summary>
+    void ShowCondition(HazyRegionConfig row)
+    {
+        bool asks = Model.TryGetAdventure(row.id, out var told) && row.AsksFor != 0;
+        m_Condition.SetActive(asks);
+        if (!asks) return;
+        long has = HazyRegionModel.ValueOf(row.AsksFor);
+        m_Condition.Text = Language.Get($"Hazy_Asks_{row.AsksFor}", has, told.condition);
+        m_Condition.Colour = UIHelper.GetUIColor(has >= told.condition ? TextColType.Green : TextColType.Red, true);
+    }
+
+    protected override void OnDisabled() => shown = 0;
+
+    void Go()
+    {
+        GA_Hero.startAutoHazyRegion = true;
+        Model.SendGotoIncident(id);
+    }
+
+    void AskForHelp()
+    {
+        if (HazyRegionConfig.Get(id) is not { } row) return;
+        if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
+        if (Clocks.Device < helpAgain) return;
+        helpAgain = Clocks.Device.AddSeconds(HelpRests);
+        ModelCenter.Instance.GetModel<DungeonAssistModel>().SendTeamAssist(row.dungeonId, row.lineId);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Vexal.UI;
+
+// The ways into the incidents and out of them.
+public partial class HazyRegionModel
+{
+    const double ComesBackAfter = 1;
+
+    /// <summary>The one that he visits.</summary>
+    public int processingIncidentId { get; private set; }
+    /// <summary>Who receives him in the adventure, and with which words.</summary>
+    public int adventureDialogueId { get; private set; }
+
+    /// <summary>He is out there; back on an open map the region's window opens again.</summary>
+    bool isAway;
+
+    public void SendGotoIncident(int id)
+    {
+        if (HazyRegionConfig.Get(id) is not { } row || !TryGetIncident(id, out var incident) || incident.state == IncidentState.Complete) return;
+        if (ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching)
+        {
+            SysNotifyMgr.Instance.ShowTip("CrossMatching8", row.dungeonId);
+            return;
+        }
+        processingIncidentId = id;
+        PlayerDatas.Instance.hero?.StopAll();
+        if (row.incidentType != HazyRegionConfig.Adventure) SendGotoIncidentDungeon(row);
+        else SitDownWith(row, incident.state == IncidentState.UnStart);
+    }
+
+    /// <summary>Some have time without a door into the mist, too.</summary>
+    public void VisitGuest(int id)
+    {
+        processingIncidentId = id;
+        if (HazyRegionConfig.Get(id) is { } row) SitDownWith(row, fresh: false);
+    }
+
+    void SitDownWith(HazyRegionConfig row, bool fresh) =>
+        ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, open) => { if (open) BeginAdventure(row, fresh); });
+
+    public void SendGotoIncidentDungeon(HazyRegionConfig row)
+    {
+        bool alone = row.dungeonType == HazyRegionConfig.Alone
+            || satisfyFakeOpen && row.incidentType is HazyRegionConfig.Grass or HazyRegionConfig.DemonKing;
+        if (alone)
+            ClientDungeonStageUtility.GotoNormalClientDungeon(ClientDungeonStageUtility.GetClientMapId(row.dungeonId), row.dungeonId, row.lineId);
+        else if (row.dungeonType == HazyRegionConfig.Across)
+            GameNetSystem.Instance.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = (uint)row.dungeonId, LineID = (ushort)row.lineId });
+        else Dungeons.SingleChallenge(row.dungeonId, row.lineId);
+    }
+
+    /// <summary>What the hero has of that which the guest looks at.</summary>
+    internal static long ValueOf(int kind) => kind switch
+    {
+        HazyRegionConfig.Level => Hero.LV,
+        HazyRegionConfig.Realm => Hero.realmLevel,
+        HazyRegionConfig.Strength => Hero.FightPoint,
+        HazyRegionConfig.Luck => PlayerDatas.Instance.extersion.luckValue,
+        _ => 0,
+    };
+
+    void BeginAdventure(HazyRegionConfig row, bool fresh)
+    {
+        int part = TryGetAdventure(row.id, out var told) ? HazyRegionConfig.PartFor(told.gear, ValueOf(row.AsksFor), told.condition) : 0;
+        if ((AdventureDialogueConfig.Get(row.lineId, part) ?? AdventureDialogueConfig.Get(row.lineId, 0)) is not { } talk)
+        {
+            LogBook.Error("Nobody waits in the incident {0}", row.id);
+            ClientDungeonStageUtility.RequestExitClientDungeon();
+            return;
+        }
+        adventureDialogueId = talk.id;
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        PlayerDatas.Instance.hero?.StopAll();
+        AdventureStage.Enter();
+        if (fresh) SendSwitchAdventureState(row.id, (int)IncidentState.Processing);
+    }
+
+    public int GetAdventureNpcId() => AdventureDialogueConfig.Get(adventureDialogueId)?.npcId ?? 0;
+
+    void Receive() => BossShowModel.Instance.Start(0, GetAdventureNpcId());
+
+    public void StartAdventureDialogue()
+    {
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open<HazyRegionDialogueWin>();
+    }
+
+    /// <summary>The line was gone: the server opens the adventure again, or the hero leaves it.</summary>
+    internal static void GoOnAfterLogin()
+    {
+        if (AdventureStage.IsInAdventureStage)
+            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, open) => { if (!open) AdventureStage.Exit(); });
+    }
+
+    /// <summary>Back from one of them he sees what is left of the day.</summary>
+    void OnArrived()
+    {
+        bool outside = !MapUtility.IsDungeon(Hero.MapID);
+        if (isAway && outside) ComeBackSoon();
+        isAway = !outside && IsIncidentDungeon();
+    }
+
+    void ComeBackSoon() => Clock.AlarmAfter(ComesBackAfter, () =>
+    {
+        if (playing && !auto && SomethingWaits && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage
+            && !StageLoad.Instance.isLoading)
+            WindowCenter.Instance.Open<HazyRegionFrameWin>();
+    });
+}

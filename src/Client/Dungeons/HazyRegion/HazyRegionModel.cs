@@ -1,0 +1,161 @@
+using System.Text;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// Once a day a door opens into the mist. The server deals what lies behind it; the hero goes from one to the next, led or by himself, and the
+/// region's window comes back as long as something waits.
+/// </summary>
+public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public enum IncidentState { UnStart = 1, Processing, Complete }
+
+    public struct Incident
+    {
+        public int id;
+        public IncidentState state;
+    }
+
+    /// <summary>How far a guest has come with his story, and what he asks for before he goes on.</summary>
+    public struct AdventureInfo
+    {
+        public int gear;
+        public uint condition;
+    }
+
+    internal const int Activity = 35, Function = FuncIds.HazyRegion;
+    const int RedpointId = 780350;
+
+    /// <summary>What <see cref="onHazyRegionStateRefresh"/> tells.</summary>
+    const int NotVisited = 0, Visited = 1, NotReady = 2;
+
+    /// <summary>Today's, in the order in which they were dealt.</summary>
+    readonly OrderedDictionary<int, Incident> m_Incidents = [];
+    readonly Dictionary<int, AdventureInfo> m_AdventureInfos = [];
+
+    /// <summary>The door has been opened, and he has not gone back yet.</summary>
+    public bool playing { get; private set; }
+    /// <summary>Kings and herbs are played by the client alone.</summary>
+    public bool satisfyFakeOpen { get; private set; }
+    public int hazyRegionOpenTimes { get; private set; }
+    /// <summary>What is left of the region's strength; each visit takes some.</summary>
+    public int point { get; private set; }
+    public bool isServerPrepare { get; private set; }
+
+    [Tunable("ImmortalDomainActivePoint", 3, Optional = true)] public int openActviePoint { get; private set; }
+    [Tunable("ImmortalDomainStrength", Optional = true)] public int fullPoint { get; private set; }
+    [Tunable("HazyRegionAutoOpen", Optional = true)] public int autoFromLevel { get; private set; }
+
+    public Redpoint redpoint { get; } = new(RedpointId);
+
+    public event Action? onHazyRegionIncidentRefresh;
+    public event Action<int>? onHazyRegionStateRefresh;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        AdventureStage.onLoadAdventureStage += Receive;
+        AdventureStage.onExitAdventureStage += ComeBackSoon;
+        StageLoad.Instance.onStageLoadFinish += OnArrived;
+        Daily.usableActivePointUpdateEvent += UpdateRedpoint;
+        Daily.dailyQuestProgressUpdateEvent += _ => UpdateRedpoint();
+        FuncOpen.Instance.OnFuncStateChangeEvent += id => { if (id == Function) UpdateRedpoint(); };
+        DailyQuestActionTimer.Instance.RefreshDailyQuestState += UpdateRedpoint;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        m_Incidents.Clear();
+        m_AdventureInfos.Clear();
+        (playing, satisfyFakeOpen, isServerPrepare) = (false, false, false);
+        (processingIncidentId, adventureDialogueId) = (0, 0);
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        UpdateRedpoint();
+    }
+
+    /// <summary>The hero goes round by himself.</summary>
+    public bool auto
+    {
+        get => LocalSave.GetBool(AutoKey, false);
+        set
+        {
+            LocalSave.SetBool(AutoKey, value);
+            Signals.RaiseEach(onHazyRegionIncidentRefresh);
+        }
+    }
+
+    static string AutoKey => "HazyRegionAuto_" + PlayerDatas.Instance.PlayerId;
+
+    public List<int> GetAllIncidents() => [.. m_Incidents.Keys];
+    public bool TryGetIncident(int id, out Incident incident) => m_Incidents.TryGetValue(id, out incident);
+    public bool TryGetAdventure(int id, out AdventureInfo info) => m_AdventureInfos.TryGetValue(id, out info);
+    public bool IsAllIncidentComplete() => m_Incidents.Count > 0 && m_Incidents.Values.All(static one => one.state == IncidentState.Complete);
+
+    public int GetIncidentId(int mapId, int lineId) =>
+        m_Incidents.Keys.FirstOrDefault(id => HazyRegionConfig.Get(id) is { dungeonId: > 0 } row && (row.dungeonId, row.lineId) == (mapId, lineId));
+
+    public bool HasIncidentByMapID(int mapId) =>
+        m_Incidents.Values.Any(one => one.state != IncidentState.Complete && HazyRegionConfig.Get(one.id)?.dungeonId == mapId);
+
+    public bool IsIncidentDungeon() =>
+        MapUtility.GetDataMapId() is > 0 and var map && m_Incidents.Keys.Any(id => HazyRegionConfig.Get(id)?.dungeonId == map);
+
+    public void ReceivePackage(HA306_tagMCFairyDomainInfo record)
+    {
+        bool before = playing;
+        playing = record.State == 1;
+        if (playing) GA_Hero.startAutoHazyRegion = true;
+        satisfyFakeOpen = record.State == 2;
+        (hazyRegionOpenTimes, point) = ((int)record.VisitCnt, record.Energy);
+        if (record.IsAll == 1) m_Incidents.Clear();
+        if (!playing) ModelCenter.Instance.GetModel<HazyGrassModel>().Forget();
+        foreach (var one in record.InfoList ?? []) m_Incidents[one.EventID] = new() { id = one.EventID, state = (IncidentState)one.EventState };
+        Signals.RaiseEach(onHazyRegionIncidentRefresh);
+        if (!isServerPrepare) Signals.RaiseEach(onHazyRegionStateRefresh, NotReady);
+        else if (before != playing) Signals.RaiseEach(onHazyRegionStateRefresh, playing ? Visited : NotVisited);
+        if (isServerPrepare) UpdateRedpoint();
+    }
+
+    public void ReceivePackage(HA307_tagMCFairyAdventuresInfo record)
+    {
+        m_AdventureInfos.Clear();
+        foreach (var one in record.InfoList ?? []) m_AdventureInfos[one.EventID] = new() { gear = one.Gear, condition = one.Condition };
+    }
+
+    public int RunsLeft => Daily.GetDailyQuestTotalTimes(Activity) - Daily.GetDailyQuestCompletedTimes(Activity);
+
+    /// <summary>As the notices count; 0 opens the door.</summary>
+    public int WhyShut() => HazyRegionConfig.WhyShut(!Daily.TryGetOpenTime(Activity, out var hours) || hours.InOpenTime(),
+        Daily.GetDailyQuestCompletedTimes(Activity), Daily.GetDailyQuestTotalTimes(Activity), Daily.usableActivePoint, openActviePoint,
+        MapUtility.IsDungeon(Hero.MapID) || AdventureStage.IsInAdventureStage);
+
+    bool SomethingWaits => m_Incidents.Values.Any(static one => one.state != IncidentState.Complete);
+
+    void UpdateRedpoint()
+    {
+        bool open = Daily.IsDailyQuestUnLock(Activity) && (!Daily.TryGetOpenTime(Activity, out var hours) || hours.InOpenTime());
+        bool waits = playing ? SomethingWaits : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
+        redpoint.state = open && waits ? RedPointState.Simple : RedPointState.None;
+    }
+
+    public void SendOpenHazyRegion() => GameNetSystem.Instance.SendInfo(new CA526_tagCMVisitFairyDomain());
+    public void SendBackHazyRegion() => GameNetSystem.Instance.SendInfo(new CA526_tagCMVisitFairyDomain { Type = 1 });
+
+    public void SendSwitchAdventureState(int incidentId, int state)
+    {
+        const byte adventureGoes = 27;
+        var text = state.ToString();
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+        {
+            RewardType = adventureGoes, DataEx = (uint)incidentId, DataExStr = text, DataExStrLen = (byte)Encoding.UTF8.GetByteCount(text),
+        });
+    }
+}

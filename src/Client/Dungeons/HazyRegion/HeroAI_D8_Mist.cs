@@ -1,0 +1,68 @@
+using Vexal.UI;
+
+/// <summary>
+/// In the mist blows are not everything. Alone the hero winds what has stopped and picks what grows, and as long as nothing hurts a king he steps
+/// aside from him, or leads him away from his chair.
+/// </summary>
+public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
+{
+    const int Chair = 15237;
+    const float Sight = 50, Arm = 1.4f, KeepsAway = 1, Aside = 7, AwayFromChair = 13, Turn = 1.05f;
+    /// <summary>Squared, and seconds: so long he stays beside the chair until the king has noticed him.</summary>
+    const float Beside = 16, Noticed = 3;
+
+    float beside;
+
+    static int NotYet => ModelCenter.Instance.GetModel<HazyDemonKingModel>().invincibleBuff;
+
+    protected override void OnEnter() => (m_HandupRange, beside) = (Sight, 0);
+
+    /// <summary>Whoever reads out titles comes first.</summary>
+    protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var asked }, ..]
+        && DecideAttackTarget(Hero!.Pos, m_HandupRange, asked) is { } wanted
+        ? wanted : base.SelectTarget();
+
+    protected override bool OnUpdate() => Hero is { } hero && (Gathers(hero) || Waits(hero));
+
+    static bool Gathers(GA_Hero hero)
+    {
+        if (PrepareHandler.Instance.isPreparing) return true;
+        var thing = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
+            .Where(static one => one is (GA_NpcCollect or GA_NpcClientCollect) and { ActorInfo.serverDie: false })
+            .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+        if (thing is not { NpcConfig.NPCID: var kind }) return false;
+        if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > Arm * Arm) hero.MoveToTarget(thing, KeepsAway, true);
+        else if (hero.IsIdle())
+        {
+            hero.SelectTarget = thing;
+            if (thing is GA_NpcClientCollect) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, kind, thing.ServerInstID);
+            else NPCInteractProcessor.InvokeEvent(E_NpcType.Func, kind, thing.ServerInstID);
+        }
+        return true;
+    }
+
+    bool Waits(GA_Hero hero)
+    {
+        if (GAMgr.Instance.GetAll().OfType<GA_NpcFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is not { } king
+            || StatusMgr.Instance.Get(king.ServerInstID, NotYet) is null)
+        {
+            beside = 0;
+            return false;
+        }
+        if (GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>().FirstOrDefault(static one => one.NpcConfig?.NPCID == Chair) is { } chair)
+        {
+            if (MathUtility.DistanceSqrtXZ(king.Pos, hero.Pos) < Beside) beside += Clocks.Step;
+            if (beside < Noticed) return false;
+            hero.MoveToPosition(chair.Pos + Way(chair.Pos, hero.Pos) * AwayFromChair, 0, true);
+            return true;
+        }
+        if (!king.SkillMgr.DoingPrepareSkill) return false;
+        var way = Way(king.Pos, hero.Pos);
+        var (sin, cos) = MathF.SinCos(Turn);
+        hero.MoveToPosition(king.Pos + new Vector3(way.X * cos - way.Z * sin, 0, way.X * sin + way.Z * cos) * Aside, 0, true);
+        return true;
+    }
+
+    static Vector3 Way(Vector3 from, Vector3 to) =>
+        (to - from) with { Y = 0 } is var way && way.Length() > 0.1f ? Vector3.Normalize(way) : Vector3.UnitX;
+}

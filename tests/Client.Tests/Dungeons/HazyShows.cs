@@ -1,0 +1,47 @@
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>The door is open, and one of the five is done.</summary>
+sealed class HazyRegionFrameWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var region = ModelCenter.Instance.GetModel<HazyRegionModel>();
+        region.ReceivePackage(new HA307_tagMCFairyAdventuresInfo { InfoList = [new() { EventID = 2, Gear = 3, Condition = 8 }] });
+        region.ReceivePackage(new HA306_tagMCFairyDomainInfo
+        {
+            IsAll = 1, State = 1, VisitCnt = 1, Energy = 80,
+            InfoList = [.. ((ushort[])[2, 6, 8, 13, 16]).Select(static id =>
+                new HA306_tagMCFairyDomainInfo.tagInfo { EventID = id, EventState = (byte)(id == 6 ? 3 : 1) })],
+        });
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>He stands in a meadow, or before a king.</summary>
+abstract class MistPlaceShow(int map, int line) : WindowShow
+{
+    public override void Open(string window)
+    {
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = ((ushort)map, line);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class HazyGrassDungeonWinShow() : MistPlaceShow(MapIds.MoonMeadow, 1)
+{
+    public override void Open(string window)
+    {
+        var picked = new HA326_tagMCNPCIDCollectionCntInfo { NPCCollCntList = [new() { NPCID = 15252, CollectionCnt = 1 }] };
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonCollectNpcInfo(picked);
+        base.Open(window);
+    }
+}
+
+sealed class HazyDemonKingDungeonWinShow() : MistPlaceShow(MapIds.KingsHall, 0);
+
+sealed class HazyDemonKingVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window) => End(Won + ""","dataMapID":22030,"ownerName":"Mei Hua"}""");
+}

@@ -1,0 +1,208 @@
+using System.Text.Json.Nodes;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+using Halls = PracticeWorld.Features.Dungeons;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>What the practice world gives for the mist, to whom and how often.</summary>
+public class MistTests
+{
+    const int Minutes = 9601, SecondCup = 9611, Idea = 9621;
+
+    static HA306_tagMCFairyDomainInfo? Region(Counter world) => world.Last<HA306_tagMCFairyDomainInfo>();
+
+    static void EarnPoints(Counter world) => world.Do(() =>
+    {
+        foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.Searched, 1),
+            (Deed.VisitedInn, 1)])
+            world.World.Did(world.Hero, deed, times);
+    });
+
+    static string OpenDoor(Counter world)
+    {
+        world.Ask(new CA526_tagCMVisitFairyDomain());
+        return Region(world) is { State: 1 } region ? $"{region.InfoList.Length} wait" : world.Last<H0212_tagNotifyCode>()?.Msg ?? "nothing";
+    }
+
+    [Fact]
+    public void TheDoor() => Trial.Hold(
+        new("it wants points of the day", 80, static world => (OpenDoor(world), Days.Left(world.Hero)), ("OpenHazyRegionError_3", 0)),
+        new("nobody young sees it", 63, static world => { EarnPoints(world); return OpenDoor(world); }, "OpenHazyRegionError_1"),
+        new("it opens once, brings points itself, and another one costs diamonds", 80, static world =>
+        {
+            EarnPoints(world);
+            int before = Days.Left(world.Hero);
+            string first = OpenDoor(world);
+            int paid = before - Days.Left(world.Hero);
+            world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
+            EarnPoints(world);
+            string second = OpenDoor(world);
+            uint purse = Purse.Of(world.Hero, Money.Diamonds);
+            for (int i = 0; i < 2; i++) world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
+            return (first, paid, second, purse - Purse.Of(world.Hero, Money.Diamonds), Days.Allowed(world.Hero, 25));
+        }, ("5 wait", 30, "OpenHazyRegionError_2", 40u, 2)));
+
+    // Whoever comes back tomorrow finds something else, and the mist holds all five.
+    [Theory]
+    [InlineData(68)]
+    [InlineData(130)]
+    public void NeverYesterdays(int level)
+    {
+        int[] before = [];
+        for (int day = 0; day < 60; day++)
+        {
+            int[] today = [.. Mist.Today(level, 10007, new DateTime(2026, 3, 1).AddDays(day))];
+            Assert.Equal(5, today.Length);
+            Assert.Empty(today.Intersect(before));
+            Assert.InRange(today.Sum(static id => Rules<HazyRegionConfig>.Get(id)!.energy), 50, 100);
+            before = today;
+        }
+    }
+
+    static void Enter(Counter world, int map, int line) =>
+        world.Ask(new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = (ushort)line });
+
+    static void Tell(Counter world, int guest, string state) =>
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 27, DataEx = (uint)guest, DataExStr = state, DataExStrLen = 1 });
+
+    /// <summary>He sits down, hears everything or skips it, and gets up.</summary>
+    static int Hear(Counter world, int guest)
+    {
+        int before = Bags.Count(world.Hero, Minutes);
+        Enter(world, 0, 0);
+        foreach (var state in (string[])["2", "3", "3"]) Tell(world, guest, state);
+        world.Ask(new CA233_tagCMClientExitCustomScene());
+        return Bags.Count(world.Hero, Minutes) - before;
+    }
+
+    static int Pick(Counter world, int plant)
+    {
+        world.Pass(2);
+        world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)plant });
+        return world.Last<HA718_tagMCCollectAwardItemInfo>() is null ? 0 : 1;
+    }
+
+    [Fact]
+    public void WhatTheClientPlays() => Trial.Hold(
+        new("a guest pays once an opening, and with his third part he gives a cup", 90, static world =>
+        {
+            var told = new List<int>();
+            for (int day = 0; day < 3; day++)
+            {
+                Mist.Deal(world.Hero, 1);
+                told.Add(Hear(world, 1) + Hear(world, 1) * 10);
+            }
+            return (string.Join(' ', told), Bags.Count(world.Hero, SecondCup));
+        }, ("1 1 1", 1)),
+        new("a find is guarded", 80, static world =>
+        {
+            Mist.Deal(world.Hero, 5);
+            Enter(world, MapIds.SealedCourt, 1);
+            int Find() { world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15221 }); return Bags.Count(world.Hero, Idea); }
+            int early = Find();
+            world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
+            int strong = (int)world.Last<H0406_tagNPCAppear>()!.MaxHP;
+            world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, 15211));
+            return (early, strong > Rules<NPCConfig>.Get(15211)!.DHP, Find(), Find());
+        }, (0, true, 1, 1)),
+        new("three out of seven, and not in one breath", 80, static world =>
+        {
+            Mist.Deal(world.Hero, 8);
+            Enter(world, MapIds.MoonMeadow, 1);
+            world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15251 });
+            int atOnce = world.Heard.OfType<HA718_tagMCCollectAwardItemInfo>().Count();
+            int picked = ((int[])[15251, 15251, 15252, 15253, 15254]).Sum(plant => Pick(world, plant));
+            return (atOnce, picked, Mist.IsWaiting(world.Hero, 8));
+        }, (0, 3, false)),
+        new("who leaves a meadow has had it, unless he picked nothing", 80, static world =>
+        {
+            string Leaves(int picks)
+            {
+                Mist.Deal(world.Hero, 9);
+                Enter(world, MapIds.LastMeadow, 0);
+                for (int i = 0; i < picks; i++) Pick(world, 15261 + i);
+                world.Ask(new CA233_tagCMClientExitCustomScene());
+                return Mist.IsWaiting(world.Hero, 9) ? "waits" : "done";
+            }
+            return (Leaves(0), Leaves(2));
+        }, ("waits", "done")),
+        new("side doors pay once a day", 80, static world =>
+        {
+            int Tea()
+            {
+                Enter(world, 0, 0);
+                Tell(world, 1, "3");
+                return End(world)["itemInfo"]!.AsArray().Count;
+            }
+            return (Tea() > 0, Tea());
+        }, (true, 0)));
+
+    static JsonNode End(Counter world) => JsonNode.Parse(world.Last<H0320_tagFBEnd>()!.Msg)!;
+
+    /// <summary>He stands before whoever waits in that hall; a fight begins after five seconds.</summary>
+    static Beasts.Beast Meet(Counter world, int map, int line, int kind, int hall = 1)
+    {
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = (ushort)map, LineID = (ushort)line });
+        world.Do(() =>
+        {
+            (world.Hero.InWorld, world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = (true, (ushort)map, hall, 150, 140);
+            world.Get<Halls>().Arrives(world.Hero);
+        });
+        for (int i = 0; i < 3; i++) world.Pass(3);
+        return world.Get<Beasts>().Housed(kind, hall)!;
+    }
+
+    static bool CanBeHurt(Counter world, Beasts.Beast king)
+    {
+        uint before = king.Health;
+        world.Do(() => world.Get<Beasts>().Help(world.Hero, king, 1, 1));
+        return king.Health < before;
+    }
+
+    static void Does(Counter world, Deed deed, int what) { world.Do(() => world.World.Did(world.Hero, deed, what: what)); world.Pass(0.1); }
+
+    [Fact]
+    public void Kings() => Trial.Hold(
+        new("three clocks, and half past two counts", 80, static world =>
+        {
+            Mist.Deal(world.Hero, 12);
+            var king = Meet(world, MapIds.KingsHall, 0, 15231);
+            bool before = CanBeHurt(world, king);
+            for (int i = 0; i < 2; i++) Does(world, Deed.Gathered, 15236);
+            bool two = CanBeHurt(world, king);
+            Does(world, Deed.Gathered, 15236);
+            return (before, two, CanBeHurt(world, king));
+        }, (false, false, true)),
+        new("three misses, and the cup is spilt", 80, static world =>
+        {
+            Mist.Deal(world.Hero, 13);
+            var king = Meet(world, MapIds.KingsHall, 1, 15232);
+            bool before = CanBeHurt(world, king);
+            for (int i = 0; i < 3; i++) Does(world, Deed.SteppedAside, 15232);
+            return (before, CanBeHurt(world, king));
+        }, (false, true)),
+        new("the coat waits for its king, less long for whoever interrupts", 80, static world =>
+        {
+            Mist.Deal(world.Hero, 14);
+            var king = Meet(world, MapIds.KingsHall, 2, 15233);
+            world.Pass(18);
+            bool before = CanBeHurt(world, king);
+            for (int i = 0; i < 2; i++) Does(world, Deed.Interrupted, 15235);
+            return (before, CanBeHurt(world, king));
+        }, (false, true)),
+        new("he leaves what a great one leaves, and only once", 80, static world =>
+        {
+            Mist.Deal(world.Hero, 12);
+            Meet(world, MapIds.KingsHall, 0, 15231);
+            world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+            world.Pass(1);
+            var end = End(world);
+            world.Ask(new C0310_tagCExitFB());
+            world.Do(() => world.Hero.Hall = 0);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KingsHall });
+            return ((int)end["isPass"]!, (string)end["ownerName"]!, (int)end["exp"]! > 0, end["itemInfo"]!.AsArray().Count > 3,
+                world.Last<H0212_tagNotifyCode>()?.Msg);
+        }, (1, "Ann", true, true, "Dungeon_NotThisFloor")));
+}

@@ -1,0 +1,49 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class MistPlayTests
+{
+    const int Village = 10010, Garden = 8;
+
+    static HazyRegionModel Region => ModelCenter.Instance.GetModel<HazyRegionModel>();
+    static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+    static bool AtHome => PlayerDatas.Instance.baseData.MapID == Village && !StageLoad.Instance.isLoading && !AdventureStage.IsInAdventureStage;
+
+    // The door opens among the day's activities. He hears somebody out, his hero picks three herbs by himself, and then it was enough for today.
+    [Fact]
+    public void AMorningInTheMist() => Fresh.Run(static () =>
+    {
+        const int guest = 2;
+        using var player = OwnRoomTests.AtHome(80);
+        var hero = player.World.Accounts.Of("Ann").Hero!;
+        foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.VisitedInn, 1)])
+            player.World.Do(() => player.World.Did(hero, deed, times));
+        Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(HazyRegionModel.Activity);
+        Assert.True(player.Sees(static () => Stepper.Reaches("m_Open"), 10));
+        player.Play.Wait(0.5).Click("m_Open");
+        Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
+
+        player.World.Do(() => { Mist.Deal(hero, guest, Garden); player.World.Get<Mist>().AtLogin(hero); });
+        Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, Garden], 5));
+        player.Play.Wait(0.5).Click("m_Go");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
+        player.Play.Wait(0.5).Click("m_Skip");
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10));
+        // The first press leads him there.
+        for (int i = 0; i < 2; i++) player.Play.Wait(1.5).Key(Key.F);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
+
+        // Back on the road he sees what is left of the day.
+        Assert.True(player.Sees(static () => AtHome && IsOpen<HazyRegionFrameWin>() && Stepper.Reaches("m_Go"), 30));
+        Assert.Equal(90, Region.point);
+        Region.auto = true;
+        player.Play.Wait(0.5).Click("m_Go");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadow, 20));
+        Assert.True(player.Sees(static () => AtHome && !Region.playing, 90));
+        Assert.Equal(RedPointState.None, Region.redpoint.state);
+    });
+}
