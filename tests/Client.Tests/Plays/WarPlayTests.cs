@@ -67,7 +67,8 @@ public class WarPlayTests
             return GAMgr.Instance.GetBySID(Ben) is GA_Player;
         }, 60));
         player.Play.Wait(4);
-        Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
+        var struck = guest.Ask(player, $"strike {Ann}", 80);
+        Assert.True(struck == "True", struck);
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 10));
     });
 
