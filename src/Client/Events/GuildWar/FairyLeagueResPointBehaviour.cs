@@ -7,11 +7,9 @@ public class FairyLeagueResPointBehaviour : Component
 {
     const float Reach = 0.3f;
 
-    PressButton[] m_ResPointBtns = [], m_BuffBtns = [];
-    Label[] m_ResPointIds = [], m_CrystalRates = [];
+    FieldKettle[] m_Kettles = [];
+    FieldFind[] m_Finds = [];
     Label m_NoFinds;
-    ImageEx[] m_Crystals = [], m_CrystalFlags = [], m_BuffIcons = [];
-    UIAlphaTween[] m_AlphaTweens = [];
     PressButton m_FairyLeagueMapBtn;
     /// <summary>Of the find that he runs to.</summary>
     int NpcId;
@@ -22,8 +20,8 @@ public class FairyLeagueResPointBehaviour : Component
 
     protected override void OnCreated()
     {
-        for (int i = 0; i < m_ResPointBtns.Length; i++) { int slot = i; m_ResPointBtns[i].AddListener(() => OnClickResPoint(slot)); }
-        for (int i = 0; i < m_BuffBtns.Length; i++) { int slot = i; m_BuffBtns[i].AddListener(() => OnClickBuff(slot)); }
+        for (int i = 0; i < m_Kettles.Length; i++) { int slot = i; m_Kettles[i].Begin(i + 1, () => OnClickResPoint(slot)); }
+        for (int i = 0; i < m_Finds.Length; i++) { int slot = i; m_Finds[i].Begin(() => OnClickBuff(slot)); }
         m_FairyLeagueMapBtn.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueMapWin>());
     }
 
@@ -32,7 +30,6 @@ public class FairyLeagueResPointBehaviour : Component
         Model.UpdateWarBuffEvent += UpdateBuffs;
         Model.UpdateWarCrystalEvent += UpdateWarCrystals;
         PlayerDatas.Instance.playerDataRefreshEvent += PlayerDataRefreshInfoEvent;
-        for (int i = 0; i < m_ResPointIds.Length; i++) m_ResPointIds[i].Text = $"{i + 1}";
         UpdateWarCrystals();
         UpdateBuffs();
     }
@@ -56,45 +53,16 @@ public class FairyLeagueResPointBehaviour : Component
     void UpdateWarCrystals()
     {
         var help = Model.fairyLeagueHelp;
-        for (int i = 0; i < m_Crystals.Length; i++)
-        {
-            int crystal = CrystalAt(i);
-            bool richer = Model.Rules.crystalRateDict.TryGetValue(crystal, out float rate);
-            m_CrystalRates[i].SetActive(richer);
-            if (richer) m_CrystalRates[i].Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100);
-            Show(i, help.GetCrystalBelongCamp(crystal));
-            m_AlphaTweens[i].SetStartState();
-            m_AlphaTweens[i].Stop();
-        }
+        for (int i = 0; i < m_Kettles.Length; i++) m_Kettles[i].Show(help.GetCrystalBelongCamp(CrystalAt(i)), Model.Rules.crystalRateDict.GetValueOrDefault(CrystalAt(i), 1));
         int[] own = help.fairyWarCrystalDict.GetValueOrDefault(Camp) ?? [];
         var other = Camp == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red;
-        foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own)) CrystalAtk(Model.GetCrystalIndex(crystal), other);
-    }
-
-    void Show(int slot, FairyCampType camp)
-    {
-        var (crystal, ground) = CampPictures.Of(camp);
-        m_Crystals[slot].SetSprite(crystal);
-        m_CrystalFlags[slot].SetSprite(ground);
-    }
-
-    /// <summary>It blinks in the colour of whoever is taking it.</summary>
-    void CrystalAtk(int slot, FairyCampType by)
-    {
-        if (slot < 0 || slot >= m_Crystals.Length) return;
-        m_AlphaTweens[slot].Play();
-        m_Crystals[slot].SetSprite(CampPictures.Of(by).Crystal);
+        foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own)) m_Kettles.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
     }
 
     void UpdateBuffs()
     {
         m_NoFinds.SetActive(!Array.Exists(Model.fairyLeagueHelp.fairyWarBuffs ?? [], static one => one.NPCID != 0));
-        for (int i = 0; i < m_BuffBtns.Length; i++)
-        {
-            int npc = Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0;
-            m_BuffBtns[i].SetActive(npc != 0);
-            if (NPCConfig.Get(npc) is { } row && SkillConfig.Get(row.Skill1) is { } skill) m_BuffIcons[i].SetSprite(skill.IconName);
-        }
+        for (int i = 0; i < m_Finds.Length; i++) m_Finds[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
     }
 
     void OnClickResPoint(int slot) { if (Hero is not null) Walk(CrystalAt(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
@@ -136,6 +104,54 @@ public class FairyLeagueResPointBehaviour : Component
         hero.LockTarget = hero.SelectTarget = find;
         hero.Forward = hero.destForward = MathUtility.ForwardXZ(find.Pos, hero.Pos);
         if (row.AutomaticFace == 1) find.Forward = find.destForward = MathUtility.ForwardXZ(hero.Pos, find.Pos);
+    }
+}
+
+/// <summary>A crystal of the field.</summary>
+public class FieldKettle : Component
+{
+    PressButton m_Button;
+    ImageEx m_Crystal, m_Ground;
+    Label m_Number, m_Rate;
+    UIAlphaTween m_Blinks;
+
+    internal void Begin(int number, Action go)
+    {
+        m_Number.Text = $"{number}";
+        m_Button.AddListener(go);
+    }
+
+    internal void Show(FairyCampType camp, float rate)
+    {
+        m_Rate.SetActive(rate != 1);
+        m_Rate.Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100);
+        var (crystal, ground) = CampPictures.Of(camp);
+        m_Crystal.SetSprite(crystal);
+        m_Ground.SetSprite(ground);
+        m_Blinks.SetStartState();
+        m_Blinks.Stop();
+    }
+
+    /// <summary>It blinks in the colour of whoever is taking it.</summary>
+    internal void CrystalAtk(FairyCampType by)
+    {
+        m_Blinks.Play();
+        m_Crystal.SetSprite(CampPictures.Of(by).Crystal);
+    }
+}
+
+/// <summary>Something that lies on the field.</summary>
+public class FieldFind : Component
+{
+    PressButton m_Button;
+    ImageEx m_Icon;
+
+    internal void Begin(Action go) => m_Button.AddListener(go);
+
+    internal void Show(int npc)
+    {
+        this.SetActive(npc != 0);
+        if (NPCConfig.Get(npc) is { } row && SkillConfig.Get(row.Skill1) is { } skill) m_Icon.SetSprite(skill.IconName);
     }
 }
 
