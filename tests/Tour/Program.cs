@@ -86,7 +86,9 @@ void Take(string line)
         case "felled": world.Do(() => { var hero = world.Accounts.Of(account).Hero!; world.ForAll(feature => feature.Felled(hero, int.Parse(rest))); }); break;
         case "die": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
+        case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:
             world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
             break;
