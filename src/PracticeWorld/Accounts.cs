@@ -30,6 +30,8 @@ public sealed class Hero : Memory
     [JsonIgnore] public Session? Cross { get; internal set; }
     /// <summary>The copy of a dungeon that he is in.</summary>
     [JsonIgnore] public int Hall { get; internal set; }
+    /// <summary>In a war of two sides, the first or the second; 0 elsewhere.</summary>
+    [JsonIgnore] public byte Side { get; private set; }
     /// <summary>He has loaded his map and stands on it.</summary>
     [JsonIgnore] public bool InWorld { get; set; }
     /// <summary>Somebody plays him now: he stands on a map, or is on his way to one.</summary>
@@ -54,6 +56,13 @@ public sealed class Hero : Memory
         H0905_tagTeamClear or H0906_tagPlayerLeaveTeamMsg => true,
         _ => false,
     };
+
+    internal void Join(byte side)
+    {
+        if (Side == side) return;
+        Side = side;
+        Refresh(PlayerDataType.Faction, side);
+    }
 
     /// <summary>One of his values is another now.</summary>
     internal void Refresh(PlayerDataType what, uint value) =>
@@ -86,6 +95,9 @@ public sealed class Accounts
     /// <summary>The world's first day.</summary>
     public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
+
+    /// <summary>How far anybody has come.</summary>
+    internal int Highest => Heroes.Select(static hero => (int)hero.Level).Append(1).Max();
 
     /// <summary>None for a name that nobody has played with.</summary>
     public Account? Find(string name) => book.Accounts.Find(one => one.Name == name);

@@ -12,10 +12,11 @@ var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", 
 StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
-using var world = new PracticeServer();
-world.Web.Introduce();
 using var window = new WindowHost("Vexal", size[0], size[1]);
 var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
+// It opens when the game's clock says so.
+using var world = new PracticeServer();
+world.Web.Introduce();
 new TreeObject("Launch").Add<Launch>();
 var account = "Ann";
 var newcomer = new Newcomer(play, Until, Show);
@@ -85,7 +86,9 @@ void Take(string line)
         case "felled": world.Do(() => { var hero = world.Accounts.Of(account).Hero!; world.ForAll(feature => feature.Felled(hero, int.Parse(rest))); }); break;
         case "die": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
+        case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:
             world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
             break;

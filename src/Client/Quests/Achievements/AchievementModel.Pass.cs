@@ -55,7 +55,7 @@ public partial class AchievementModel
         if (refreshType.Count == 0) return;
         int[] changed = [.. refreshType];
         refreshType.Clear();
-        deedsRedpoint.state = achievements.Values.Any(static one => !one.completed && one.Reached) ? RedPointState.Simple : RedPointState.None;
+        deedsRedpoint.state = All.Any(static one => !one.completed && one.Reached) ? RedPointState.Simple : RedPointState.None;
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;

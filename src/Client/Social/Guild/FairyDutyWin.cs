@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Gives a member another office.</summary>
-public class FairyDutyWin : Window
+public class FairyDutyWin : Window, IForMembers
 {
     const int Elite = 1, Deputy = 2, Leader = 3;
 

@@ -63,11 +63,7 @@ public class HA404_tagGCFamilyRedPacketInfo : GameNetPackBasic
 
 public class DTCA404_tagGCFamilyRedPacketInfo : DtcBasic<HA404_tagGCFamilyRedPacketInfo>
 {
-    public override void Done(HA404_tagGCFamilyRedPacketInfo record)
-    {
-        ModelCenter.Instance.GetModel<RedPacketModel>().RedEnvelopeInfo(record);
-        ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
-    }
+    public override void Done(HA404_tagGCFamilyRedPacketInfo record) => ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
 }
 
 /// <summary>Who has grabbed how much of one red packet.</summary>
@@ -87,11 +83,7 @@ public class HA405_tagGCFamilyRedPacketGrabInfo : GameNetPackBasic
 
 public class DTCA405_tagGCFamilyRedPacketGrabInfo : DtcBasic<HA405_tagGCFamilyRedPacketGrabInfo>
 {
-    public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record)
-    {
-        ModelCenter.Instance.GetModel<RedPacketModel>().GrabRedEnvelope(record);
-        ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
-    }
+    public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record) => ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
 }
 
 /// <summary>The money the hero has already put into guild red packets today.</summary>

@@ -45,7 +45,7 @@ public sealed class Life : Feature
         return sum;
     }
 
-    uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
+    internal uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
     {
@@ -73,7 +73,8 @@ public sealed class Life : Feature
 
     static readonly (PlayerDataType Type, int Property)[] felt =
     [
-        (PlayerDataType.SuperHitRate, Strength.HardChance), (PlayerDataType.DamChanceDef, Strength.Block), (PlayerDataType.FaintRate, Strength.Stun),
+        (PlayerDataType.SuperHitRate, Strength.HardChance), (PlayerDataType.LuckyHitRate, Strength.HeartStrike),
+        (PlayerDataType.DamChanceDef, Strength.Block), (PlayerDataType.FaintRate, Strength.Stun),
         (PlayerDataType.ComboDamRate, Strength.Twice), (PlayerDataType.HPRestorePer, Strength.Recovery), (PlayerDataType.DamageBackRate, Strength.Thorns),
         (PlayerDataType.PetDamPer, Strength.PetDamage), (PlayerDataType.BattleValEx2, Strength.Leech),
     ];
@@ -139,6 +140,7 @@ public sealed class Life : Feature
     {
         var strength = StrengthOf(hero);
         hard = Chance.Int(0, 8) == 0 || strength.Happens(Strength.HardChance);
+        if (strength.Happens(Strength.HeartStrike)) defence /= 2;
         int whole = strength[Strength.Attack] + (atBeast ? strength[Strength.AgainstBeasts] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
         return (uint)Math.Max(1, hard ? attack * (2 + strength.ShareOf(Strength.HardDamage)) : attack);
     }
@@ -158,25 +160,26 @@ public sealed class Life : Feature
     }
 
     /// <summary>Takes health; the last of it kills. Gives back whether the hero died.</summary>
-    public bool Hurt(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0)
+    /// <param name="byWhom">Somebody whom nobody plays, by his name.</param>
+    public bool Hurt(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0, string? byWhom = null)
     {
         var body = hero.Keep<Body>();
         if (body.Dead) return false;
         (heals[hero.ID], hurts[hero.ID]) = (Clocks.ExactReal + Pause, Clocks.ExactReal);
         body.Health -= Math.Min(damage, body.Health);
-        if (body.Health == 0) Kill(hero, body, byPlayer, byNpc);
+        if (body.Health == 0) Kill(hero, body, byPlayer, byNpc, byPlayer?.Name ?? byWhom);
         Tell(hero, (PlayerDataType.HP, body.Health));
         return body.Dead;
     }
 
     /// <summary>The client learns from a notice who did it, and only then that it happened.</summary>
-    void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc)
+    void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc, string? name)
     {
         (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
         hero.Send(new H0212_tagNotifyCode
         {
-            Msg = byPlayer is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
-            Pars = [byPlayer is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = byPlayer.Name }],
+            Msg = name is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
+            Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = News.Whole(name) }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
         if (byPlayer is not null && hero.Hall == 0) World.Get<Friends>().Wronged(hero, byPlayer.ID);
@@ -197,7 +200,7 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         if (!body.Dead) return;
-        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID).CellX, Place.Born(hero.MapID).CellY);
+        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID, hero.Side).CellX, Place.Born(hero.MapID, hero.Side).CellY);
         else if (wish.Type != ForDiamonds || !World.Get<Purse>().Pay(hero, Money.Diamonds, Price)) return;
         Rise(hero, wish.Type);
     }

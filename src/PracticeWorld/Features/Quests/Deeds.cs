@@ -28,7 +28,8 @@ sealed class Deeds : Feature
 
     /// <summary>What is not added up: the best, or how many different ones.</summary>
     static readonly HashSet<Deed> highest =
-        [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode];
+        [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode,
+            Deed.WonForBankInRow, Deed.FoughtForBoth];
 
     static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => Rules<SuccessConfig>.All.ToLookup(static row => row.Type));
 
@@ -121,6 +122,26 @@ sealed class Deeds : Feature
             Note(hero, row, highest.Contains(deed) ? times : Count(hero, row) + times);
     }
 
+    /// <summary>What counts only at a certain place or time, which is its condition.</summary>
+    internal void CountsAt(Hero hero, Deed deed, int times, int condition)
+    {
+        foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition).DistinctBy(KeyOf))
+            Note(hero, row, Count(hero, row) + times);
+    }
+
+    /// <summary>They can be done once more.</summary>
+    internal void Renew(Hero hero, IEnumerable<int> ids)
+    {
+        SuccessConfig[] some = [.. ids.Select(Rules<SuccessConfig>.Get).OfType<SuccessConfig>()];
+        foreach (var row in some)
+        {
+            hero.Keep<Owned>().Counts.Remove(KeyOf(row));
+            hero.Keep<Owned>().Taken.Remove(row.ID);
+        }
+        Tell(hero, some);
+        TellTaken(hero, some.Select(static row => row.ID / Bits).Distinct());
+    }
+
     /// <summary>No count ever falls.</summary>
     void Note(Hero hero, SuccessConfig row, int count)
     {
@@ -157,7 +178,9 @@ sealed class Deeds : Feature
         var owned = hero.Keep<Owned>();
         if (Rules<SuccessConfig>.Get((int)Math.Min(wish.SuccID, int.MaxValue)) is not { } row || !Reached(hero, row)) return;
         bool pass = wish.IsPassport == 1;
-        if (pass && Orders.Bought(hero, Pass) == 0 || !(pass ? owned.PassTaken : owned.Taken).Add(row.ID)) return;
+        if (pass && Orders.Bought(hero, Pass) == 0 || (pass ? owned.PassTaken : owned.Taken).Contains(row.ID)) return;
+        if (!pass && row.RedPacketID > 0 && !World.Get<RedLetters>().Earned(hero, row.RedPacketID)) return;
+        (pass ? owned.PassTaken : owned.Taken).Add(row.ID);
         Pay(hero, new(row), pass);
         TellTaken(hero, [row.ID / Bits]);
         World.Get<Life>().Tell(hero);

@@ -65,6 +65,7 @@ sealed partial class Guilds
         if (prepared) Invite(house, Chance.Int(3, 9));
         else World.Later(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
         Join(hero, house, House.Leader);
+        World.Get<RedLetters>().ForGuild(house, RedLetters.NewHouse);
         foreach (var one in World.Present)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });

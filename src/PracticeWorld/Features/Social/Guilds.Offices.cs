@@ -65,6 +65,7 @@ sealed partial class Guilds
     {
         house.Funds -= (uint)house.Row.needMoney;
         house.Level++;
+        World.Get<RedLetters>().ForGuild(house, RedLetters.HasGrown);
         foreach (var one in house.Members) Write(one.Id, "Family_LevelUp", $"{house.Level}");
     }
 

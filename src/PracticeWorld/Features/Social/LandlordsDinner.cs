@@ -52,7 +52,11 @@ sealed class LandlordsDinner : GuildHall
     /// <summary>Everybody who was in the room gets a share, standing or not; who has gone gets it by letter.</summary>
     void Finish(Meeting meeting, bool won)
     {
-        if (HouseOf(meeting) is { } house) World.Get<Guilds>().DinnerEnds(house);
+        if (HouseOf(meeting) is { } house)
+        {
+            World.Get<Guilds>().DinnerEnds(house);
+            if (won) World.Get<RedLetters>().ForGuild(house, RedLetters.Dined);
+        }
         World.Get<Beasts>().Clear(meeting.Hall);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {

@@ -28,6 +28,7 @@ public partial class ThanksDoor : HudDoor
 /// <summary>Gifts of friends in red paper; none on the servers where strangers meet.</summary>
 public partial class RedPacketDoor : HudDoor
 {
-    protected override bool IsThere => !CrossServerUtility.IsCrossServer() && ModelCenter.Instance.GetModel<RedPacketModel>().IsRedBagGetBool;
+    protected override bool IsThere => !CrossServerUtility.IsCrossServer() && (ModelCenter.Instance.GetModel<RedPacketModel>().IsRedBagGetBool
+        || ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().CanGetEnvelope || ModelCenter.Instance.GetModel<FestivalRedpackModel>().ExistRewardableRedpack);
     protected override void Enter() => ModelCenter.Instance.GetModel<RedPacketModel>().OpenLatest();
 }

@@ -1,7 +1,0 @@
-namespace Vexal.UI;
-
-// What messages bring and nobody keeps yet.
-public partial class FestivalRedpackModel : Model
-{
-    [StandIn("Social/RedPackets")] public void OnReceivePackage(HAB25_tagMCFeastRedPackInfo record) { }
-}

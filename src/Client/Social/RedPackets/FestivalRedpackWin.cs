@@ -1,0 +1,107 @@
+namespace Vexal.UI;
+
+/// <summary>The page of a feast's red letters: those of the place by days, what one can do for one, and what others have given.</summary>
+public class FestivalRedpackWin : CampaignPage
+{
+    const int InARow = 5;
+
+    FestivalRedpackSystemBehaviour m_FestivalSystemBehaviour;
+    TreeObject m_ContainerAchievement, m_ContainerRedEnvelope, m_ContainerNoEnvelope, m_ContainerGrab, m_ContainerCount;
+    ScrollerController m_AchievementController, m_RedEnvelopeControl;
+    Label m_GrabCount, m_GrabJade;
+    RedTasks[] tasks = [];
+    RedEnvelope[] letters = [];
+
+    static FestivalRedpackModel Model => ModelCenter.Instance.GetModel<FestivalRedpackModel>();
+    protected override CampaignModel Campaign => Model;
+
+    protected override void AddListeners()
+    {
+        m_AchievementController.OnRefreshCell += (_, cell) => ((FestivalAchievementCell)cell).Display(tasks[cell.index], static () => Model.IsOpen);
+        m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
+        WhileOpen(Model, nameof(FestivalRedpackModel.Updated), Show);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.minuteEvent), Show);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.selectDateIndex = Math.Max(0, Model.festivalDay);
+        base.OnPreOpen();
+        Model.SetDayRemind();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Letters && Model.Openable.FirstOrDefault() is { } letter)
+            ModelCenter.Instance.GetModel<RedPacketModel>().Show(letter);
+        else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Places) OpenFirstOfPlace();
+        Model.autoOpen = false;
+    }
+
+    static void OpenFirstOfPlace()
+    {
+        foreach (var kind in Model.InOrder(Model.festivalDay))
+            if (Model.LiveOf(kind) is { state: RedEnvelope.Open } letter) { RedpackSystemOpenWin.Show(kind, letter); return; }
+    }
+
+    protected override void Show()
+    {
+        int page = Model.selectType;
+        m_FestivalSystemBehaviour.SetActive(page == FestivalRedpackModel.Places);
+        (m_ContainerAchievement.Active, m_ContainerRedEnvelope.Active) = (page == FestivalRedpackModel.Tasks, page == FestivalRedpackModel.Letters);
+        (m_ContainerGrab.Active, m_ContainerCount.Active) = (page != FestivalRedpackModel.Tasks, page == FestivalRedpackModel.Letters);
+        (m_GrabCount.Text, m_GrabJade.Text) = ($"{Model.grabRedpackTimes}", $"{Model.grabTotalJade}");
+        (tasks, letters) = (Model.displayAchievements, [.. Model.taskDisplayRedpacks]);
+        m_ContainerNoEnvelope.Active = page == FestivalRedpackModel.Letters && letters.Length == 0;
+        if (page == FestivalRedpackModel.Places) m_FestivalSystemBehaviour.Display();
+        else if (page == FestivalRedpackModel.Tasks) m_AchievementController.Fill(tasks.Length);
+        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
+    }
+}
+
+/// <summary>What the place gives, by the days of the feast that are left.</summary>
+public class FestivalRedpackSystemBehaviour : Component
+{
+    const int m_LineCount = 5;
+
+    ScrollerController m_DateController, m_RedpackController;
+    TreeObject m_ContainerEmpty;
+    RedPackConfig[] kinds = [];
+
+    static FestivalRedpackModel Model => ModelCenter.Instance.GetModel<FestivalRedpackModel>();
+
+    protected override void OnCreated()
+    {
+        m_DateController.OnRefreshCell += static (_, cell) => ((FestivalRedpackDate)cell).Display();
+        m_RedpackController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(kinds, Model.LiveOf);
+    }
+
+    internal void Display()
+    {
+        // A day that is over is gone from the strip, and so is the look at it.
+        int today = Math.Max(0, Model.festivalDay), last = FestivalRedpackModel.Feast?.totalDays ?? -1;
+        if (Model.selectDateIndex < today) { Model.selectDateIndex = today; return; }
+        m_DateController.Refresh();
+        for (int day = today; day <= last; day++) m_DateController.AddCell(ScrollerDataType.Normal, day, static cell => Model.selectDateIndex = cell.index);
+        m_DateController.Restart();
+        kinds = Model.InOrder(Model.selectDateIndex);
+        m_ContainerEmpty.Active = kinds.Length == 0;
+        m_RedpackController.Fill(OSRedEnvelopeCell.Rows(kinds.Length, m_LineCount));
+    }
+}
+
+/// <summary>One day of the feast.</summary>
+public class FestivalRedpackDate : CellView
+{
+    TreeObject m_ContainerSelect;
+    Label m_Name, m_Date;
+
+    internal void Display()
+    {
+        m_ContainerSelect.Active = index == ModelCenter.Instance.GetModel<FestivalRedpackModel>().selectDateIndex;
+        if (FestivalRedpackModel.Feast is not { } feast) return;
+        var day = feast.startDate.AddDays(index);
+        m_Name.Text = Language.Get("FestivalTraditionalDate_" + index);
+        m_Date.Text = Language.Get("FestivalDate", day.month, day.day);
+    }
+}

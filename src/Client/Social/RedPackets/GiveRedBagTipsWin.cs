@@ -1,0 +1,99 @@
+namespace Vexal.UI;
+
+/// <summary>Gives the guild a red letter: one that the hero pays, or one that he has earned. How many it is for, and with which words.</summary>
+public class GiveRedBagTipsWin : Window
+{
+    /// <summary>A letter has no more room on its way.</summary>
+    const int LongestWish = 30, MostAtOnce = 999;
+
+    /// <summary>He pays for it himself.</summary>
+    public static bool IsPaid { get; set; }
+    internal static int MostADay => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
+
+    Label _MaxMoneyText, _DotText1, _DotText2;
+    PressButton _CloseBtn, _AddsButton1, _MinusButton1, _AddsButton2, _MinusButton2, _GiveBtn, m_DotImg1, m_DotImg2;
+    TextEntry _InputField;
+    NumKeyBoard m_NumKeyboardMoney, NumKeyboardNumber;
+    Picture m_MoneyIcon;
+    int _BonusAmount, _NumberNumerical, minRedpackCount;
+
+    static RedPacketModel Model => ModelCenter.Instance.GetModel<RedPacketModel>();
+    static RedEnvelope? Letter => !IsPaid && ModelCenter.Instance.GetModel<RedEnvelopeModel>().TryGetEnvelope(Model.RedBagId, out var letter) ? letter : null;
+    static int Members => Math.Max(1, (int)(PlayerDatas.Instance.fairyData.fairy?.MemberCount ?? 1));
+
+    /// <summary>As many as are in the guild, or as the kind asks for.</summary>
+    int MostShares => Math.Max(minRedpackCount, Members);
+
+    protected override void AddListeners()
+    {
+        _InputField.Limit = LongestWish;
+        _CloseBtn.AddListener(CloseClick);
+        _GiveBtn.AddListener(GiveButton);
+        _AddsButton1.AddListener(() => SetAmount(_BonusAmount + 1));
+        _MinusButton1.AddListener(() => SetAmount(_BonusAmount - 1));
+        _AddsButton2.AddListener(() => SetShares(_NumberNumerical + 1));
+        _MinusButton2.AddListener(() => SetShares(_NumberNumerical - 1));
+        OnPad(m_DotImg1, m_NumKeyboardMoney, SetAmount);
+        OnPad(m_DotImg2, NumKeyboardNumber, SetShares);
+    }
+
+    static void OnPad(PressButton field, NumKeyBoard pad, Action<int> set)
+    {
+        field.AddListener(() => pad.SetActive(true));
+        pad.onConfirm.Add(yes =>
+        {
+            if (yes) set(Numbers.ReadOr<int>(pad.Value));
+            pad.SetActive(false);
+        });
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_NumKeyboardMoney.SetActive(false);
+        NumKeyboardNumber.SetActive(false);
+        minRedpackCount = Letter is { } letter ? RedPackConfig.GetValues().FindLast(row => row.RedEnvelopeType == letter.type)?.PacketCnt ?? 1 : 1;
+        (_BonusAmount, _NumberNumerical) = (Letter?.moneyNum ?? 1, minRedpackCount);
+        foreach (var button in (PressButton[])[_AddsButton1, _MinusButton1, m_DotImg1]) button.Interactable = IsPaid;
+        UIHelper.SetIconWithMoneyType(m_MoneyIcon, Letter?.moneyType ?? (int)Money.Diamonds);
+        _MaxMoneyText.SetActive(IsPaid);
+        _MaxMoneyText.Text = Language.Get("RedPacket_limit", Model.UseLimit, MostADay);
+        _InputField.Text = Language.Get("RedBag_3");
+        Show();
+    }
+
+    protected override void OnAfterClose() => (Model.RedEnvelopeID, IsPaid) = (IsPaid ? 0 : Model.RedBagId, false);
+
+    void Show() => (_DotText1.Text, _DotText2.Text) = ($"{_BonusAmount}", $"{_NumberNumerical}");
+
+    void SetAmount(int amount)
+    {
+        int most = Math.Min(MostAtOnce, MostADay);
+        if (amount > most) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
+        _BonusAmount = Math.Clamp(amount, 1, most);
+        // Everybody gets something.
+        _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
+        Show();
+    }
+
+    void SetShares(int shares)
+    {
+        if (shares > MostShares) ScrollTip.ShowTip(Language.Get("Z1034"));
+        _NumberNumerical = Math.Clamp(shares, minRedpackCount, MostShares);
+        if (IsPaid) _BonusAmount = Math.Max(_BonusAmount, _NumberNumerical); else _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
+        Show();
+    }
+
+    void GiveButton()
+    {
+        var wish = _InputField.Text;
+        if (DirtyWordConfig.IsDirtWord(wish)) { ScrollTip.ShowTip(Language.Get("ImproperWords_Z")); return; }
+        if (wish == "") wish = Language.Get("Z1057");
+        if (!IsPaid) Send(new() { RedPacketID = (uint)Model.RedBagId, PacketCnt = (ushort)_NumberNumerical, Wish = wish });
+        else if (UIHelper.GetMoneyCnt(Money.Diamonds) < (ulong)_BonusAmount) ScrollTip.ShowTip(Language.Get("EquipWash105"));
+        else if (MostADay - Model.UseLimit < _BonusAmount) ScrollTip.ShowTip(Language.Get("ExceedingRedEnvelope_Z"));
+        else Send(new() { MoneyNum = (ushort)_BonusAmount, PacketCnt = (ushort)_NumberNumerical, Wish = wish });
+        CloseImmediately();
+    }
+
+    static void Send(CA608_tagCMSendFamilyRedPacket letter) => GameNetSystem.Instance.SendInfo(letter);
+}

@@ -1,0 +1,98 @@
+namespace Vexal.UI;
+
+/// <summary>Red letters of the first days: whoever has done something gives one to everybody, and everybody may open some each day.</summary>
+public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLetters), ILuaOpenServerActivity
+{
+    internal const int Tasks = 1, Letters = 2;
+    const int OwnDot = 20902;
+
+    public readonly Redpoint m_RedAchieveRedpoint = new(OwnDot, 2090201), m_OpenServerGetRedpin = new(OwnDot, 2090202);
+
+    [Tunable("OpenServerRedPacketCfg")] public int openDays { get; private set; }
+    /// <summary>How many more one may open each day.</summary>
+    [Tunable("OpenServerRedPacketCfg", 5)] public int addCounts { get; private set; }
+
+    RedTasks[] all = [];
+    public int totalJadeGet { get; private set; }
+    public int getEnvelopeTimes { get; private set; }
+    public int selectType { get; private set; } = Tasks;
+    /// <summary>The page that whoever opens the window wants; 0 for any.</summary>
+    public int JumpType { get; set; }
+    /// <summary>And that the first letter is opened at once.</summary>
+    public bool autoOpen { get; set; }
+
+    /// <summary>A letter, a deed or what he may still open.</summary>
+    public event Action? Updated;
+
+    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+
+    public override bool IsOpen => TimeUtility.OpenDay < openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.RedPackets);
+    public override bool priorityOpen => m_RedAchieveRedpoint.state != RedPointState.None || m_OpenServerGetRedpin.state != RedPointState.None;
+    /// <summary>Midnight after the last day.</summary>
+    public DateTime overTime => TimeUtility.ServerNow.Date.AddDays(openDays - TimeUtility.OpenDay);
+
+    public RedTasks[] m_OSRedAchieves => RedTasks.InOrder(all);
+    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.FirstDays));
+    /// <summary>One's own costs none of the day's.</summary>
+    internal IEnumerable<RedEnvelope> Openable =>
+        m_OSRedEnvelopes.Where(one => one.state == RedEnvelope.Open && (one.IsMine || getEnvelopeTimes > 0));
+    public bool CanGetEnvelope => IsOpen && Openable.Any();
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        all = [.. OSRedAchieveConfig.GetValues().Select(static row => new RedTasks(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
+        base.Init();
+        Store.EnvelopeUpdateEvent += UpdateRedpoint;
+        var deeds = ModelCenter.Instance.GetModel<AchievementModel>();
+        deeds.achievementCompletedEvent += OnDeed;
+        deeds.achievementProgressUpdateEvent += OnDeed;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        TimeUtility.OnServerOpenDayRefresh += Turn;
+    }
+
+    void OnDeed(int id) { if (Array.Exists(all, one => one.achieves.Contains(id))) UpdateRedpoint(); }
+    void OnFunction(int function) { if (function == FuncIds.RedPackets || OSRedAchieveConfig.GetValues().Exists(row => row.func == function)) Turn(); }
+
+    public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record)
+    {
+        (totalJadeGet, getEnvelopeTimes) = ((int)record.MoneyNum, record.GrabCnt);
+        UpdateRedpoint();
+    }
+
+    public override void UpdateRedpoint()
+    {
+        var before = m_OpenServerGetRedpin.state;
+        m_RedAchieveRedpoint.state = IsOpen && all.Any(static one => one.IsOffered && one.IsReady) ? RedPointState.Simple : RedPointState.None;
+        m_OpenServerGetRedpin.state = CanGetEnvelope ? RedPointState.GetReward : RedPointState.None;
+        if (before == RedPointState.None && m_OpenServerGetRedpin.state != before && !Openable.Any(static one => one.IsMine)) Store.PlayVoice();
+        Signals.RaiseEach(Updated);
+    }
+
+    public void SetSelectDefaultChildType()
+    {
+        SetSelectChildType(JumpType != 0 ? JumpType : m_RedAchieveRedpoint.state != RedPointState.None ? Tasks : Letters);
+        JumpType = 0;
+    }
+
+    public void SetSelectChildType(int type)
+    {
+        selectType = type;
+        Signals.RaiseEach(Updated);
+    }
+
+    /// <summary>Asks before he gives the letter for that deed.</summary>
+    public static void RequestSendAchieveEnvelope(int achievementId)
+    {
+        if (WindowCenter.Instance.IsOpen<OSRedEnvelopeSendWin>()) return;
+        OSRedEnvelopeSendWin.achievementId = achievementId;
+        WindowCenter.Instance.Open<OSRedEnvelopeSendWin>();
+    }
+}
+
+/// <summary>To the page that the jump names.</summary>
+[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
+sealed class RedLetterJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().JumpType = jump.Argument + 1;
+}

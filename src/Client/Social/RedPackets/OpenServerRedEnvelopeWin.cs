@@ -1,0 +1,86 @@
+namespace Vexal.UI;
+
+/// <summary>The page of the first days: what one can do for a red letter, or the letters that others have given.</summary>
+public class OpenServerRedEnvelopeWin : Window
+{
+    const int InARow = 5;
+
+    TreeObject m_ContainerAchievement, m_ContainerEnvelope, m_ContainerNoEnvelope;
+    Label m_AllGetJade, m_EnvelopeCount, m_EnvelopeTime;
+    ScrollerController m_RedAchieveControl, m_RedEnvelopeControl;
+    Label? m_AchieveCoolDown;
+    RedTasks[] tasks = [];
+    RedEnvelope[] letters = [];
+
+    static OSRedEnvelopeModel Model => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>();
+
+    protected override void BindController() => m_AchieveCoolDown = Owner.FindDeep("Until")?.Get<Label>();
+
+    protected override void AddListeners()
+    {
+        m_RedAchieveControl.OnRefreshCell += (_, cell) => ((FestivalAchievementCell)cell).Display(tasks[cell.index], static () => Model.IsOpen);
+        m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
+        WhileOpen(Model, nameof(OSRedEnvelopeModel.Updated), UpdateOSRed);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCoolDown);
+    }
+
+    protected override void OnPreOpen()
+    {
+        UpdateOSRed();
+        UpdateCoolDown();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (Model.autoOpen && Model.selectType == OSRedEnvelopeModel.Letters && Model.Openable.FirstOrDefault() is { } letter)
+            ModelCenter.Instance.GetModel<RedPacketModel>().Show(letter);
+        Model.autoOpen = false;
+    }
+
+    void UpdateOSRed()
+    {
+        bool toDo = Model.selectType == OSRedEnvelopeModel.Tasks;
+        (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (toDo, !toDo);
+        (tasks, letters) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
+        if (toDo) m_RedAchieveControl.Fill(tasks.Length);
+        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
+        m_ContainerNoEnvelope.Active = letters.Length == 0;
+        (m_AllGetJade.Text, m_EnvelopeCount.Text) = ($"{Model.totalJadeGet}", $"{Model.getEnvelopeTimes}");
+        m_EnvelopeTime.Text = Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);
+    }
+
+    void UpdateCoolDown() => m_AchieveCoolDown.Write(!Model.IsOpen ? Language.Get("ActivityEnd")
+        : Language.Get("OSActivityCoolDown") + TimeUtility.SecondsToConsumeRebate((int)(Model.overTime - TimeUtility.ServerNow).TotalSeconds));
+}
+
+/// <summary>Gives everybody the letter that the hero has earned.</summary>
+public class OSRedEnvelopeSendWin : Window
+{
+    public static int achievementId;
+
+    Label m_MoneyValue, m_Count;
+    PressButton m_SendBtn, m_CloseBtn;
+
+    static RedPackConfig? Kind => SuccessConfig.Get(achievementId) is { } row ? RedPackConfig.Get(row.RedPacketID) : null;
+
+    protected override void AddListeners()
+    {
+        m_SendBtn.AddListener(Send);
+        m_CloseBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => (m_MoneyValue.Text, m_Count.Text) = ($"{Kind?.RedEnvelopeAmount}", Language.Get("RedLetter_ForSo", Kind?.PacketCnt));
+
+    void Send()
+    {
+        bool isOn = Kind?.RedEnvelopeType switch
+        {
+            RedPackConfig.FeastTask => ModelCenter.Instance.GetModel<FestivalRedpackModel>().IsOpen,
+            RedPackConfig.FirstDays => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().IsOpen,
+            _ => true,
+        };
+        if (!isOn) { SysNotifyMgr.Instance.ShowTip("ActiveOutTime"); return; }
+        ModelCenter.Instance.GetModel<AchievementModel>().GetAchievementReward(achievementId);
+        CloseImmediately();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Vexal.UI;
+
+/// <summary>The guild's red letters, and beside them who has given what.</summary>
+public class RedBagTipsWin : Window
+{
+    const int InARow = 4, GuestRank = 6;
+
+    ScrollerController m_ScrollerController, m_ScrollerController1;
+    PressButton _V6Btn, close;
+    Label m_Waiting, m_Given, m_Money;
+    TreeObject m_Nothing;
+    RedEnvelope[] letters = [];
+
+    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    static RedPacketModel Model => ModelCenter.Instance.GetModel<RedPacketModel>();
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
+        m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedLetterLine)cell).Display(letters[cell.index]);
+        _V6Btn.AddListener(V6Button);
+        close.AddListener(CloseClick);
+        WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), Show);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
+    }
+
+    protected override void OnPreOpen()
+    {
+        Show();
+        ShowMoney();
+    }
+
+    void ShowMoney() => m_Money.Text = $"{UIHelper.GetMoneyCnt(Money.Diamonds)}";
+
+    void Show()
+    {
+        letters = [.. RedPacketModel.Letters];
+        m_Nothing.Active = letters.Length == 0;
+        m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
+        m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin.MostADay);
+        m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
+        // As a board is written: the latest stands lowest.
+        m_ScrollerController1.Refresh();
+        foreach (int i in Enumerable.Range(0, letters.Length).Where(i => letters[i].state != RedEnvelope.Held).OrderBy(i => letters[i].time))
+            m_ScrollerController1.AddCell(ScrollerDataType.Normal, i);
+        m_ScrollerController1.Restart();
+    }
+
+    /// <summary>Only guests of honour pay for letters of their own.</summary>
+    static void V6Button()
+    {
+        if (PlayerDatas.Instance.baseData.VIPLv < GuestRank) { ScrollTip.ShowTip(Language.Get("BossHome_VipNoMeet")); return; }
+        GiveRedBagTipsWin.IsPaid = true;
+        WindowCenter.Instance.Open<GiveRedBagTipsWin>();
+    }
+}
+
+/// <summary>When somebody gave a letter, and what was in it.</summary>
+public class RedLetterLine : CellView
+{
+    Label m_Text;
+
+    internal void Display(RedEnvelope letter)
+    {
+        var when = TimeUtility.GetTime(letter.time).ToString("MM-dd HH:mm");
+        m_Text.Text = letter.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", when, letter.playerName, letter.moneyNum)
+            : Language.Get("Z1055", when, letter.playerName, RedPackConfig.NameOf(letter.type), letter.moneyNum);
+    }
+}

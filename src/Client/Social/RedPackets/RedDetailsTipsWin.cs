@@ -1,0 +1,114 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Who got how much of a letter. To whoever has just opened it the paper rises first; a press passes over that.</summary>
+public abstract class LetterSharesWin : Window
+{
+    const float Rises = 1.5f;
+    const int Plain = 5165, Great = 5216;
+
+    ScrollerController m_ScrollerController;
+    Label _StateText, _DetailText;
+    PressButton _CloseBtnXQ, m_SpaceClose, m_CloseSfxBtn;
+    TreeObject m_ContainerDisplay;
+    UIEffect m_RedpackSfx;
+    Routine? rising;
+
+    protected static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+
+    protected abstract void ShowGiver(RedEnvelope letter);
+
+    protected override void AddListeners()
+    {
+        _CloseBtnXQ.AddListener(CloseClick);
+        m_SpaceClose.AddListener(CloseClick);
+        m_CloseSfxBtn.AddListener(Display);
+        m_ScrollerController.OnRefreshCell += static (_, cell) => ((RedBagD)cell).Display(Store.Shares[cell.index]);
+    }
+
+    protected override void OnPreOpen() => m_RedpackSfx.StopImediatly();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        bool opens = Store.envelopeSfx == Store.redpackDetailId;
+        Store.envelopeSfx = 0;
+        m_CloseSfxBtn.SetActive(opens);
+        m_ContainerDisplay.Active = !opens;
+        if (!opens) { Display(); return; }
+        m_RedpackSfx.effect = Store.TryGetEnvelope(Store.redpackDetailId, out var letter) && letter.type == RedPackConfig.GreatFeast ? Great : Plain;
+        m_RedpackSfx.Play();
+        rising = StartRoutine(DisplaySoon());
+    }
+
+    IEnumerator DisplaySoon()
+    {
+        yield return Waits.Seconds(Rises);
+        Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        StopRoutine(rising);
+        m_RedpackSfx.StopImediatly();
+    }
+
+    void Display()
+    {
+        StopRoutine(rising);
+        m_CloseSfxBtn.SetActive(false);
+        m_ContainerDisplay.Active = true;
+        if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) { CloseImmediately(); return; }
+        ShowGiver(letter);
+        bool bound = letter.moneyType != (int)Money.Diamonds, isIn = Store.Shares.Any(static one => one.IsMine), gone = letter.packCount == Store.Shares.Count;
+        _StateText.Text = isIn ? Language.Get(bound ? "GainTiedB_Z" : "GainTiedX_Z", Store.Shares.First(static one => one.IsMine).MoneyNum)
+            : gone ? Language.Get("Z1045") : "";
+        _DetailText.Text = gone ? Language.Get(bound ? "RedEnvelope_bZ" : "RedEnvelope_xZ", letter.packCount, letter.moneyNum)
+            : Language.Get("RedLetter_Left", letter.packCount - Store.Shares.Count, letter.packCount);
+        // The last one first.
+        m_ScrollerController.Refresh();
+        for (int i = Store.Shares.Count - 1; i >= 0; i--) m_ScrollerController.AddCell(ScrollerDataType.Normal, i);
+        m_ScrollerController.Restart();
+    }
+}
+
+/// <summary>Of a letter that somebody has given.</summary>
+public class RedDetailsTipsWin : LetterSharesWin
+{
+    Picture _HeadshotImage;
+    Label _NameText;
+
+    protected override void ShowGiver(RedEnvelope letter)
+    {
+        _HeadshotImage.SetSprite(RedEnvelope.HeadOf(letter.job));
+        _NameText.Text = letter.playerName + Language.Get("Z1056") + Language.Get("RedEnvelope_Z");
+    }
+}
+
+/// <summary>Of one from a place.</summary>
+public class RedpackSystemDetailsWin : LetterSharesWin
+{
+    Label m_RedpackName;
+
+    protected override void ShowGiver(RedEnvelope letter) => m_RedpackName.Text = Language.Get("RedpackName_" + letter.type);
+}
+
+/// <summary>One who has a share.</summary>
+public class RedBagD : CellView
+{
+    Picture MoneyBG, HeadshotImage;
+    Label CountText, NameText;
+    TreeObject BestLuck, m_Mine;
+
+    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+
+    internal void Display(RedShare share)
+    {
+        (CountText.Text, NameText.Text, m_Mine.Active) = ($"{share.MoneyNum}", share.Name, share.IsMine);
+        if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) return;
+        UIHelper.SetIconWithMoneyType(MoneyBG, letter.moneyType);
+        HeadshotImage.SetSprite(RedEnvelope.HeadOf(share.Job));
+        BestLuck.Active = letter.packCount == Store.Shares.Count && share == Store.Luckiest;
+    }
+}

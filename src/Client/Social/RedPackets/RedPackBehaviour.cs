@@ -1,0 +1,108 @@
+namespace Vexal.UI;
+
+/// <summary>One red letter, closed or open. A press opens it, shows who got what of it, or gives it away.</summary>
+public class RedPackBehaviour : Component
+{
+    TreeObject m_Closed, m_ContainerUnOpen, m_Waits, m_Great;
+    Picture m_Seal;
+    Label m_PlayerName, m_RedEnvelopeWish, m_GetedLabel;
+    PressButton m_EnvelopeDetailBtn;
+
+    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    static RedPacketModel Guild => ModelCenter.Instance.GetModel<RedPacketModel>();
+
+    /// <summary>Somebody's letter.</summary>
+    public void Init(RedEnvelope letter)
+    {
+        bool mine = letter is { IsMine: true, state: RedEnvelope.Held };
+        Draw(mine ? Language.Get("RedLetter_Yours") : letter.playerName, mine ? Language.Get("RedLetter_NotGiven") : letter.Text != "" ? letter.Text : Language.Get("Z1057"));
+        Draw(letter.state, mine || letter.state == RedEnvelope.Open);
+        m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
+        m_EnvelopeDetailBtn.SetListener(() => Press(letter));
+    }
+
+    static void Press(RedEnvelope letter)
+    {
+        if (letter.state == RedEnvelope.Open) Guild.Show(letter);
+        else if (letter.state != RedEnvelope.Held) Store.SendOpenRedpackPackage(letter);
+        else if (!letter.IsMine) SysNotifyMgr.Instance.ShowTip("FairyRedBag");
+        else
+        {
+            Guild.RedBagId = letter.id;
+            GiveRedBagTipsWin.IsPaid = false;
+            WindowCenter.Instance.Open<GiveRedBagTipsWin>();
+        }
+    }
+
+    /// <summary>What a place gives: it may be still to come.</summary>
+    internal void Init(RedPackConfig kind, RedEnvelope? letter)
+    {
+        bool over = FestivalRedpackModel.IsOverdue(kind);
+        Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over ? Language.Get("RedLetter_Over") : "");
+        Draw(letter?.state ?? RedEnvelope.Held, letter is { state: RedEnvelope.Open } && !over);
+        m_Seal.SetSprite("RedLetter_Bell");
+        m_Great.Active = kind.RedEnvelopeType == RedPackConfig.GreatFeast;
+        m_EnvelopeDetailBtn.SetListener(() =>
+        {
+            if (FestivalRedpackModel.IsOverdue(kind)) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenOverude");
+            else if (letter is null) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenError");
+            else if (letter.state == RedEnvelope.Open) RedpackSystemOpenWin.Show(kind, letter);
+            else Store.SendOpenRedpackPackage(letter);
+        });
+    }
+
+    void Draw(string name, string below) => (m_PlayerName.Text, m_RedEnvelopeWish.Text) = (name, below);
+
+    void Draw(int state, bool waits)
+    {
+        bool open = state is RedEnvelope.Taken or RedEnvelope.Empty;
+        (m_Closed.Active, m_ContainerUnOpen.Active, m_Waits.Active, m_Great.Active) = (!open, open, waits, false);
+        m_GetedLabel.Text = Language.Get(state == RedEnvelope.Taken ? "RedLetter_Got" : "RedLetter_Empty");
+    }
+}
+
+/// <summary>Letters beside each other.</summary>
+public class OSRedEnvelopeCell : CellView
+{
+    RedPackBehaviour[] m_RedEnvelopes = [];
+
+    internal static int Rows(int count, int inARow) => (count + inARow - 1) / inARow;
+    internal void Display(IReadOnlyList<RedEnvelope> letters) => FillPlaces(m_RedEnvelopes, letters, static (place, letter) => place.Init(letter));
+    internal void Display(IReadOnlyList<RedPackConfig> kinds, Func<RedPackConfig, RedEnvelope?> live) =>
+        FillPlaces(m_RedEnvelopes, kinds, (place, kind) => place.Init(kind, live(kind)));
+}
+
+/// <summary>Four, as the guild's letters lie.</summary>
+public class RedBagScripts : OSRedEnvelopeCell;
+
+/// <summary>Something to do, for which one may give a red letter.</summary>
+public class FestivalAchievementCell : CellView
+{
+    Picture m_AchieveIcon;
+    Label m_AchieveName, m_AchieveDesc, m_AchieveProgress;
+    PressButton m_AchiveGoto, m_RedPack;
+    TreeObject m_AchiveComplete;
+
+    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
+
+    /// <param name="isOpen">Whether one may still go and do it.</param>
+    internal void Display(RedTasks task, Func<bool> isOpen)
+    {
+        int id = task.CurrentAchieve;
+        m_AchieveIcon.SetSprite(task.Icon);
+        m_AchieveName.Text = task.Name;
+        if (task.Current is not { } deed || SuccessConfig.Get(id) is not { } row) return;
+        m_AchieveDesc.Text = AchievementModel.ParseAchievementDescription(id);
+        m_AchieveProgress.Text = $"{(deed.completed ? row.NeedCnt : Math.Min(deed.progress, row.NeedCnt))} / {row.NeedCnt}";
+        m_AchiveComplete.Active = deed.completed;
+        m_RedPack.SetActive(task.IsReady);
+        m_AchiveGoto.SetActive(!deed.completed && !deed.Reached);
+        m_RedPack.SetListener(() => OSRedEnvelopeModel.RequestSendAchieveEnvelope(id));
+        m_AchiveGoto.SetListener(() =>
+        {
+            if (!isOpen()) { SysNotifyMgr.Instance.ShowTip("ActiveOutTime"); return; }
+            Deeds.GotoCompleteAchievement(id);
+            WindowCenter.Instance.Close<OpenServerActivityWin>();
+        });
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vexal.UI;
+
+/// <summary>A closed letter: who gives it, and with which words. A press on the seal breaks it.</summary>
+public abstract class ClosedLetterWin : Window
+{
+    protected Picture _HeadshotImage;
+    protected Label _NameText, _TopText;
+    PressButton _CloseBtn, _OpenBtn;
+
+    protected static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+
+    protected abstract int LetterId { get; }
+    protected virtual bool MayOpen(RedEnvelope letter) => true;
+
+    protected override void AddListeners()
+    {
+        _CloseBtn.AddListener(CloseClick);
+        _OpenBtn.AddListener(Open);
+    }
+
+    new void Open()
+    {
+        if (!Store.TryGetEnvelope(LetterId, out var letter)) { CloseImmediately(); return; }
+        if (!MayOpen(letter)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
+        Store.Grab(letter);
+        CloseImmediately();
+    }
+}
+
+/// <summary>One that somebody has given.</summary>
+public class RedpackOpenWin : ClosedLetterWin
+{
+    protected override int LetterId => ModelCenter.Instance.GetModel<RedPacketModel>().RedBagId;
+
+    protected override void OnPreOpen()
+    {
+        if (!Store.TryGetEnvelope(LetterId, out var letter)) return;
+        _HeadshotImage.SetSprite(RedEnvelope.HeadOf(letter.job));
+        _NameText.Text = letter.playerName + Language.Get("Z1056");
+        _TopText.Text = letter.Wish != "" ? letter.Wish : Language.Get("Z1057");
+    }
+
+    /// <summary>Others' letters for things done are counted by the day.</summary>
+    protected override bool MayOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
+    {
+        RedPackConfig.FeastTask => ModelCenter.Instance.GetModel<FestivalRedpackModel>().grabRedpackTimes > 0,
+        RedPackConfig.FirstDays => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().getEnvelopeTimes > 0,
+        _ => true,
+    };
+}
+
+/// <summary>One that a whole place gives.</summary>
+public class RedpackSystemOpenWin : ClosedLetterWin
+{
+    static int redpackId, redpackServerId;
+
+    TreeObject m_BigBottom;
+
+    protected override int LetterId => redpackServerId;
+
+    internal static void Show(RedPackConfig kind, RedEnvelope letter)
+    {
+        (redpackId, redpackServerId) = (kind.id, letter.id);
+        WindowCenter.Instance.Open<RedpackSystemOpenWin>();
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (RedPackConfig.Get(redpackId) is not { } kind) return;
+        m_BigBottom.Active = kind.RedEnvelopeType == RedPackConfig.GreatFeast;
+        _NameText.Text = kind.content;
+        _TopText.Text = UIHelper.ReplaceNewLine(Language.Get("Z1057"));
+    }
+}

@@ -1,0 +1,137 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Money_ = PracticeWorld.Features.Purse;
+
+namespace Client.Tests.Social;
+
+/// <summary>Red letters: who may open which, that nobody gets more than there is, and what a client makes of it.</summary>
+public class RedLetterTests
+{
+    static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
+
+    static void Pass(Counter world, double seconds)
+    {
+        world.Clock.Move(seconds);
+        world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+    }
+
+    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo? Last(Counter world) => world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().LastOrDefault()?.RedPacketInfo.LastOrDefault();
+
+    static HA405_tagGCFamilyRedPacketGrabInfo? Open(Counter world, Hero hero, uint letter)
+    {
+        world.Ask(new CAB12_tagCMGrabFamilyRedPacket { RedPaketID = letter }, hero);
+        return world.Last<HA405_tagGCFamilyRedPacketGrabInfo>();
+    }
+
+    /// <summary>Ann has reached a level, and gives everybody a letter.</summary>
+    static uint Give(Counter world, Hero hero, int deed = 9501)
+    {
+        Pass(world, 3);
+        world.Ask(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed }, hero);
+        Pass(world, 0);
+        return Last(world)!.RedPacketID;
+    }
+
+    [Fact]
+    public void ALetterIsForEverybodyOnceAndNeverHoldsMoreThanItDoes() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        uint letter = Give(world, ann);
+        uint had = Purse(ben);
+        uint got = Open(world, ben, letter)!.GrabInfo.Single(static one => one.Name == "Ben").MoneyNum, now = Purse(ben);
+        Assert.Equal(had + got, now);
+        Assert.NotEqual(0u, got);
+        Open(world, ben, letter);
+        Assert.Equal(now, Purse(ben));
+        world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 9501 }, ann);
+        Assert.Null(world.Last<HA404_tagGCFamilyRedPacketInfo>());
+
+        // The others are quick, and then it is empty.
+        for (int i = 0; i < 12; i++) Pass(world, 15);
+        var shares = Open(world, ann, letter)!.GrabInfo;
+        Assert.Equal((10, 30L), (shares.Length, shares.Sum(static one => one.MoneyNum)));
+        Assert.DoesNotContain(shares, static one => one.Name == "Ann" || one.MoneyNum == 0);
+    });
+
+    [Fact]
+    public void FiveOfOthersADayAndOnesOwnBesides() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 95);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 95));
+        uint[] letters = [.. new[] { 9501, 9502, 9503 }.Select(deed => Give(world, ann, deed)), .. new[] { 9501, 9502, 9503 }.Select(deed => Give(world, ben, deed))];
+        var cai = world.Add("Cai", 95);
+        for (int i = 0; i < 5; i++) Assert.NotNull(Open(world, cai, letters[i]));
+        Assert.Null(Open(world, cai, letters[5]));
+        Assert.Equal("OpenRedBag4", world.Last<H0212_tagNotifyCode>()!.Msg);
+        Assert.NotNull(Open(world, cai, Give(world, cai)));
+        // In the second week nobody gives any more.
+        Pass(world, 8 * 86400);
+        world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 9502 }, cai);
+        Pass(world, 0);
+        Assert.Null(Last(world));
+    });
+
+    [Fact]
+    public void APlaceGivesItsLetterInTheEveningAndKeepsAShareForEachHero() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 30);
+        var ann = world.Hero;
+        world.Do(() => world.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
+        Pass(world, 3600);
+        Assert.DoesNotContain(world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo), static one => one.GetWay == RedPackConfig.Feast);
+        Pass(world, 8 * 3600);
+        var letter = world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo).Last(static one => one.GetWay == RedPackConfig.Feast);
+        Assert.Equal(new DateTime(2018, 1, 1, 20, 30, 0), TimeUtility.GetTime(letter.Time));
+        for (int i = 0; i < 40; i++) Pass(world, 15);
+        uint had = Purse(ann);
+        Open(world, ann, letter.RedPacketID);
+        Assert.True(Purse(ann) > had);
+        Pass(world, 4 * 3600);
+        Assert.Contains(letter.RedPacketID, world.Heard.OfType<HAC05_tagGCRedPacketDel>().SelectMany(static one => one.DelRedPacketID));
+    });
+
+    [Fact]
+    public void AGuildsLetterWaitsForWhoeverHasEarnedIt() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        world.Do(() =>
+        {
+            var house = world.Get<Guilds>().Houses[0];
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house, hero == ann ? House.Leader : House.Plain);
+            house.Members.RemoveAll(static one => one.Duty == House.Leader && one.IsNeighbour);
+            world.Get<RedLetters>().ForGuild(house, RedLetters.Dined);
+        });
+        var held = Last(world)!;
+        Assert.Equal((ann.ID, 0), (held.PlayerID, held.State));
+        Assert.Null(Open(world, ben, held.RedPacketID));
+        world.Ask(new CA608_tagCMSendFamilyRedPacket { RedPacketID = held.RedPacketID, PacketCnt = 3, Wish = "Hm" }, ben);
+        Assert.Null(Last(world));
+        world.Ask(new CA608_tagCMSendFamilyRedPacket { RedPacketID = held.RedPacketID, PacketCnt = 3, Wish = "Hm" }, ann);
+        Assert.Equal((10, 1, "Hm"), (Last(world)!.PacketCnt, Last(world)!.State, Last(world)!.Wish));
+        Assert.NotNull(Open(world, ben, held.RedPacketID));
+    });
+
+    [Fact]
+    public void NoLetterOfAGuildStaysWithWhoeverHasLeft() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var (store, guild) = (ModelCenter.Instance.GetModel<RedEnvelopeModel>(), ModelCenter.Instance.GetModel<RedPacketModel>());
+        static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Letter(uint id, byte type) =>
+            new() { RedPacketID = id, PlayerID = 7, Name = "Mei", GetWay = type, State = 1, PacketCnt = 2, MoneyNum = 9, Wish = "" };
+        Meadow.Tell(new HA404_tagGCFamilyRedPacketInfo { IsAll = 1, RedPacketInfo = [Letter(1, 4), Letter(2, 4), Letter(3, RedPackConfig.FeastTask)] });
+        Assert.Equal((true, RedPointState.Simple), (guild.IsRedBagGetBool, guild.redPointStre1.state));
+        // Two have shared it, and he was none of them.
+        Meadow.Tell(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1, GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });
+        Assert.True(store.TryGetEnvelope(1, out var gone) && gone.state == RedEnvelope.Empty);
+        Meadow.Tell(new HAC05_tagGCRedPacketDel { DelRedPacketID = [2] });
+        Assert.Equal((false, RedPointState.None), (guild.IsRedBagGetBool, guild.redPointStre1.state));
+        Meadow.Tell(new HA404_tagGCFamilyRedPacketInfo { RedPacketInfo = [Letter(4, 4)] });
+        store.ForgetGuild();
+        Assert.Equal([3], store.All.Select(static one => one.id));
+        Assert.False(guild.IsRedBagGetBool);
+    });
+}
