@@ -11,7 +11,7 @@ sealed partial class Beasts
     /// <summary>Great ones leap, and nobody's fight with one ends because two leaps led the same way.</summary>
     const float WideLeash = 90;
     /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
-    const int Damage = 1010;
+    internal const int Damage = 1010;
     const float Whole = 10000;
 
     Life Life => World.Get<Life>();
