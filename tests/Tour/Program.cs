@@ -95,6 +95,7 @@ void Take(string line)
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
             world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<Deed>(deed), int.Parse(times), int.Parse(with)));
             break;
+        case "mist": world.Do(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
         case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
@@ -116,6 +117,13 @@ void Take(string line)
     }
 }
 
+// Today's door has been opened for him, and those wait behind it.
+void Waits(List<int> incidents)
+{
+    PracticeWorld.Features.Mist.Deal(world.Accounts.Of(account).Hero!, incidents);
+    world.Get<PracticeWorld.Features.Mist>().AtLogin(world.Accounts.Of(account).Hero!);
+}
+
 // Only what somebody looks at is drawn.
 void Show(string name)
 {
@@ -133,7 +141,7 @@ bool Until(Func<bool> so, double seconds)
         if (left <= 0) return false;
         play.Run();
         world.Do(static () => { });
-        Thread.Sleep(WebCall.UnderWay > 0 ? (int)(play.FrameLength * 1000) : 1);
+        Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(play.FrameLength * 1000) : 1);
     }
     return true;
 }
