@@ -89,6 +89,7 @@ void Take(string line)
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
         case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "later": play.Host.Clock.Start += TimeSpan.FromDays(Number(rest)); break;
         case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:
             world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
