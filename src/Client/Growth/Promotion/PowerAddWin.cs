@@ -15,9 +15,9 @@ public class PowerAddWin : Window
     int Finalvalue, Default, Value, Length;
     double waited;
 
-    /// <summary>Whoever talks is read below the middle, where the gain stands over the world.</summary>
-    static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() || !TaskModel.IsOPenAutoResolve() ? WindowType.TreasureLevelUp
-        : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
+    /// <summary>Whoever talks is read below the middle, where the gain stands over the world; great windows have room beside their title.</summary>
+    static WindowType Opener => WindowCenter.Instance.IsOpen("RealmWin") || !TaskModel.IsOPenAutoResolve() ? WindowType.Realm
+        : WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? WindowType.TreasureLevelUp : WindowType.None;
 
     protected override void OnPreOpen()
     {
