@@ -20,6 +20,7 @@ public partial class MainInterfaceWin : Window
     MainPositionTween m_Areas;
     /// <summary>In dungeons the time and the way out stand there.</summary>
     TreeObject[] outsideOnly = [];
+    TreeObject? stick, skills;
     HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
@@ -29,6 +30,7 @@ public partial class MainInterfaceWin : Window
     {
         parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
         doors = [.. Owner.AllBelow<HudDoor>(inactiveToo: true)];
+        (stick, skills) = (Owner.FindDeep("JoyStick"), Owner.FindDeep("Pivot"));
         outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(ways => Owner.Find("CopyOfThePanel/" + ways)).OfType<TreeObject>()];
     }
 
@@ -76,6 +78,8 @@ public partial class MainInterfaceWin : Window
         m_TaskAndTeam.Live()?.IsShowTaskPanel();
         bool outside = !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
         foreach (var ways in outsideOnly) ways.Active = outside;
+        if (stick.Live() is { } hand) hand.Active = DungeonOpenTimeConfig.MayWalkHere;
+        if (skills.Live() is { } blows) blows.Active = DungeonOpenTimeConfig.MayFightHere;
     }
 
     /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>

@@ -28,7 +28,12 @@ public partial class SkillTurnplate : SkillButtonInterface
         begun = null;
     }
 
-    public void Turn() => Show(1 - Side);
+    /// <summary>Some servers keep the second four for whoever has won a certain treasure.</summary>
+    static bool HasSecond => GeneralDefine.skillPanelUnLock == 0
+        || ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
+
+    public void Turn() { if (HasSecond) Show(1 - Side); }
+    protected override void OnEnabled() => m_Switch.SetActive(HasSecond);
 
     void Show(int side)
     {
