@@ -23,6 +23,9 @@ public partial class CameraController : Component
     /// <summary>What the camera sees with.</summary>
     public Viewer? CameraObject { get; private set; }
     public Placement? LookAtTarget { get; private set; }
+    /// <summary>A second eye and something to cover the picture, off until a feature wants them.</summary>
+    public Viewer? MaskCamera { get; private set; }
+    public TreeObject? Mask { get; private set; }
 
     /// <summary>An area of the map moves the camera to a look of its own.</summary>
     public bool AcceptInput;
@@ -46,6 +49,8 @@ public partial class CameraController : Component
         Node = new TreeObject(nameof(Node), At).At;
         CameraObject = new TreeObject("Eye", Node).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
         CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
+        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) = (false, Clears.Depth, 1));
+        Mask = new TreeObject(nameof(Mask), CameraObject.At) { Active = false };
         CameraManager.sceneCamera = CameraObject;
         (originalDistance, originalRotX, originalRotY) = (sceneDistance = Distance, rotationX, rotationY);
         QualityLevelChanged();
