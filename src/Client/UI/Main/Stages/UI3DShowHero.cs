@@ -33,7 +33,9 @@ public partial class UI3DShowHero
     /// <summary>A whole suit has lights of its own.</summary>
     static void ShineAsSuit(TreeObject figure, uint clothes)
     {
-        if (ModelResConfig.Get(ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0) is not { ResourcesName: var look }) return;
+        int model = ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0;
+        if (ModelResConfig.Get(model) is not { ResourcesName: var look }) return;
+        if (figure.Below<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth) body.Material = cloth;
         foreach (var (bone, light) in (ModelResConfig.GetBoneList(look) ?? []).Zip(ModelResConfig.GetEffectList(look) ?? []))
             if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } place) Light(light, place.At, default, 1);
     }
