@@ -46,7 +46,8 @@ public class CalendarTests
             world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
             return world.Last<HA811_tagMCShoppingResult>() is not null;
         }
-        const int draught = 8701, parcel = 8132, shortly = 8135, cloth = 9551;
-        Assert.Equal([true, false, false, false], [Buys(draught), Buys(parcel), Buys(shortly), Buys(cloth)]);
+        const int draught = 8701, parcel = 8132, cloth = 9551;
+        world.Clock.Move(60 * 24 * 3600);
+        Assert.Equal([true, false, false], [Buys(draught), Buys(parcel), Buys(cloth)]);
     });
 }

@@ -119,6 +119,20 @@ public class PartyTests
         Assert.Equal(0, Letters("Feast_Share"));
     });
 
+    [Fact]
+    public void WhatOneKeepsComesOnceAndFourBringATitle() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(110);
+        const int title = 9501;
+        world.Do(() =>
+        {
+            var feasts = world.Get<Feasts>();
+            Assert.Equal([true, true, true, true, false], ((int[])[9521, 9522, 9523, 3006, 9521]).Select(item => feasts.MayKeep(world.Hero, item)));
+            Assert.False(Titles.Has(world.Hero, title));
+            Assert.True(feasts.MayKeep(world.Hero, 9524) && Titles.Has(world.Hero, title));
+        });
+    });
+
     /// <summary>From the evening on which a feast is announced to the day after: one sees what will be, does it, and it is over.</summary>
     [Fact]
     public void AFeastFromItsEveToTheDayAfter() => Fresh.Run(static () =>

@@ -7,6 +7,8 @@ using Vexal.UI;
 public class OpenServerActivityWin : Window
 {
     const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
+    /// <summary>So many tabs stay in sight before the chosen one: feasts are the first of all.</summary>
+    const int Before = 3;
 
     ScrollerController m_ActivityCtrl;
     PressButton m_BtnClose;
@@ -67,7 +69,7 @@ public class OpenServerActivityWin : Window
         if (Folds && Center.ExistChildBookmark(order)) spread.Add(order);
         UpdateFunctionBtns();
         OnOpenActivity(order);
-        m_ActivityCtrl.JumpIndex(PlaceOf(order));
+        m_ActivityCtrl.JumpIndex(Math.Max(0, PlaceOf(order) - Before));
     }
 
     protected override void OnPreClose() => CloseActivities();

@@ -117,6 +117,10 @@ sealed partial class Duels
             .ThenBy(static one => one.ID).Take(Places);
     }
 
+    /// <summary>One of those whom heroes meet; none for anybody else.</summary>
+    internal static Somebody? Known(uint id) => Rules<DuellistConfig>.Get((int)id) is { Job: > 0 } one && Rules<NPCConfig>.Get(one.Npc) is { } row
+        ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, Life.Power(row.NPCLV), false, 0) : null;
+
     static int PointsOf(Hero hero, Season season) => hero.Keep<Record>() is var own && own.Season == season.First ? own.Points
         : season == Season.Now ? 0 : hero.Keep<Memories>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 

@@ -82,7 +82,7 @@ sealed class FirstWeek() : Party(Operation.OpenServiceAchievement, 12, GotServer
 sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
 {
-    const int Evening = 18;
+    const int Evening = 18, ComesToEverything = 9501;
     const double LooksEvery = 5;
 
     /// <summary>Of each: the letter, the dish, the small task and what one keeps of it.</summary>
@@ -111,8 +111,15 @@ sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.
     internal override bool Withholds(Hero hero, int quest) =>
         customs.Values.Any(one => one.Quest == quest) && !(IsFor(hero) && Of(Days)?.Quest == quest);
 
-    /// <summary>What one keeps of a feast is given once. True when he has it already.</summary>
-    internal bool HasKept(Hero hero, int item) => customs.Values.Any(one => one.Kept == item) && !hero.Keep<Guest>().Kept.Add(item);
+    /// <summary>What one keeps of a feast is given once, and whoever has been to all four has a title. False when he has the thing already.</summary>
+    internal bool MayKeep(Hero hero, int item)
+    {
+        if (!customs.Values.Any(one => one.Kept == item)) return true;
+        var kept = hero.Keep<Guest>().Kept;
+        if (!kept.Add(item)) return false;
+        if (kept.Count == customs.Count) World.Get<Titles>().Give(hero, ComesToEverything);
+        return true;
+    }
 
     public override void AtLogin(Hero hero)
     {

@@ -50,8 +50,16 @@ sealed class Races : Feature
         _ => 0,
     };
 
+    /// <summary>Who is where when a race ends stays there, whatever he does afterwards.</summary>
+    void Close()
+    {
+        if (World.Accounts.Heroes.FirstOrDefault() is not { } anybody) return;
+        foreach (int race in All.Keys) if (All[race].IsClosed(Today)) Finals(race, anybody);
+    }
+
     public override void AtLogin(Hero hero)
     {
+        Close();
         if (Today >= YoungFor) Settle(hero);
         foreach (int race in All.Keys) Look(hero, race);
         Tell(hero, All.Keys);
@@ -61,8 +69,10 @@ sealed class Races : Feature
 
     public override void Step(double seconds)
     {
-        if ((looked += seconds) < LooksEvery || Today >= YoungFor) return;
+        if ((looked += seconds) < LooksEvery) return;
         looked = 0;
+        Close();
+        if (Today >= YoungFor) return;
         foreach (var hero in World.Heroes) if (All.Keys.Where(race => Look(hero, race)).ToArray() is [_, ..] moved) Tell(hero, moved);
     }
 

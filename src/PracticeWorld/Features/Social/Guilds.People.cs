@@ -90,6 +90,8 @@ sealed partial class Guilds
         if (Of(hero) is { } house && Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 
+    internal void Thank(House house, House.Member member) => Say(house, member, "For me? I only came for the tea.");
+
     void Greet(House house, Hero hero)
     {
         Say(house, Speaker(house), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));

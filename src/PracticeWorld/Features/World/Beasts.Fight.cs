@@ -9,7 +9,7 @@ sealed partial class Beasts
     /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
     const float Leash = 50, Close = 4.5f;
     /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
-    const int Damage = 1010;
+    internal const int Damage = 1010;
     const float Whole = 10000;
 
     Life Life => World.Get<Life>();

@@ -64,6 +64,22 @@ public class DuelRuleTests
         new("wins in a row are worth more, and whoever has lost comes home with something", 80,
             static world => (Fights(world, 2, true), Fights(world, 2, true), Fights(world, 0, false), Fights(world, 2, true)), (20, 23, 5, 20)),
         new("nobody wins by saying so", 80, static world => Fights(world, 1, true), 5),
+        new("whoever goes has lost, before the first round or in it", 80, static world =>
+        {
+            var ben = world.Add("Ben", 80);
+            foreach (var hero in (Hero[])[world.Hero, ben]) world.Do(() => world.World.Handle(hero, new CC101_tagCMCrossRealmPKMatch { Type = 1 }));
+            foreach (var hero in (Hero[])[world.Hero, ben])
+                world.Do(() =>
+                {
+                    hero.InWorld = true;
+                    world.Get<Duels>().Arrives(hero);
+                });
+            Live(world, 4);
+            world.Ask(new CC104_tagCMExitCrossRealm(), ben);
+            Live(world, 0.1);
+            var told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
+            return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Keep<Duels.Record>().Points, ben.Hall);
+        }, ((byte)1, true, 20, 5, 0)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
             void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());

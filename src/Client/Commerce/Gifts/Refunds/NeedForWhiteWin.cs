@@ -47,6 +47,6 @@ public class NeedForWhiteWin : ParcelPage
     {
         if (!Diamonds.Cover(good.NeedMoney)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),
-            () => { if (Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
+            yes => { if (yes && Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
     }
 }

@@ -40,6 +40,6 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
     public void Buy(StoreConfig good)
     {
         if (!IsOpen || !Rules.IsSold(good, currentDay)) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber), () => Store.SendBuyShopItem(good, 1));
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber), yes => { if (yes) Store.SendBuyShopItem(good, 1); });
     }
 }
