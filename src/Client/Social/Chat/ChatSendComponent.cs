@@ -63,7 +63,12 @@ public class ChatSendComponent : Component
 
     protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys()) m_ChatInput.Focus(); }
 
-    public void Focus() => m_ChatInput.Focus();
+    /// <summary>What stands there already stays.</summary>
+    public void Focus()
+    {
+        m_ChatInput.Focus();
+        m_ChatInput.CaretIndex = m_ChatInput.Text.Length;
+    }
 
     void UpdateChatType() => m_ChatInput.Hint!.Text = Language.Get(Chat.presentChatType == ChatInfoType.Trumpet ? "L1012" : "L1111");
 

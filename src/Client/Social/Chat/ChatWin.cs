@@ -26,6 +26,7 @@ public class ChatWin : Window
     {
         m_ChannelControl.OnRefreshCell += static (_, cell) => ((ChatChannelCell)cell).Show((ChatInfoType)cell.index);
         m_ChannelBtn.AddListener(static () => LeadToGuilds("ChatWin"));
+        WhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), GoOnWriting);
         WhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
         WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNews(channel));
         WhileOpen(ModelCenter.Instance.GetModel<TeamModel>(), nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
@@ -56,8 +57,11 @@ public class ChatWin : Window
         }
         else if (Chat.openFromFairyTask) Write(Chat.GetTaskRandomChat((int)Chat.presentChatType));
         Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = false;
-        if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus();
+        GoOnWriting();
     }
+
+    /// <summary>Whoever talks presses channels and names, and writes on.</summary>
+    void GoOnWriting() { if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus(); }
 
     protected override void OnPreClose() => Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = Chat.needCheckAssitChat = false;
 
@@ -89,7 +93,11 @@ public class ChatWin : Window
     {
         var channel = (ChatInfoType)cell.index;
         if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint");
-        else OnChannelSelect(channel);
+        else
+        {
+            OnChannelSelect(channel);
+            GoOnWriting();
+        }
     }
 
     void OnChannelSelect(ChatInfoType channel)
