@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>All that is said, by channels; in the private one also with whom.</summary>
 public class ChatWin : Window
 {
-    const int TalkAcross = 162, Guilds = 15, AcrossWidth = 1012, BesideFriends = 736;
+    internal const int TalkAcross = 162;
+    const int Guilds = 15, AcrossWidth = 1012, BesideFriends = 736;
     const int ToGuild = 93, ToWorld = 20;
 
     ScrollerController m_ChannelControl;
@@ -92,7 +93,7 @@ public class ChatWin : Window
     void OnChannel(CellView cell)
     {
         var channel = (ChatInfoType)cell.index;
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint");
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(TalkAcross));
         else
         {
             OnChannelSelect(channel);
@@ -139,7 +140,10 @@ public class ChatChannelCell : CellView
 
     public void Show(ChatInfoType channel)
     {
-        m_Name.Text = m_LitName.Text = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
+        var name = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.TalkAcross))
+            name += $"\n<size=13>{Language.Get("Z1024", FuncOpen.Instance.GetLimitLv(ChatWin.TalkAcross))}</size>";
+        m_Name.Text = m_LitName.Text = name;
         m_Lit.Active = channel == ChatCtrl.Inst.presentChatType;
         m_New.Active = (channel == ChatInfoType.Friend ? ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state
             : ChatCtrl.Inst.GetSocialChatRedpoint(channel)) != RedPointState.None;
