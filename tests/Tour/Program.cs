@@ -88,6 +88,7 @@ void Take(string line)
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
         case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "later": play.Host.Clock.Start += TimeSpan.FromDays(Number(rest)); break;
         case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:
             world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
@@ -95,6 +96,7 @@ void Take(string line)
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
             world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<Deed>(deed), int.Parse(times), int.Parse(with)));
             break;
+        case "mist": world.Do(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
         case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
@@ -116,6 +118,13 @@ void Take(string line)
     }
 }
 
+// Today's door has been opened for him, and those wait behind it.
+void Waits(List<int> incidents)
+{
+    PracticeWorld.Features.Mist.Deal(world.Accounts.Of(account).Hero!, incidents);
+    world.Get<PracticeWorld.Features.Mist>().AtLogin(world.Accounts.Of(account).Hero!);
+}
+
 // Only what somebody looks at is drawn.
 void Show(string name)
 {
@@ -133,7 +142,7 @@ bool Until(Func<bool> so, double seconds)
         if (left <= 0) return false;
         play.Run();
         world.Do(static () => { });
-        Thread.Sleep(WebCall.UnderWay > 0 ? (int)(play.FrameLength * 1000) : 1);
+        Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(play.FrameLength * 1000) : 1);
     }
     return true;
 }

@@ -195,6 +195,7 @@ public partial class EquipStrengthWin : Window
 
     void OnPlacesChanged()
     {
+        stepPrice.Answered();
         if (m_UIEffect1A.Live() is { IsPlaying: false } ring) ring.Play();
         m_UIEffect1C.Live()?.Play();
         if (Model.SelectLevel == -1) return;

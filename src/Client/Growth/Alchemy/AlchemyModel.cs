@@ -150,11 +150,10 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <param name="refusal">The notice that says from when on he may: a level for one stove, a rank for the other.</param>
     public bool MayBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
     {
-        bool common = stove == AlchemyType.Normal;
-        int from = common ? normalBatchAlchemyLevel
-            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0);
-        refusal = (common ? "BatchAlchemyError_Level" : "BatchAlchemyError_Vip", from);
-        return from >= 0 && (common ? Hero.LV : Hero.VIPLv) >= from;
+        var (vip, privilege) = (ModelCenter.Instance.GetModel<VipModel>(), VipPrivilegeType.BatchAlchemyFairy);
+        refusal = stove == AlchemyType.Normal ? ("BatchAlchemyError_Level", normalBatchAlchemyLevel)
+            : ("BatchAlchemyError_Vip", vip.GetPrivilegeVipLv(privilege, 0));
+        return AlchemyConfig.TakesSeveral(stove, Hero.LV, normalBatchAlchemyLevel, vip.GetVipPrivilegeCnt(privilege));
     }
 
     /// <summary>Asks to learn a recipe, to begin with it, or to take out what is done.</summary>

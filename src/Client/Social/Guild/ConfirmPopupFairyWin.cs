@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild has reached another level.</summary>
-public class ConfirmPopupFairyWin : Window
+public class ConfirmPopupFairyWin : Window, IForMembers
 {
     Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;
     PressButton m_CloseBtn, m_OkBtn;

@@ -26,6 +26,24 @@ public static partial class UIHelper
         return error == 0;
     }
 
+    /// <summary>Some scripts need three bytes for a letter, and the server keeps no more.</summary>
+    const int MostBytesOfName = 22;
+    /// <summary>Letters of Korean that show nothing: with one of them two could seem to have the same name.</summary>
+    const string BlankLetters = "\u115F\u1160\u3164\uFFA0";
+    /// <summary>Who is called so seems to speak for the game.</summary>
+    static readonly string[] officials = ["gm", "system"];
+
+    /// <summary>The text that says why nobody can be called so; none for a fine name. Windows and servers ask the same.</summary>
+    public static string? NameObjection(string name)
+    {
+        if (name == "") return "CreateRole_NameNull";
+        if (!SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
+        if (GameNetPackBasic.StrEncoding.GetByteCount(name) > MostBytesOfName) return "CreateRole_NameLimit";
+        if (!name.All(static one => char.IsLetterOrDigit(one) && !BlankLetters.Contains(one))) return "NameSigns";
+        var plain = DirtyNameConfig.ToDBC(name);
+        return Array.Exists(officials, plain.StartsWith) || DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
+    }
+
     /// <summary>1.23 hundred million, 12.3 ten thousand: three digits that matter.</summary>
     public static string ReplaceLargeNum(double num) =>
         Shorten(num / Yi, "L1070") ?? (num >= Wan ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);

@@ -12,7 +12,8 @@ sealed partial class Dungeons
     /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
     internal string? WhyNot(Hero hero, DungeonPlan plan) =>
         Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall || !hero.InWorld
-        ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason : !CanPay(hero, row) ? EnoughToday : null;
+        ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
+            : plan.TakesVisit && !CanPay(hero, row) ? EnoughToday : null;
 
     /// <summary>All have been asked, and may.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
@@ -20,7 +21,7 @@ sealed partial class Dungeons
         if (heroes is not [var captain, ..] || Row(plan.Map, plan.Line) is not { } row) return;
         foreach (var hero in heroes)
         {
-            Pay(hero, row);
+            if (plan.TakesVisit) Pay(hero, row);
             var back = hero.Keep<WayBack>();
             (back.Map, back.X, back.Y, back.Line) = (hero.MapID, hero.X, hero.Y, plan.Line);
         }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Recipes that heroes learn, and the two stoves on which they brew while their owner is somewhere else. It never fails.</summary>
 sealed class Kettle : Feature
 {
-    const int Function = FuncIds.Alchemy, BatchesForGuests = 0, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
+    const int Function = FuncIds.Alchemy, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
 
     sealed class Brew { public DateTime Start; public int Batches; }
     /// <summary>A recipe that he knows has an entry; one that is on the fire also has a brew.</summary>
@@ -11,6 +11,7 @@ sealed class Kettle : Feature
 
     static int Tunable(string key, int cell) =>
         Numbers.ReadOr<int>((cell == 1 ? Rules<FuncConfigConfig>.Get(key)?.Numerical1 : Rules<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
+    internal static int LevelOf(Hero hero) => hero.Keep<Owned>().Level;
     static uint Seconds(DateTime when) => (uint)(when - TimeUtility.OriginalTime).TotalSeconds;
 
     public override void AtLogin(Hero hero)
@@ -60,14 +61,14 @@ sealed class Kettle : Feature
     bool Learn(Hero hero, AlchemyConfig row)
     {
         var owned = hero.Keep<Owned>();
-        return owned.Level >= row.LearnNeedAlchemLV && Roots.Earned(hero) >= row.LearnNeedLuck && !owned.Recipes.ContainsKey(row.ID)
+        return row.CanBeLearned(owned.Level, Roots.Earned(hero)) && !owned.Recipes.ContainsKey(row.ID)
             && World.Get<Packs>().Take(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
     }
 
     static int MostAtOnce(Hero hero, AlchemyConfig row)
     {
-        bool may = row.AlchemType == (int)AlchemyType.Normal ? hero.Level >= Tunable("AlchemyRedPoint", 2)
-            : Honour.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy) > BatchesForGuests;
+        bool may = AlchemyConfig.TakesSeveral((AlchemyType)row.AlchemType, hero.Level, Tunable("AlchemyRedPoint", 2),
+            Honour.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
         return may ? Math.Max(1, Tunable("AlchemyOverLimit", 2)) : 1;
     }
 

@@ -80,6 +80,7 @@ sealed class Treasures : Feature
         if (!hero.InWorld) return;
         if (level == 1 && RowOf(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
         Tell(hero, [treasure]);
+        Roots.TellFree(hero);
         World.Get<Life>().Tell(hero);
     }
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild's arts: what each gives, and what its next level costs.</summary>
-public class MethodToWin : Window
+public class MethodToWin : Window, IForMembers
 {
     const int None = -1, Contribution = 6, GuideType = 100;
 
