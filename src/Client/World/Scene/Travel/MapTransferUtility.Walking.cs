@@ -13,6 +13,7 @@ public partial class MapTransferUtility
     /// <summary>To a place of this map, in the world's x and z.</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
+        LeadByPlayer();
         StopRoutine(m_ToPlace);
         m_ToPlace = StartRoutine(_MoveToLocalPos(new(pos.X, 0, pos.Y)));
     }
