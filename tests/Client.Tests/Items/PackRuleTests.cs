@@ -1,56 +1,161 @@
-using Bags = PracticeWorld.Features.Packs;
+using Client.Tests.World;
+using Vexal.UI;
 
 namespace Client.Tests.Items;
 
-/// <summary>Whatever somebody writes into a request: things stay where they belong, and there are no more of them than before.</summary>
 public class PackRuleTests
 {
-    const int Ore = 3021, Fox = 1801;
+    const int Pelt = 3001, Draught = 901, Patch = 951, Sabre = 11201, SwordOfOne = 11101;
 
-    static void Moves(Counter world, PackType from, int place, PackType to, int goal) => world.Ask(new C073D_tagCPackItemExchange
+    /// <summary>Sorting empties the bag and fills it anew: nothing in it is news, and nothing may name an old grid in between.</summary>
+    [Fact]
+    public void ASortedBagBringsNoNews() => Fresh.Run(static () =>
     {
-        SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal,
+        Bag.Begin();
+        var news = new List<string>();
+        Bag.Rules.PickItemEvent += (_, guid) => news.Add(guid);
+        Bag.Put(3, Pelt, guid: "a");
+        Bag.Put(3, Pelt, 2, guid: "a");
+        Bag.Put(4, Pelt, auction: true, guid: "b");
+        Bag.Put(4, Pelt, guid: "b");
+        Assert.Equal("a b b", string.Join(' ', news));
+
+        Meadow.Tell(new H0711_tagClearItemPack { PackIndex = (byte)PackType.Item });
+        Assert.Null(Bag.Packs.GetItemByGuid("a"));
+        Bag.Put(0, Pelt, guid: "a");
+        Assert.Equal((3, 0), (news.Count, Bag.Packs.GetItemByGuid("a")!.gridIndex));
+        // Put on: the same thing comes to another pack, and leaves the bag afterwards.
+        Bag.Put(21, Pelt, pack: PackType.Equip, guid: "a");
+        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item });
+        Assert.Equal(PackType.Equip, Bag.Packs.GetItemByGuid("a")!.packType);
     });
 
-    static int[] In(Counter world, PackType pack) => [.. Bags.Of(world.Hero, pack).Values.Select(static one => one.Item)];
+    [Fact]
+    public void OneBrokenItemCostsNoOther() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        H0725_tagRolePackRefreshEx.tagRoleItemRefresh One(string data, int grid) =>
+            new() { ItemPlace = (byte)grid, ItemID = Pelt, ItemCount = 1, UserData = data, ItemGUID = $"{grid}" };
+        string[] data = ["{'17':[]}", "{'18':[1200],'17':['3','7']}", "{'18':[0]}"];
+        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = (byte)PackType.Item, ItemInfo = [.. data.Select(One)] });
+        Assert.Equal("1 1200 1", string.Join(' ', Bag.Packs.GetSinglePack(PackType.Item)!.GetAllItems().Values.Select(static item => item.count)));
+        Assert.Equal([3, 7], Bag.Packs.GetItemByGuid("1")!.GetUseData(ItemUseDataKey.legendAttrID)!);
+    });
 
     [Fact]
-    public void ThingsStayWhereTheyBelong() => Trial.Hold(
-        new("bag and depot change things", 30, static world =>
+    public void StacksAreFoundInTheirOrder() => Fresh.Run(static () =>
+    {
+        Bag.Begin(grids: 6);
+        foreach (var (grid, count) in ((int, int)[])[(2, 6), (0, 3), (4, 4)]) Bag.Put(grid, Pelt, count);
+        Bag.Put(1, Pelt, 50, auction: true);
+        var pack = Bag.Packs.GetSinglePack(PackType.Item)!;
+        string Grids(int needed) => string.Join(' ', pack.GetItemIndexsAppointedCount(Pelt, needed));
+        Assert.Equal(("", "2 0", "2 0 4", "2 0 4"), (Grids(0), Grids(9), Grids(10), Grids(99)));
+        Assert.Equal((13, 63), (pack.GetCountById(Pelt), pack.GetCountById(Pelt, true)));
+        Assert.Equal((3, 2), (pack.GetFirstEmptyGridIndex(), pack.GetEmptyGridCount()));
+        Bag.Packs.SetLookIndex("Item4", 2);
+        Assert.Equal((2, "Item4"), (Bag.Packs.lookLineIndex, Bag.Packs.lookItemGUID));
+    });
+
+    /// <summary>How many of a stack can be used, by the uses of the day.</summary>
+    [Fact]
+    public void LimitsLeaveTheRestOfAStack() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var limited = ItemConfig.GetValues().First(static row => row.MaxSkillCnt is > 1 and < 20);
+        var guid = Bag.Put(0, limited.ID, 30);
+        int most = limited.MaxSkillCnt;
+        foreach (var (used, left) in ((int, int)[])[(0, most), (1, most - 1), (most, 0), (most + 5, 0)])
         {
-            world.Do(() => world.Get<Bags>().Give(world.Hero, Ore));
-            int place = Bags.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Ore).Key;
-            Moves(world, PackType.Item, place, PackType.Warehouse, 3);
-            return Bags.Count(world.Hero, Ore, PackType.Warehouse);
-        }, 1),
-        new("nothing gets among the pets that is none, and no pet into the bag", 40, static world =>
-        {
-            int before = In(world, PackType.PetPack).Length;
-            world.Do(() => world.Get<Bags>().Give(world.Hero, Ore));
-            for (int place = 0; place < 12; place++)
-            {
-                Moves(world, PackType.Item, place, PackType.PetPack, 20 + place);
-                Moves(world, PackType.PetPack, place, PackType.Item, 40 + place);
-            }
-            return In(world, PackType.PetPack).Length - before;
-        }, 0),
-        new("the mount stays below its hero", 40, static world =>
-        {
-            int mounts = Bags.Of(world.Hero, PackType.Equip).Count(static one => one.Value.Row.EquipPlace == (int)RoleEquipType.Mount);
-            for (int place = 0; place < 200; place++) world.Ask(new C0704_tagCUnEquipItem { EquipIndex = (byte)place, PackIndex = 50 });
-            return (mounts, Bags.Of(world.Hero, PackType.Equip).Count);
-        }, (1, 1)),
-        new("a guard is called back once", 60, static world =>
-        {
-            world.Do(() =>
-            {
-                world.Get<Bags>().Give(world.Hero, Fox);
-                world.Get<PracticeWorld.Features.Purse>().Add(world.Hero, Money.BoundDiamonds, 500);
-            });
-            var (place, fox) = Bags.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Fox);
-            fox.Ends = Clocks.Device.AddHours(-1);
-            uint had = PracticeWorld.Features.Purse.Of(world.Hero, Money.BoundDiamonds);
-            for (int press = 0; press < 3; press++) world.Ask(new CA307_tagCMItemRenew { ItemIndex = (byte)place, MoneyType = (byte)Money.BoundDiamonds });
-            return had - PracticeWorld.Features.Purse.Of(world.Hero, Money.BoundDiamonds);
-        }, 60u));
+            Meadow.Tell(new HA809_tagMCItemDayUseCntInfo { ItemUseCntList = [new() { ItemID = (uint)limited.ID, UseCnt = (ushort)used }] });
+            Assert.True(Bag.Packs.IsReachUseLimit(guid, out ulong count));
+            Assert.Equal((used, left), (used, (int)count));
+        }
+        Assert.False(ItemOperateUtility.Instance.CanUseItem(guid, 1, out int error));
+        Assert.Equal(1, error);
+        Assert.False(Bag.Packs.IsReachUseLimit(Bag.Put(1, Pelt, 4), out ulong free));
+        Assert.Equal(4u, free);
+    });
+
+    /// <summary>A life that the server has made longer than the table's ends with the longer one.</summary>
+    [Fact]
+    public void TimedThingsEndWhenTheirTimeIsOver() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var row = ItemConfig.GetValues().First(static one => one is { ExpireTime: > 100, EndureReduceType: 3 or 9 });
+        var (fresh, old) = (Bag.Put(0, row.ID, data: Bag.Made(40)), Bag.Put(1, row.ID, data: Bag.Made(row.ExpireTime + 40)));
+        var renewed = Bag.Put(2, row.ID, data: Bag.Made(row.ExpireTime + 40, row.ExpireTime * 2));
+        Assert.Equal((false, true, false), (Bag.Rules.IsOverdue(fresh), Bag.Rules.IsOverdue(old), Bag.Rules.IsOverdue(renewed)));
+        double? Left(string guid) => KnapsackTimeCDMgr.Instance.GetItemCoolById(guid)?.GetRemainTime();
+        Assert.Null(Left(old));
+        Assert.InRange(Left(fresh)!.Value, row.ExpireTime - 43, row.ExpireTime - 38);
+        Assert.InRange(Left(renewed)!.Value, row.ExpireTime - 43, row.ExpireTime - 38);
+        var over = new List<string>();
+        KnapsackTimeCDMgr.Instance.RefreshItemOverdueAct += over.Add;
+        KnapsackTimeCDMgr.Instance.Register(fresh, row.ID, 0.5);
+        KnapsackTimeCDMgr.Instance.Register(renewed, row.ID, 0.5);
+        Meadow.Play.Wait(0.7);
+        Assert.Equal([renewed, fresh], over);
+    });
+
+    [Fact]
+    public void PotionsRestTogether() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var (first, second) = (Bag.Put(0, Draught, 5), Bag.Put(1, Draught + 1, 5));
+        Meadow.Tell(new H0706_tagUseItemSuccess { PlayerID = Meadow.Ben, ItemID = Draught });
+        Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById(first));
+        Meadow.Tell(new H0706_tagUseItemSuccess { PlayerID = Meadow.Ann, ItemID = Draught + 1, ItemIndex = 1 });
+        Assert.Equal(12, KnapsackTimeCDMgr.Instance.GetItemCoolById(first)!.totalTime);
+        Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById(second));
+    });
+
+    /// <summary>The best of what beats his own is kept, and so is the draught that he drinks.</summary>
+    [Fact]
+    public void WhatTheHeroDoesNotNeedIsSold() => Fresh.Run(static () =>
+    {
+        Bag.Begin(level: 25);
+        Bag.Put(0, SwordOfOne, data: "{'17':[7],'19':[5]}", guid: "good");
+        Bag.Put(1, SwordOfOne, guid: "plain");
+        Bag.Put(2, 11321, guid: "purple");
+        foreach (int potion in (int[])[3003, 3005, 901, 902]) Bag.Put(potion % 100 + 10, potion, guid: $"{potion}");
+        string Sold() => string.Join(' ', Bag.Rules.GetSellItemList().Select(static item => item.guid).Order());
+        // The draughts are for levels 1, 5, 20 and above his own.
+        Assert.Equal("3003 3005 plain", Sold());
+        // Somebody else's staff is better, and of no use to him.
+        Bag.Put(3, 12101, data: "{'17':[7],'19':[50]}", guid: "staff");
+        Assert.Equal("3003 3005 plain staff", Sold());
+        EquipPlaceMapConfig.TryGetServerPlace(1, 1, out int place);
+        Bag.Put(place, SwordOfOne, data: "{'17':[7],'19':[90]}", pack: PackType.Equip);
+        Assert.Equal("3003 3005 good plain staff", Sold());
+    });
+
+    [Fact]
+    public void AmountsAreCutAndNeverRoundedUp() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        Assert.Equal(("9999", "123k", "1.99M"), (Write(9999), Write(123999), Write(1999999)));
+        LanguageConfig.Get(UIHelper.StepsKey)!.content = "";
+        foreach (var (amount, text) in ((ulong, string)[])
+        [
+            (9999, "9999"), (120000, "12×10⁴"), (123456, "12.34×10⁴"), (1234567, "123×10⁴"),
+            (1200000000, "12×10⁸"), (129999999999, "1299×10⁸"), (1999999999999, "1.99×10¹²"),
+        ])
+            Assert.Equal(text, Write(amount));
+
+        static string Write(ulong amount) => ItemLogicUtility.Instance.OnChangeCoinsUnit(amount);
+    });
+
+    /// <summary>Patches pay for grids one after another; the next ones cost more.</summary>
+    [Fact]
+    public void PatchesOpenAsManyGridsAsTheyPay() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        const int start = 8;
+        int held = ItemLogicUtility.GridCost(start + 1) + ItemLogicUtility.GridCost(start + 2) + ItemLogicUtility.GridCost(start + 3) - 1;
+        ItemOperateUtility.Instance.GotoUseItem(Bag.Put(0, Patch, held));
+        Assert.Equal(2, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
+        Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });
+        Assert.Equal(1, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
+    });
 }
