@@ -38,9 +38,9 @@ public class OffLineOnHookWin : Window
         int left = (int)PlayerDatas.Instance.baseData.hangTime, level = PlayerDatas.Instance.baseData.LV;
         bool grown = Told.PlayerLV < level;
         m_CoentText_t.Text = TimeText(Told.Time) + (left > 0 ? Language.Get("Away_Left", LeftText(left)) : "");
-        m_CoentText_L.Text = (grown ? Told.PlayerLV : level) + Language.Get("Z1041");
+        m_CoentText_L.Text = Language.Get("Z1024", grown ? Told.PlayerLV : level);
         (m_PointTo.Active, m_LvCoentText.Owner.Active) = (grown, grown);
-        m_LvCoentText.Text = level + Language.Get("Z1041");
+        m_LvCoentText.Text = Language.Get("Z1024", level);
         m_CoentText_G.Text = ExpText(Told.Exp1, Told.Exp2);
         ListFinds();
     }

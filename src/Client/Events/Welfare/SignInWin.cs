@@ -82,7 +82,6 @@ public class SignInItemBehaviour : Component
     CommonItemBaisc m_Item;
     TreeObject m_ContainerVip, m_AlreadySignIn, m_ContainerKeepSignIn, m_Next;
     Label m_VipLevel, m_Day;
-    PressButton m_SignIn;
     UIEffect m_Effect;
     AchievementGuideEffect? guide;
 
@@ -104,7 +103,7 @@ public class SignInItemBehaviour : Component
         m_Next.Active = next;
         Light(next);
         Action press = next ? Press : () => ItemTipUtility.Show(thing.id);
-        m_SignIn.SetListener(press);
+        Get<PressButton>().SetListener(press);
         m_Item.button.SetListener(press);
     }
 
