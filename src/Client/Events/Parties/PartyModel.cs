@@ -10,6 +10,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
 
     protected override int Tab => tab;
     public override string? OwnWindow => nameof(AchievementActivityWin);
+    public override int OwnPage { get; } = order - 1;
 
     /// <summary>The name of a gift for points, where its table has one.</summary>
     public abstract string? NameOf(int gift);
