@@ -47,6 +47,7 @@ void Take(string line)
         case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(ModelCenter.Instance.GetModel<TaskModel>(), 0); break;
         case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
+        case "point": play.Move(rest); break;
         case "drag": { var at = rest.Split(' ').Select(Number).ToArray(); play.Drag(new Vector2(at[0], at[1]), new(at[2], at[3])); break; }
         case "type":
             var into = rest.Split(' ', 2);
