@@ -12,12 +12,14 @@ public class PowerAddWin : Window
     Box? m_ContainerDisplay;
     /// <summary>Where it stands while a window of that kind is open.</summary>
     Box?[] m_Places = [];
+    /// <summary>Beside the title of a great window, where nothing is read.</summary>
+    Box? m_BesideTitle;
     int Finalvalue, Default, Value, Length;
     double waited;
 
-    /// <summary>Whoever talks is read below the middle, where the gain stands over the world; great windows have room beside their title.</summary>
-    static WindowType Opener => WindowCenter.Instance.IsOpen("RealmWin") || !TaskModel.IsOPenAutoResolve() ? WindowType.Realm
-        : WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? WindowType.TreasureLevelUp : WindowType.None;
+    /// <summary>Whoever talks is read below the middle, where the gain stands over the world.</summary>
+    static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() || !TaskModel.IsOPenAutoResolve() ? WindowType.TreasureLevelUp
+        : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
 
     protected override void OnPreOpen()
     {
@@ -30,7 +32,8 @@ public class PowerAddWin : Window
 
     void Stand()
     {
-        if (m_Places.ElementAtOrDefault((int)Opener).Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
+        var free = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? m_BesideTitle : m_Places.ElementAtOrDefault((int)Opener);
+        if (free.Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
     }
 
     void Write() => m_PowerText.Write("+" + $"{Default}".PadLeft(Length, '0'));

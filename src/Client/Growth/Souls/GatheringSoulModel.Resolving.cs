@@ -112,7 +112,7 @@ public partial class GatheringSoulModel
         }
         if (!Recipes.TryGetCompose(item.id, out var recipe)) { Resolve(); return; }
         (item, var names) = (item.Copy(), recipe.NeedItem.Select(ColouredName).ToArray());
-        var parts = names.Length < 2 ? string.Concat(names) : UIHelper.Listed(names[..^1]) + Language.Get("GatherSoulAnd") + names[^1];
+        var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd") + names[^1];
         ConfirmCancel.ShowPopConfirm(Language.Get(Title),
             Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), parts, recipe.NeedSoulCore,
             recipe.NeedSoulSplinters, GetResolveReturnCost(item.id, item.level, true)), yes => { if (yes) Resolve(); });

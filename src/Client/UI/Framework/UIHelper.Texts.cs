@@ -11,8 +11,6 @@ public static partial class UIHelper
     /// <summary>Tables write a line break as "&lt;/r&gt;".</summary>
     public static string ReplaceNewLine(string val) => NewLineRegex.Replace(val, "\n");
     public static string TrimContentToServer(string content) => Markup.Replace(content, "");
-    /// <summary>One after the other, as the language writes lists.</summary>
-    public static string Listed(IEnumerable<string> parts) => parts.Aggregate("", static (list, one) => list == "" ? one : Language.Get("ListOf", list, one));
     /// <summary>Anything but letters, digits and wide characters.</summary>
     public static bool HasSpecialCharac(string str) => SpecialCharacters.IsMatch(str);
     public static int GetChsCount(string name) => Chinese.Count(name);
