@@ -102,7 +102,8 @@ public partial class VipModel
 
     static void Pay(string title, float money, string order)
     {
-        if (UILoader.HasWindow("GotoChargeWin") && !WindowCenter.Instance.IsOpen("GotoChargeWin")) WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
+        if (UILoader.HasWindow("GotoChargeWin") && !WindowCenter.Instance.IsOpen("GotoChargeWin"))
+            WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
         SDKUtility.Instance.HalvoPay(title, money, order);
     }
 

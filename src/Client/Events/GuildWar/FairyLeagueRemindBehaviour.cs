@@ -15,6 +15,9 @@ public class FairyLeagueRemindBehaviour : PushPanel
 
     static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
 
+    /// <summary>It has two minutes; whatever else has something to say can wait so long.</summary>
+    public override int Priority => 10;
+
     public override void Init()
     {
         m_Goto.SetListener(Goto);

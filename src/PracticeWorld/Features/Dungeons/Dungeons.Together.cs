@@ -35,6 +35,43 @@ sealed partial class Dungeons
         }
     }
 
+    const double FindsDoor = 1;
+
+    /// <summary>Where those were whose line broke while others fought on: the door stands open to them.</summary>
+    readonly Dictionary<uint, Run> leftOpen = [];
+
+    void Return(Hero hero)
+    {
+        if (!hero.InWorld || !leftOpen.Remove(hero.ID, out var run)) return;
+        var team = World.Get<Teams>().Of(hero);
+        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.Hall != SafeHall || World.Get<Life>().IsDead(hero))
+        {
+            Spare(hero, run.Plan);
+            return;
+        }
+        Remember(hero);
+        hero.Keep<WayBack>().Line = run.Plan.Line;
+        run.Company.Add(hero);
+        runs[hero.ID] = run;
+        News.Tell(hero, "Dungeon_DoorStandsOpen", run.Hero.Name);
+        World.Get<Login>().Travel(hero, Place.Of(run.Hero), run.Plan.Line);
+    }
+
+    /// <summary>Whoever comes into the midst of a fight sees where it is and how long it still lasts.</summary>
+    static void ShowFight(Run run, Hero hero, double now)
+    {
+        Tick(hero, CountsFight, run.Ends - now);
+        if (run.Plan.Falls(run.Grade) is { } falls) Tick(hero, CountsGrade, run.Begins + falls - now);
+        var wave = run.Plan.Waves[run.Wave - 1];
+        if (run.Plan is { Room: null, Door: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
+    }
+
+    /// <summary>A broken line costs no visit, once a day.</summary>
+    void Spare(Hero hero, DungeonPlan plan)
+    {
+        if (plan.GivesVisitBack && Row(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
+    }
+
     /// <summary>He goes, or his line has gone; the others fight on, and the next of them is asked what the captain was.</summary>
     void Part(Run run, Hero hero)
     {

@@ -13,7 +13,8 @@ sealed partial class Banks
     /// <summary>How many have to be beaten before the next class comes, and what of his health a winner gets back.</summary>
     const int PerClass = 2;
     const float Mends = 0.2f;
-    const float Off = 8;
+    /// <summary>In cells: how far beyond the middle they begin, and how far from it they fight.</summary>
+    const float Off = 8, Wide = 18;
 
     /// <summary>A hero in the court, and whoever is against him.</summary>
     sealed class Court(Banks banks, Hero hero, int hall, byte side) : IField
@@ -34,6 +35,7 @@ sealed partial class Banks
         internal bool Over => Leaves > 0;
 
         public Place? Errand(Fighter one) => Middle with { Hall = Hall };
+        public Place Within(Place goal) => goal.To(Middle) > Wide ? (Middle with { Hall = Hall }).Along(goal, Wide) : goal;
         public bool IsOpen => Clocks.ExactReal >= Begins;
         public bool IsBusy(Fighter one) => !IsOpen;
         public float WorthOf(byte side) => 1;

@@ -4,9 +4,13 @@ namespace PracticeWorld.Features;
 public sealed class Life : Feature
 {
     /// <summary>Ways back, as the client names them.</summary>
-    const byte AtSafePlace = 0, ForDiamonds = 2;
-    const uint Price = 20;
+    const byte AtSafePlace = PlayerDeadModel.AtSafePlace, ForDiamonds = PlayerDeadModel.ForDiamonds, ForCharm = PlayerDeadModel.ForCharm;
     const int Weary = 60;
+    /// <summary>Everybody strikes as fast, and so do his pets.</summary>
+    internal const uint AttackSpeed = 1000;
+
+    /// <summary>How often he has got up today because the gate keepers know him.</summary>
+    sealed class Free { public int Times; }
 
     /// <summary>Seconds after a blow until wounds begin to close; then a part of the whole health comes back each second.</summary>
     const double Pause = 6;
@@ -65,7 +69,7 @@ public sealed class Life : Feature
         // The greatest health first: the client warns of a low share of it.
         Tell(hero, (PlayerDataType.MaxHP, (uint)sum[Strength.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
-            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
+            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, 500),
             (PlayerDataType.SkillAtkRate, (uint)sum[Strength.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         Tell(hero, [.. felt.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<Portraits>().Tell(hero, sum.Power);
@@ -200,9 +204,38 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         if (!body.Dead) return;
-        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID, hero.Side).CellX, Place.Born(hero.MapID, hero.Side).CellY);
-        else if (wish.Type != ForDiamonds || !World.Get<Purse>().Pay(hero, Money.Diamonds, Price)) return;
+        if (wish.Type != AtSafePlace)
+        {
+            if (!PaysToRise(hero, wish.Type)) return;
+        }
+        else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= Weary)
+        {
+            var safe = Place.Born(hero.MapID, hero.Side);
+            (hero.X, hero.Y) = (safe.CellX, safe.CellY);
+        }
         Rise(hero, wish.Type);
+    }
+
+    /// <summary>Guests of honour get up for nothing, so often a day.</summary>
+    bool PaysToRise(Hero hero, byte how)
+    {
+        const int price = 2;
+        int left = Honour.Privilege(hero, (int)VipPrivilegeType.Undead) - hero.Today<Free>().Times;
+        if (left > 0)
+        {
+            hero.Today<Free>().Times++;
+            News.Tell(hero, "Reborn_Free", $"{left - 1}");
+            return true;
+        }
+        int[] rules = ConfigParse.GetMultipleStr<int>(Rules<FuncConfigConfig>.Get("RebornArguments")?.Numerical1) ?? [];
+        bool paid = how switch
+        {
+            ForCharm => World.Get<Packs>().Take(hero, PlayerDeadModel.Charm),
+            ForDiamonds => World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)rules.ElementAtOrDefault(price)),
+            _ => false,
+        };
+        if (!paid) News.Tell(hero, "GoldErr");
+        return paid;
     }
 
     internal void Wake(Hero hero) => Rise(hero, AtSafePlace);

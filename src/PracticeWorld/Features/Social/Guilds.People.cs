@@ -36,9 +36,9 @@ sealed partial class Guilds
 
     static void Settle(Register book)
     {
-        var open = Found(book, "The Open Gate", "All are welcome. Cooks are welcome twice.", gate);
+        var open = Found(book, "Gatecrashers", "All are welcome. Cooks are welcome twice.", gate);
         (open.Level, open.Funds, open.Food) = (2, 700, 12);
-        var strict = Found(book, "Salt and Reason", "Knock, wait, wipe your boots.", ledger);
+        var strict = Found(book, "Bookkeepers", "Knock, wait, wipe your boots.", ledger);
         (strict.Level, strict.Funds, strict.Food, strict.TakesAll) = (4, 2600, 8, false);
     }
 

@@ -45,8 +45,8 @@ sealed partial class Guilds : Feature
     /// <summary>His guild, when his office in it allows that.</summary>
     House? With(Hero hero, PlayerFairyData.LimitFunc right)
     {
-        int[] lowest = ConfigParse.GetMultipleStr<int>(Tunable("FamilyPurview")) ?? [];
-        return Of(hero) is { } house && house.Of(hero.ID)!.Duty >= lowest.ElementAtOrDefault((int)right) ? house : null;
+        int[]? lowest = ConfigParse.GetMultipleStr<int>(Tunable("FamilyPurview"));
+        return Of(hero) is { } house && FamilyConfig.Allows(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
     }
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)

@@ -9,6 +9,8 @@ interface IField
     bool IsBusy(Fighter one);
     /// <summary>Nobody is hurt before all are ready.</summary>
     bool IsOpen => true;
+    /// <summary>How far from there the field goes on; nobody leaves it.</summary>
+    Place Within(Place goal) => goal;
     /// <summary>What the blows of a side are worth there.</summary>
     float WorthOf(byte side);
     /// <summary>Somebody lies there: a hero, or one whom nobody plays.</summary>

@@ -75,6 +75,12 @@ sealed partial class Fighters
         if (takes == 0) { Land(one, skill, foe.At, now); return; }
         one.Coming = (skill, foe.At, now + takes);
         Tell(one, new H0812_tagBeginPrepare { PlayerID = one.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
+        var warning = new HB404_tagMCNPCSkillWarn
+        {
+            ObjID = one.ID, NPCID = (uint)one.Kind, SkillID = (uint)skill.SkillID, WarnTime = (ushort)(takes * 1000), RemainTime = (ushort)(takes * 1000),
+            WarnPosList = [new() { PosX = foe.At.CellX, PosY = foe.At.CellY }],
+        };
+        foreach (var hero in World.HeroesOn(one.At).Where(hero => hero.Side != one.Side)) hero.Send(warning);
     }
 
     /// <summary>He takes the distance that he likes.</summary>

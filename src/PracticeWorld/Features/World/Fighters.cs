@@ -72,6 +72,7 @@ sealed partial class Fighters : Feature
     void Go(Fighter one, Place goal, ushort pace = Run)
     {
         if (goal.Map != one.At.Map) return;
+        goal = one.Field.Within(goal);
         (one.Goal, one.Pace) = (goal, pace);
         Tell(one, new H0501_tagObjMove
         {

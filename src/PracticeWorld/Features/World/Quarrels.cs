@@ -6,6 +6,8 @@ namespace PracticeWorld.Features;
 sealed class Quarrels : Feature
 {
     const float Lead = 4;
+    /// <summary>However well somebody guards himself, so much of a blow comes through.</summary>
+    const float Least = 0.2f;
 
     readonly Dictionary<uint, E_AttackMode> tempers = [];
 
@@ -37,8 +39,10 @@ sealed class Quarrels : Feature
         foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
         {
             if (Place.Of(hero).To(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
-            uint damage = (uint)Math.Max(1, life.Blow(hero, life.StrengthOf(foe)[Strength.Defence], out bool hard) * share * life.Taken(foe)
-                * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
+            var (mine, his) = (life.StrengthOf(hero), life.StrengthOf(foe));
+            float among = Math.Max(Least, 1 + mine.ShareOf(Strength.InDuels) - his.ShareOf(Strength.GuardInDuels));
+            uint damage = (uint)Math.Max(1, life.Blow(hero, his[Strength.Defence], out bool hard) * share * life.Taken(foe)
+                * among * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
             damage = ways.Avoids(foe) ? 0 : ways.Endures(foe, Math.Min(damage, life.HealthOf(foe)));
             yield return new()
             {
