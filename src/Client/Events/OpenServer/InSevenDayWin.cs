@@ -68,7 +68,7 @@ public class InSevenDayBehavior : PushPanel
         m_GoButton.SetListener(static () =>
         {
             Model.PutAway();
-            WelfareCenter.Instance.OpenWelfare();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc3);
         });
         Look();
     }
