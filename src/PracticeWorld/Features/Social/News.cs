@@ -17,8 +17,11 @@ sealed class News : Feature
 
     public override void Leaves(Hero hero) => seen[hero.ID] = Clocks.Real;
 
-    public static void Tell(Hero hero, string key, params string[] names) =>
-        hero.Send(new H0212_tagNotifyCode { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = name }) });
+    /// <summary>Clients drop plain spaces from names.</summary>
+    const char Kept = '\u00a0';
+
+    public static void Tell(Hero hero, string key, params string[] names) => hero.Send(new H0212_tagNotifyCode
+        { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = name.Replace(' ', Kept) }) });
 
     public void TellAll(string key, params string[] names) { foreach (var hero in World.Present) Tell(hero, key, names); }
 }
