@@ -87,6 +87,9 @@ public sealed class Accounts
     public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
 
+    /// <summary>How far anybody has come.</summary>
+    internal int Highest => Heroes.Select(static hero => (int)hero.Level).Append(1).Max();
+
     /// <summary>None for a name that nobody has played with.</summary>
     public Account? Find(string name) => book.Accounts.Find(one => one.Name == name);
 

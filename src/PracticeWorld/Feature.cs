@@ -55,6 +55,10 @@ public abstract class Feature
     public virtual void Spent(Hero hero, uint diamonds) { }
     /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
+    /// <summary>An order without a product of the table: what it names is the feature's to sell, and he can have it now.</summary>
+    internal virtual bool Offers(Hero hero, OrderInfoConfig order) => false;
+    /// <summary>He has paid for such an order. Whoever knows it hands over what it names.</summary>
+    internal virtual void Delivers(Hero hero, OrderInfoConfig order) { }
     /// <summary>A favour that is asked on some days only isn't offered now.</summary>
     internal virtual bool Withholds(Hero hero, int quest) => false;
     /// <summary>Who stands in a ranking that is the feature's own, in any order.</summary>

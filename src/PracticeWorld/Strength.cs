@@ -6,8 +6,8 @@ public sealed class Strength
     public const int Health = 6, Attack = 7, Defence = 8, Aim = 9, Dodge = 10, AgainstBeasts = 67;
     /// <summary>In hundredths of a percent: what skills do more, what dodge and attack grow by, what hard blows do more.</summary>
     public const int SkillDamage = 18, DodgeShare = 45, AttackShare = 51, HardDamage = 70;
-    /// <summary>What one feels in a fight. Chances: of a hard blow, of taking half, of dazing, of striking twice.</summary>
-    public const int HardChance = 12, Block = 30, Stun = 33, Twice = 39;
+    /// <summary>What one feels in a fight. Chances: of a hard blow, of one past half the defence, of taking half, of dazing, of striking twice.</summary>
+    public const int HardChance = 12, HeartStrike = 15, Block = 30, Stun = 33, Twice = 39;
     /// <summary>Shares: of the health that comes back, of a blow that goes back, of what pets do more. The last is plain health for each hit.</summary>
     public const int Recovery = 21, Thorns = 22, PetDamage = 25, Leech = 32;
     const int Whole = 10000;

@@ -12,10 +12,11 @@ var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", 
 StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
-using var world = new PracticeServer();
-world.Web.Introduce();
 using var window = new WindowHost("Vexal", size[0], size[1]);
 var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
+// It opens when the game's clock says so.
+using var world = new PracticeServer();
+world.Web.Introduce();
 new TreeObject("Launch").Add<Launch>();
 var account = "Ann";
 var newcomer = new Newcomer(play, Until, Show);

@@ -1,6 +1,9 @@
+using System.Globalization;
 using Newtonsoft.Json.Linq;
 
-/// <summary>Cells with a JSON object whose names are numbers: {"1":[3,5],"2":[5,7]}. What can't be read costs a line in the log, not the rest.</summary>
+/// <summary>
+/// Cells with a JSON object whose names are numbers: {"1":[3,5],"2":[5,7]}. What can't be read costs a line in the log, not the rest.
+/// </summary>
 public static class KeyedCells
 {
     /// <summary>In the order in which they stand; of a repeated number the first counts.</summary>
@@ -13,10 +16,10 @@ public static class KeyedCells
                 if (!Numbers.TryRead(member.Name, out int key) || !all.TryAdd(key, read(member.Value)))
                     LogBook.Warning($"'{member.Name}' counts for nothing in the cell {cell}");
             }
-            catch (Exception failure) when (failure is not OutOfMemoryException) { LogBook.Warning($"'{member.Name}' can't be read in the cell {cell}: {failure.Message}"); }
+            catch (Exception failure) when (failure is FormatException or OverflowException) { LogBook.Warning($"'{member.Name}' can't be read in the cell {cell}"); }
         return all;
     }
 
     /// <summary>Whole numbers, with or without quotes.</summary>
-    public static int[] Whole(JToken list) => [.. list.Select(static one => int.Parse(one.ToString(), System.Globalization.CultureInfo.InvariantCulture))];
+    public static int[] Whole(JToken list) => [.. list.Select(static one => int.Parse(one.ToString(), CultureInfo.InvariantCulture))];
 }

@@ -36,7 +36,7 @@ public static class TableList
         EquipPlaceMap EquipSuit EquipStar WashLevelMax EquipPlusEvolve LegendPropertyValue LegendProperty EquipSuitName ReikiRoot HazyRegion
         AdventureDialogue DungeonUseBuff AlchemyCount CollectNpc TreasureChapter TaskFeedback TaskFeedbackFunc VipPrivilegeInfo FairyLeagueRankAward
         SpiritWeapon NewDropItemGroup OpenServerActivity RidingPetBossReward ReikiRootEffect ItemExchange AddUpRecharge BOSSFirstKill EquipShenAttr
-        EquipShenEvolve ItemPlusMaster AssistThanksGift HorseLVUp HorseSkinPlus FirstGold
+        EquipShenEvolve ItemPlusMaster AssistThanksGift HorseLVUp HorseSkinPlus FirstGold Duellist
         """);
 
     /// <summary>Loaded by the table that they complete.</summary>

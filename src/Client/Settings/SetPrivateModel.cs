@@ -26,7 +26,8 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
 
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
     internal static bool IsGuest => Vip.IsVipActive() || Vip.IsVipExperience();
-    static List<int> TimedActivities => ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyCategory.TimeLimit, false);
+    /// <summary>By number: each keeps its switch, whatever the day does to their order.</summary>
+    static List<int> TimedActivities => [.. ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyCategory.TimeLimit, false).Order()];
 
     public void OnBeforePlayerDataInitialize()
     {

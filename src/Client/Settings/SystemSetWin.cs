@@ -48,6 +48,7 @@ public class SystemSetWin : Window
         if (!isInited) return;
         if (quality == GameQuality.Low) SystemSetting.SetGameFps(HalfRate);
         SystemSetting.SetPlayerSyncCount(crowd);
+        OnCrowd();
     }
 
     protected override void OnActived()

@@ -37,3 +37,35 @@ sealed class AccumulateRechargeWinShow() : CampaignShow(Operation.AccumulateRech
 sealed class DaysRechargeSumWinShow() : CampaignShow(Operation.DaysAccumulateRecharge);
 sealed class ConsumeRebateWinShow() : CampaignShow(Operation.ConsumeRebate);
 sealed class MultiRechargeWinShow() : CampaignShow(Operation.MultiRecharge);
+
+/// <summary>The pedlar has come by.</summary>
+sealed class LimitedTimePackageWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.GiftPackage, 1));
+        Player.Sees(static () => OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.GiftPackage), 3);
+        base.Open(window);
+    }
+}
+
+/// <summary>The parcel for pets has a tab.</summary>
+sealed class OpenServerGiftWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<OSGiftModel>().SetAlreadyOpens();
+        base.Open(window);
+    }
+}
+
+/// <summary>One of them was bought a while ago.</summary>
+sealed class NeedForWhiteWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        NeedForWhiteModel.BuyReceive(1);
+        Player.Sees(static () => false, 0.5);
+        base.Open(window);
+    }
+}

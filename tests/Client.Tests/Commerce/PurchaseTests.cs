@@ -11,7 +11,7 @@ public class PurchaseTests
     const int Purse = 2, Breakfast = 7, Ore = 3021, Supper = 3008;
 
     /// <summary>As a client asks the maker's service; nothing for a refusal.</summary>
-    static string? Order(Counter world, string info, string amount, string account = "Ann", string? key = null)
+    internal static string? Order(Counter world, string info, string amount, string account = "Ann", string? key = null)
     {
         var fields = new System.Collections.Specialized.NameValueCollection
         {

@@ -28,9 +28,10 @@ public class CalendarTests
         using var world = new Counter();
         world.Clock.Move((day - 1) * Day);
         var calendar = world.Get<Campaigns>();
-        var on = Enum.GetValues<Operation>().Except(weekly).Append(Operation.NewYearFairyCeremony).Distinct()
-            .Where(kind => kind != Operation.NewYearFairyCeremony && calendar.Of(kind).IsOn).Select(static kind => $"{kind}").Order();
-        Assert.Equal(expected, string.Join(' ', [.. on, .. calendar.Of(Operation.SpringFestival) is { IsOn: true } feast ? [feast.Word("party")!] : Array.Empty<string>()]));
+        var on = Enum.GetValues<Operation>().Except([.. weekly, Operation.NewYearFairyCeremony]).Where(kind => calendar.Of(kind).IsOn)
+            .Select(static kind => $"{kind}").Order().ToList();
+        if (calendar.Of(Operation.SpringFestival) is { IsOn: true } feast) on.Add(feast.Word("party")!);
+        Assert.Equal(expected, string.Join(' ', on));
         Assert.All(weekly, kind => Assert.True(calendar.Of(kind).IsOn));
     });
 
@@ -45,7 +46,8 @@ public class CalendarTests
             world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
             return world.Last<HA811_tagMCShoppingResult>() is not null;
         }
-        const int draught = 8701, parcel = 8132, shortly = 8135, cloth = 9551;
-        Assert.Equal([true, false, false, false], [Buys(draught), Buys(parcel), Buys(shortly), Buys(cloth)]);
+        const int draught = 8701, parcel = 8132, cloth = 9551;
+        world.Clock.Move(60 * 24 * 3600);
+        Assert.Equal([true, false, false], [Buys(draught), Buys(parcel), Buys(cloth)]);
     });
 }

@@ -18,10 +18,12 @@ public class CeremonyTests
         _ = new Stepper();
         PackageRegedit.Init();
         ConfigInitiator.SyncInit();
-        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, AllPeoplePartyConfig.Init, AllPeoplePartyAwardConfig.Init, UniquenessArriveConfig.Init]) load(true);
+        foreach (var table in (string[])["FuncConfig", "AllPeopleParty", "AllPeoplePartyAward", "UniquenessArrive"])
+            TableClass.Find(table)!.Init(true);
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
         var fair = ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
-        void Days(string to) => Meadow.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80, LimitLV = 0 });
+        void Days(string to) =>
+            Meadow.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80 });
         Meadow.Tell(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });
         Days("2024-03-09");
         Assert.Equal("Already Reach Not", string.Join(' ', fair.GetPeoplePartAwardlist().Take(3)

@@ -1,3 +1,4 @@
+using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -14,7 +15,7 @@ sealed class SpringFestivalWinShow : WindowShow
             world.Get<Campaigns>().Set(Operation.OpenServiceAchievement, 0);
             world.Get<Campaigns>().Set(Operation.SpringFestival, 3);
             world.Get<Feasts>().AtLogin(world.Heroes.First());
-            world.Did(world.Heroes.First(), PracticeWorld.Deed.EarnedPoints, 40);
+            world.Did(world.Heroes.First(), Deed.EarnedPoints, 40);
         });
         Player.Sees(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures(), 5);
         base.Open(window);
@@ -32,7 +33,7 @@ abstract class CeremonyShow(Operation kind) : WindowShow
             var hero = world.Heroes.First();
             world.Get<Campaigns>().Set(kind, 3);
             world.ForAll(feature => { if (feature is Ceremony) feature.AtLogin(hero); });
-            foreach (var deed in (PracticeWorld.Deed[])[PracticeWorld.Deed.WonDungeon, PracticeWorld.Deed.AnsweredLetter, PracticeWorld.Deed.LetOffFirework])
+            foreach (var deed in (Deed[])[Deed.WonDungeon, Deed.AnsweredLetter, Deed.LetOffFirework])
                 world.Did(hero, deed, 5);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 5);
@@ -48,3 +49,5 @@ sealed class NewYearCeremonyRechargeGiftWinShow() : CeremonyShow(Operation.NewYe
 sealed class NewYearCeremonyFirepartyWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
 sealed class NewYearCeremonyPeopleToHiWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
 sealed class NewYearCeremonyOutOfPrintWinShow() : CeremonyShow(Operation.NewYearFairyCeremony);
+
+sealed class MultipleExpWinShow() : Commerce.CampaignShow(Operation.MultipleExp);

@@ -49,7 +49,10 @@ public class PartyTests
         string At(string when, string from = "2024-03-01", string to = "2024-03-08")
         {
             TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
-            Meadow.Tell(new HAA0A_tagMCWeekPartyInfo { StartDate = from, EndtDate = to, IsDayReset = 1, ResetType = 1, LimitLV = 12, AdvanceMinutes = 60 });
+            Meadow.Tell(new HAA0A_tagMCWeekPartyInfo
+            {
+                StartDate = from, EndtDate = to, IsDayReset = 1, ResetType = 1, LimitLV = 12, AdvanceMinutes = 60,
+            });
             return $"{(week.IsPreviewTime() ? "soon" : week.IsOpen ? "open" : "shut")} {week.DayNow}";
         }
         Assert.Equal(["shut 0", "soon 0", "open 0", "open 1", "open 6", "shut 6"],
@@ -65,7 +68,8 @@ public class PartyTests
         using var world = new Counter(60);
         const int dumplings = 9511, firework = 9551;
         int Dumplings() => Store.Count(world.Hero, dumplings);
-        void Take(byte kind, int what, int day = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)day, DataExStr = $"{what}" });
+        void Take(byte kind, int what, int day = 0) =>
+            world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)day, DataExStr = $"{what}" });
         bool IsOffered() => PracticeWorld.Features.Quests.Of(world.Hero).Running.ContainsKey(9501);
         int Letters(string template, int item = 0)
         {
@@ -74,7 +78,12 @@ public class PartyTests
                 .Count(one => one.Text.Contains(template) && (item == 0 || Array.Exists(one.Items, thing => thing.ItemID == item))));
             return count;
         }
-        void Come() => world.Do(() => { world.Heard.Clear(); world.Get<PracticeWorld.Features.Quests>().AtLogin(world.Hero); world.Get<Feasts>().AtLogin(world.Hero); });
+        void Come() => world.Do(() =>
+        {
+            world.Heard.Clear();
+            world.Get<PracticeWorld.Features.Quests>().AtLogin(world.Hero);
+            world.Get<Feasts>().AtLogin(world.Hero);
+        });
 
         world.Hero.Created = Clocks.Device;
         Come();
@@ -99,7 +108,8 @@ public class PartyTests
         var told = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
         Assert.Equal((2, null), (Dumplings(), told));
         world.Do(() => world.World.Did(world.Hero, Deed.DidQuest, what: 9501));
-        Assert.Equal(1u, world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList.Single(static one => one.TemplateID == Quest).CurTimes);
+        var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
+        Assert.Equal(1u, tasks.Single(static one => one.TemplateID == Quest).CurTimes);
 
         // What lay there comes by letter. Who misses the next feast finds a plate kept for him, once.
         world.Clock.Move(10 * Day);
@@ -107,6 +117,20 @@ public class PartyTests
         Assert.Equal((1, 1), (Letters("SecondTry", firework), Letters("Feast_Share")));
         Come();
         Assert.Equal(0, Letters("Feast_Share"));
+    });
+
+    [Fact]
+    public void WhatOneKeepsComesOnceAndFourBringATitle() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(110);
+        const int title = 9501;
+        world.Do(() =>
+        {
+            var feasts = world.Get<Feasts>();
+            Assert.Equal([true, true, true, true, false], ((int[])[9521, 9522, 9523, 3006, 9521]).Select(item => feasts.MayKeep(world.Hero, item)));
+            Assert.False(Titles.Has(world.Hero, title));
+            Assert.True(feasts.MayKeep(world.Hero, 9524) && Titles.Has(world.Hero, title));
+        });
     });
 
     /// <summary>From the evening on which a feast is announced to the day after: one sees what will be, does it, and it is over.</summary>

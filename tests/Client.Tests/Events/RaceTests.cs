@@ -22,7 +22,7 @@ public class RaceTests
         _ = new Stepper();
         PackageRegedit.Init();
         ConfigInitiator.SyncInit();
-        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, OSCBillRankAwardConfig.Init, OSCBillTagAwardConfig.Init, FuncOpenLVConfig.Init]) load(true);
+        foreach (var table in (string[])["FuncConfig", "OSCBillRankAward", "OSCBillTagAward", "FuncOpenLV"]) TableClass.Find(table)!.Init(true);
         PlayerDatas.Instance.baseData.PlayerID = 7;
         var model = ModelCenter.Instance.GetModel<ImpactRankModel>();
         FuncOpen.Instance.UpdateFuncState(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.RankRace, State = 1 }] });
@@ -30,13 +30,21 @@ public class RaceTests
         TimeUtility.OnRefreshCreateRoleTime(new() { CreateRoleTime = $"2026-12-{10 + (came == 1 ? 0 : today)} 12:00:00" });
         ModelCenter.Instance.GetModel<RankModel>().ReceivePackage(new()
         {
-            Type = (byte)RankType.OpenServerStrengthen, Billboard = [new() { ID = 3, Name1 = "Ben", Name2 = "" }, new() { ID = 7, Name1 = "Ann", Name2 = "" }],
+            Type = (byte)RankType.OpenServerStrengthen,
+            Billboard = [new() { ID = 3, Name1 = "Ben", Name2 = "" }, new() { ID = 7, Name1 = "Ann", Name2 = "" }],
         });
         Meadow.Tell(new HAB17_tagMCOpenServerCampaignAwardList
         {
-            OSCAwardList = [new() { CampaignType = Strengthening, BillAwardRecord = (byte)(taken ? 1 : 0), TagAwardRecord = (uint)bits, RecordData = (uint)value }],
+            OSCAwardList =
+            [
+                new()
+                {
+                    CampaignType = Strengthening, BillAwardRecord = (byte)(taken ? 1 : 0), TagAwardRecord = (uint)bits, RecordData = (uint)value,
+                },
+            ],
         });
-        Assert.Equal(waits, string.Join(' ', Enumerable.Range(0, model.GetAllBillCfgCount(Strengthening)).Where(index => model.IsReady(Strengthening, index))));
+        var ready = Enumerable.Range(0, model.GetAllBillCfgCount(Strengthening)).Where(index => model.IsReady(Strengthening, index));
+        Assert.Equal(waits, string.Join(' ', ready));
     });
 
     [Fact]

@@ -128,6 +128,12 @@ sealed class Guest : IDisposable
                 return "";
             case ["won", var map]:
                 return $"{player.Sees(() => Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult is { isPass: 1 } end && end.dataMapID == int.Parse(map), 60)}";
+            case ["duel"]:
+                Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.CrossServerOneVsOneModel>().SendCrossMatch(1);
+                return "";
+            case ["duelled"]:
+                var duels = Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.CrossServerOneVsOneModel>();
+                return player.Sees(() => duels.pkResultInfo.RoundCount > 0, 240) ? $"{duels.pkResultInfo.IsWon}" : "never";
             default: return "What?";
         }
     }

@@ -6,6 +6,7 @@ namespace Client.Tests;
 sealed class WindowStage : IDisposable
 {
     const double Patience = 5;
+    const ushort Map = 10010;
 
     public readonly Player Player = new();
     readonly List<string> standing;
@@ -20,7 +21,7 @@ sealed class WindowStage : IDisposable
 
     public WindowStage()
     {
-        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
+        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
         // An idle hero would walk out of this room with his quest.
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
@@ -63,6 +64,8 @@ sealed class WindowStage : IDisposable
     public string? Close(string name)
     {
         MapTransferUtility.Instance.Clear();
+        // Some belong to other places.
+        PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
         // Some believe for a while that he is elsewhere.
         (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);

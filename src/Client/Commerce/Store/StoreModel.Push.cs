@@ -6,6 +6,8 @@ public partial class StoreModel
     const string FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
 
     readonly List<int> petAndMountPushlist = [];
+    /// <summary>What the hero's player has closed isn't offered again: hero and good.</summary>
+    readonly HashSet<(uint, int)> declined = [];
 
     /// <summary>The good that is shown; 0 for none.</summary>
     public int currentPushId { get; private set; }
@@ -16,6 +18,7 @@ public partial class StoreModel
 
     public void SetPetAndMountPushData(int shopId)
     {
+        if (declined.Contains((Hero.PlayerId, shopId))) return;
         if (!petAndMountPushlist.Contains(shopId)) petAndMountPushlist.Add(shopId);
         if (currentPushId != shopId) Push(shopId);
         if (!isLogin) SetPushPetAndMountWinState(false, false);
@@ -30,6 +33,7 @@ public partial class StoreModel
     /// <summary>The player has bought it or does not want it.</summary>
     public void RemovePetAndMountPush(int shopId)
     {
+        declined.Add((Hero.PlayerId, shopId));
         if (petAndMountPushlist.Remove(shopId)) Push(GetPrePetAndMountPushId());
         else ClearPushData();
     }

@@ -18,6 +18,9 @@ public partial class VipModel
     bool m_ChargeReset = true;
     double beforeCTGTime = double.NegativeInfinity;
 
+    const int ParcelPause = 7;
+    static double parcelPaid = double.NegativeInfinity;
+
     /// <summary>What the box with things shows, and how many times the diamonds of a first purchase its tier has promised.</summary>
     public int presentSelectRechargeId { get; private set; }
     int presentSelectMulti = 1;
@@ -78,14 +81,38 @@ public partial class VipModel
     public void CTG(OrderInfoConfig? order)
     {
         if (order is null || order.AppId != AppId) return;
-        if (!FuncOpen.Instance.IsFuncOpen(RechargeFunction)) { FuncOpen.Instance.ProcessorFuncErrorTip(RechargeFunction); return; }
+        if (!MayPay()) return;
         if (!m_ChargeReset && Clocks.ExactReal - beforeCTGTime < m_CTGDelayTime) { ScrollTip.ShowTip(Language.Get("RechargeTimesLimit")); return; }
         var product = CTGConfig.Get(order.CTGID);
         if (product is not null && IsSoldOutToday(product)) { ScrollTip.ShowTip(Language.Get("RechargeCountsLimit")); return; }
         if (product is not null && IsSoldOut(product)) return;
         (m_ChargeReset, beforeCTGTime) = (false, Clocks.ExactReal);
-        if (UILoader.HasWindow("GotoChargeWin")) WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
-        SDKUtility.Instance.HalvoPay(product?.Title ?? "", order.PayRMBNum, order.OrderInfo);
+        Pay(product?.Title ?? "", order.PayRMBNum, order.OrderInfo);
+    }
+
+    /// <summary>Whoever may not hears why.</summary>
+    static bool MayPay()
+    {
+        if (FuncOpen.Instance.IsFuncOpen(RechargeFunction)) return true;
+        FuncOpen.Instance.ProcessorFuncErrorTip(RechargeFunction);
+        return false;
+    }
+
+    static void Pay(string title, float money, string order)
+    {
+        if (UILoader.HasWindow("GotoChargeWin") && !WindowCenter.Instance.IsOpen("GotoChargeWin")) WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
+        SDKUtility.Instance.HalvoPay(title, money, order);
+    }
+
+    /// <summary>Seconds until another parcel can be paid.</summary>
+    public static int ParcelRest => (int)Math.Ceiling(Math.Max(0, parcelPaid + ParcelPause - Clocks.ExactReal));
+
+    /// <summary>Parcels that come and go are no products of the table; the server names their orders.</summary>
+    public static void PayParcel(string title, float money, string order)
+    {
+        if (ParcelRest > 0 || !MayPay()) return;
+        parcelPaid = Clocks.ExactReal;
+        Pay(title, money, order);
     }
 
     public void SetCTGDisplay(string text) => Signals.RaiseEach(OnCTGStageChange, text);

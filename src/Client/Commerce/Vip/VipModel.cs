@@ -134,6 +134,8 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         UpdateGiftRedpoint();
     }
 
+    const double JustPaid = 60;
+
     static bool IsBusy => NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<PlayerDeadModel>().playerIsDie;
     static bool IsInGame => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon;
 
@@ -145,6 +147,8 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         if (IsBusy || !IsInGame || windows.IsOpen("LoadingWin")) yield break;
         if (!windows.IsOpen("VipRechargeWin"))
         {
+            // Whoever has not just paid for it reads or talks on; the gift's red point tells him.
+            if (Clocks.Real - beforeCTGTime > JustPaid && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve())) yield break;
             WindowJumpMgr.Instance.ClearJumpData();
             windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         }

@@ -1,7 +1,133 @@
-/// <summary>A duel against an opponent whom this client plays.</summary>
+using System.Text.RegularExpressions;
+using Vexal.UI;
+
+/// <summary>How a duel ended that this client has played; the server only says what it was worth.</summary>
+public record struct FightResultSupplement(DateTime endTime, int overType, int winPlayerId, int roundCount, uint[] roundWinnerId,
+    string opponentName);
+
+/// <summary>A wall from one place to another, in steps of the world.</summary>
+public record struct FightObstacle(int aPosX, int aPosY, int bPosX, int bPosY, int angle);
+
+/// <summary>
+/// A duel against an opponent whom this client plays: the way in, the way out, and the records by which all windows of duels live, as if a server
+/// had sent them. Who the opponent is stands in the other half, the duel itself in <see cref="ClientCrossServerOneVsOneStage"/>.
+/// </summary>
 public static partial class ClientCrossServerOneVsOne
 {
-    public static bool isClientCrossServerOneVsOne { get; set; }
+    public const int mapId = MapIds.DuelRoom, OpponentNpc = 30000;
+    public const uint OPPONENT_PLAYERID = 999999;
+    const ushort Room = 1000;
+    const int LeastLevelBelow = 1, MostLevelBelow = 4, HighestLevel = 999, Shield = 100;
 
-    public static void StartClientCrossServerOneVsOne() => CrossServerLogin.Instance.SetWaitForLoginCrossServerState(false);
+    static FightObstacle[]? m_Obstacles;
+
+    /// <summary>From the way in to the way out.</summary>
+    public static bool isClientCrossServerOneVsOne { get; private set; }
+    /// <summary>The hero's side, 1 or 2.</summary>
+    public static int myPlace { get; private set; } = 1;
+    public static string opponentName { get; private set; } = "";
+    public static FightResultSupplement resultSupplement { get; private set; }
+
+    static PlayerDatas Hero => PlayerDatas.Instance;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    [GeneratedRegex(@"\[([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3})\]")] private static partial Regex Barrier { get; }
+
+    public static FightObstacle[] obstacles => m_Obstacles ??= [.. Barrier.Matches(FuncConfigConfig.Get("CrossRealmPKFB")?.Numerical2 ?? "")
+        .Select(static one => new FightObstacle(At(one, 1), At(one, 2), At(one, 3), At(one, 4), At(one, 5)))];
+
+    static int At(Match found, int place) => Numbers.Read<int>(found.Groups[place].Value);
+
+    /// <summary>Nobody else waits: somebody of the river takes the other side.</summary>
+    public static void FakeMatchOk()
+    {
+        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        if (teams.isMatching) teams.RequestCancelAutoMatchTeam();
+        ChooseOpponent();
+        byte job = duellist?.Job is > 0 and var his ? (byte)his : duellist is null ? (byte)Chance.Int(1, 3) : Hero.baseData.Job;
+        (myPlace, opponentName) = (Chance.Int(1, 3), NPCConfig.Get(duellist?.Npc ?? 0)?.charName ?? GetRandomOpponentName(job));
+        Dress(job);
+        int least = FuncOpenLVConfig.Get(FuncIds.Arena)?.LimitLV ?? 1;
+        float health = duellist?.Health ?? Chance.Float(DuelRules.LeastHealth, DuelRules.MostHealth);
+        CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
+        {
+            RoomID = Room, PlayerName = Hero.baseData.PlayerName, Number = (byte)myPlace,
+            MatchPlayer =
+            [
+                new()
+                {
+                    PlayerID = OPPONENT_PLAYERID, PlayerName = opponentName, Job = job, MaxHP = (uint)(Hero.extersion.MaxHP * health),
+                    MaxProDef = Shield,
+                    LV = (ushort)Math.Clamp(Hero.baseData.LV - Chance.Int(LeastLevelBelow, MostLevelBelow + 1), least, HighestLevel),
+                },
+            ],
+        }, true);
+        WindowCenter.Instance.Open<CrossServerOneVsOneEnterConfirmWin>();
+        ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching = false;
+    }
+
+    public static void StartClientCrossServerOneVsOne()
+    {
+        // A second press would take the court for the place from which he came.
+        if (isClientCrossServerOneVsOne) return;
+        isClientCrossServerOneVsOne = LoadingWin.isCrossServerOneVsOne = true;
+        CrossServerLogin.Instance.SetWaitForLoginCrossServerState(false);
+        WindowCenter.Instance.Open<LoadingWin>();
+        GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
+        ClientDungeonStageUtility.Enter(mapId, new(mapId, 0));
+    }
+
+    public static void StopClientCrossServerOneVsOne()
+    {
+        if (!isClientCrossServerOneVsOne) return;
+        isClientCrossServerOneVsOne = false;
+        PersonalEnemy.ReleaseAll();
+        ClientDungeonStageUtility.ExitNormalClientDungeon();
+    }
+
+    static void Tell(GameNetPackBasic record) => GameNetSystem.Instance.PushPackage(record, ServerType.Main);
+    static void Tick(DungeonCoolDownType what, int seconds) => Tell(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)seconds * 1000 });
+
+    static void Wall(bool stands) => Tell(new HA713_tagMCDynamicBarrierState
+    {
+        State = (byte)(stands ? 1 : 0), Count = (byte)obstacles.Length,
+        BarrierList = [.. obstacles.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier
+        {
+            APosX = (ushort)one.aPosX, APosY = (ushort)one.aPosY, BPosX = (ushort)one.bPosX, BPosY = (ushort)one.bPosY, Angle = (ushort)one.angle,
+        })],
+    });
+
+    public static void FakeWaitFight(int waitSeconds)
+    {
+        Wall(stands: true);
+        Tick(DungeonCoolDownType.WaitStart, waitSeconds);
+    }
+
+    public static void FakeFightBegin() => Wall(stands: false);
+
+    public static void FakeRoundBegin(int round, IEnumerable<uint> winnerIds)
+    {
+        Tick(DungeonCoolDownType.FightStart, DuelRules.RoundLasts);
+        Dungeons.UpdateFakeDungeonMission(mapId, new() { roundNum = round, roundWinerIDList = Signed(winnerIds), isStart = 1 });
+    }
+
+    public static void FakeRoundEnd(bool isOver, int round, IEnumerable<uint> winnerIds) =>
+        Dungeons.UpdateFakeDungeonMission(mapId, new()
+        {
+            roundNum = round, roundWinerIDList = Signed(winnerIds), prepareTime = isOver ? 0 : ClientCrossServerOneVsOneStage.Prepares * 1000,
+        });
+
+    static int[] Signed(IEnumerable<uint> ids) => [.. ids.Select(static id => (int)id)];
+
+    public static void FakeDungeonExit(int seconds) => Tick(DungeonCoolDownType.LeaveMap, seconds);
+
+    public static void ReportDungeonResult(FightResultSupplement result)
+    {
+        resultSupplement = result;
+        GameNetSystem.Instance.SendInfo(new CC108_tagCMCrossRealmPKRobotOver { IsWin = (byte)(result.winPlayerId == (int)Hero.PlayerId ? 1 : 0) });
+    }
+
+    /// <summary>Somebody of that rank meets an opponent whom nobody plays.</summary>
+    public static bool TryClientCrossServerOneVsOne(int myClass) =>
+        CrossServerArenaConfig.Get(myClass) is { } rank && Chance.Int(0, 100) < rank.robotProbability;
 }

@@ -1,24 +1,112 @@
-/// <summary>The seasons of the duels on the cross-server.</summary>
+using System.Diagnostics.CodeAnalysis;
+using Vexal.UI;
+
+/// <summary>A zone of rivers that meet each other in duels, and its seasons.</summary>
+public sealed record PkZoneInfo(int ZoneID, string ZoneName, List<PkSeasonInfo> SeasonList);
+
+/// <summary>From its first day to the end of its last.</summary>
+public sealed record PkSeasonInfo(int SeasonID, OperationDate StartDate, OperationDate EndDate)
+{
+    internal PkSeasonInfo(HC004_tagGCCrossRealmPKSeasonInfo.tagSeason told)
+        : this(told.SeasonID, ParseOperationDate(told.StartDate), ParseOperationDate(told.EndDate)) { }
+
+    /// <summary>"2026-3-1"; whatever else it is, it is no day.</summary>
+    static OperationDate ParseOperationDate(string text) => UIHelper.ServerStringTrim(text).Split('-') is [var year, var month, var day]
+        ? new(Numbers.ReadOr<int>(year.Trim()), Numbers.ReadOr<int>(month.Trim()), Numbers.ReadOr<int>(day.Trim())) : default;
+
+    internal string Days => StartDate == EndDate ? StartDate.ToDisplay(true) : $"{StartDate.ToDisplay(true)} – {EndDate.ToDisplay(true)}";
+}
+
+/// <summary>The seasons of the duels on the cross-server, and whether somebody may fight now.</summary>
 public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOnePKSeason>
 {
-    /// <summary>Duels can be asked for now.</summary>
-    public bool isSatisfyMatch { get; set; }
+    public const int Running = 1, Ended = 2;
 
-    const int Arena = 157;
+    bool inDateNotify, stepDateNotify;
+
+    public CrossServerOneVsOnePKSeason() => GlobalTimeEvent.Instance.secondEvent += SecondEvent;
+
+    public List<PkZoneInfo> ZoneIDList { get; private set; } = [];
+    public int ZoneCount => ZoneIDList.Count;
+    /// <summary>The hero's own.</summary>
+    public int ZoneID { get; private set; }
+    public int SeasonID { get; private set; }
+    public int SeasonState { get; private set; }
+    public int MatchState { get; private set; }
+    public string CrossZoneName { get; private set; } = "";
+
+    public event Action? updateSelfSeasonEvent, activityStartEvent, activityEndEvent;
+
+    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+
+    /// <summary>Another login: the server tells everything anew.</summary>
+    public void InitData() => (ZoneIDList, ZoneID, SeasonID, SeasonState, MatchState, CrossZoneName) = ([], 0, 0, 0, 0, "");
+
+    public void UpdatePkSeason(HC004_tagGCCrossRealmPKSeasonInfo record)
+    {
+        inDateNotify = stepDateNotify = false;
+        ZoneIDList = [.. (record.ZoneList ?? []).Select(static zone => new PkZoneInfo(zone.ZoneID, UIHelper.ServerStringTrim(zone.ZoneName),
+            [.. (zone.SeasonList ?? []).Select(static season => new PkSeasonInfo(season))]))];
+    }
+
+    public void UpdateSelfSeason(HC006_tagGCCrossRealmPKSeasonState record)
+    {
+        (ZoneID, SeasonID, SeasonState, MatchState) = (record.ZoneID, record.SeasonID, record.SeasonState, record.MatchState);
+        CrossZoneName = UIHelper.ServerStringTrim(record.CrossZoneName);
+        if ((SeasonState != Running || MatchState != 1) && Duels.IsMatching) Duels.IsMatching = false;
+        Signals.RaiseEach(updateSelfSeasonEvent);
+    }
+
+    public bool TryGetZoneInfo([NotNullWhen(true)] out PkZoneInfo? zone) => (zone = ZoneIDList.Find(one => one.ZoneID == ZoneID)) is not null;
+    public bool TryGetSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFind(one => one.SeasonID == SeasonID, out season);
+    public bool TryGetNextSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFind(one => one.SeasonID > SeasonID, out season);
+
+    bool TryFind(Predicate<PkSeasonInfo> which, [NotNullWhen(true)] out PkSeasonInfo? season) =>
+        (season = TryGetZoneInfo(out var zone) ? zone.SeasonList.Find(which) : null) is not null;
+
+    /// <summary>The hero's season runs on that day; its last one counts to the end.</summary>
+    public bool InPkSeason(DateTime time) => SeasonState == Running && TryGetSeasonInfo(out var season)
+        && OperationDate.Of(time) is var day && day >= season.StartDate && day <= season.EndDate;
+
+    /// <summary>Whole days since the season began; -1 outside of it.</summary>
+    public int IndexOfDays(DateTime time) => InPkSeason(time) && TryGetSeasonInfo(out var season) ? OperationDate.Of(time) - season.StartDate : -1;
+
+    /// <summary>Today's hours; null when there are none.</summary>
+    public List<HourMinute>? GetActivityTimes() =>
+        !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DuelRules.Activity, out var hours) ? null
+        : hours.always ? [new HourMinute(0, 0, 0, 0)] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
+
+    public bool InOpenTime() => MatchState == 1 && (GetActivityTimes()?.Exists(static one => one.InOpenTime()) ?? false);
+
+    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.Arena);
+    static bool IsOldEnough => TimeUtility.OpenDay >= Duels.afterOpenDayOpenCross;
+
+    /// <summary>Duels can be asked for now.</summary>
+    public bool isSatisfyMatch => IsOpen && IsOldEnough && InPkSeason(TimeUtility.ServerNow) && InOpenTime();
 
     /// <summary>Whether the hero may enter the arena's halls at all, season or not.</summary>
     public bool IsEnterCrossServer(bool isTip)
     {
-        bool open = FuncOpen.Instance.IsFuncOpen(Arena);
-        if (open && TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay) return true;
-        if (isTip && open) SysNotifyMgr.Instance.ShowTip("CrossMatching15", GeneralDefine.crossServerOneVsOneOpenDay);
+        if (IsOpen && IsOldEnough) return true;
+        if (isTip && IsOpen) SysNotifyMgr.Instance.ShowTip("CrossMatching15", Duels.afterOpenDayOpenCross);
         else if (isTip) SysNotifyMgr.Instance.ShowTip("FuncLimit_Level");
         return false;
     }
-}
 
-/// <summary>The hero's own record of duels.</summary>
-public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsOnePlayerInfo>
-{
-    [StandIn("Events/Arena")] public int GetDayRemainNum() => 0;
+    /// <summary>Each change between a season and none is told once.</summary>
+    void SecondEvent()
+    {
+        bool within = InPkSeason(TimeUtility.ServerNow);
+        if (within ? inDateNotify : stepDateNotify) return;
+        (inDateNotify, stepDateNotify) = (within, !within);
+        Signals.RaiseEach(within ? activityStartEvent : activityEndEvent);
+    }
+
+    public string ToDisplaySeasonTime()
+    {
+        if (InPkSeason(TimeUtility.ServerNow) && TryGetSeasonInfo(out var season) && season.StartDate != default)
+            return Language.Get("CrossServer106", season.Days);
+        return Language.Get("CrossServer107",
+            TryGetNextSeasonInfo(out var next) && next.StartDate != default ? next.Days : Language.Get("CrossServer108"));
+    }
 }

@@ -4,5 +4,9 @@ using Vexal.UI;
 [At(MapIds.Duel, MapIds.DuelRoom)]
 sealed class DuelPlace : PlaceRules
 {
-    public override void Entered() => ShowClocks();
+    public override void Entered()
+    {
+        Open(nameof(FightingPKWin));
+        ShowClocks();
+    }
 }

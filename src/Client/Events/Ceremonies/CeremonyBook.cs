@@ -15,9 +15,10 @@ public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> 
     public record Firework(int Store, Dictionary<int, List<Item>> Gifts);
 
     /// <summary>From which level of the world to which; by part, then by band.</summary>
-    readonly OrderedDictionary<int, int[][]> bands =
-        KeyedCells.Read(tunable(prefix + "WorldLv")?.Numerical1, static levels => levels.Select(KeyedCells.Whole).Where(static one => one.Length == 2).ToArray());
-    readonly OrderedDictionary<int, List<Item>> gifts = KeyedCells.Read(tunable(prefix + "Recharge")?.Numerical1, static things => ItemCells.Read(things.ToString()));
+    readonly OrderedDictionary<int, int[][]> bands = KeyedCells.Read(tunable(prefix + "WorldLv")?.Numerical1,
+        static levels => levels.Select(KeyedCells.Whole).Where(static one => one.Length == 2).ToArray());
+    readonly OrderedDictionary<int, List<Item>> gifts =
+        KeyedCells.Read(tunable(prefix + "Recharge")?.Numerical1, static things => ItemCells.Read(things.ToString()));
     readonly OrderedDictionary<int, int[]> goods =
         KeyedCells.Read(tunable(prefix + "FireParty")?.Numerical1, static one => KeyedCells.Whole(one as JArray ?? [one]));
     readonly OrderedDictionary<int, Dictionary<int, List<Item>>>[] brings =
@@ -37,8 +38,12 @@ public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> 
     /// <summary>For whoever comes by.</summary>
     public List<Item> GiftFor(int world) => gifts.GetValueOrDefault(BandOf(CeremonyType.Recharge, world)) ?? [];
 
-    public IReadOnlyList<Firework> FireworksFor(int world) => BandOf(CeremonyType.Fire, world) is var band && goods.GetValueOrDefault(band) is { } sold
-        ? [.. sold.Select((good, place) => new Firework(good, brings.ElementAtOrDefault(place)?.GetValueOrDefault(band) ?? []))] : [];
+    public IReadOnlyList<Firework> FireworksFor(int world)
+    {
+        int band = BandOf(CeremonyType.Fire, world);
+        return [.. (goods.GetValueOrDefault(band) ?? [])
+            .Select((good, place) => new Firework(good, brings.ElementAtOrDefault(place)?.GetValueOrDefault(band) ?? []))];
+    }
 
     /// <summary>What the points of the party bring, in the order of their bits.</summary>
     public List<CeremonyAward> AwardsFor(int world) => BandOf(CeremonyType.WholePeople, world) is var band

@@ -178,7 +178,8 @@ public class CeremonyRankPlace : Component
     public void Display(int place, RankData? who, List<Item> things)
     {
         m_Medal.SetSprite(RankHeadCell.medals[place]);
-        (m_Name.Text, m_Count.Text) = (who?.name1 ?? Language.Get("CeremoneyOutOfPrint"), who is null ? "" : Language.Get("Ceremony_LetOff", who.cmpValue));
+        m_Name.Text = who?.name1 ?? Language.Get("CeremoneyOutOfPrint");
+        m_Count.Text = who is null ? "" : Language.Get("Ceremony_LetOff", who.cmpValue);
         m_Own.Active = who?.id == PlayerDatas.Instance.PlayerId;
         m_Items.ShowThings(things, ThingCells.IsSpecial);
     }

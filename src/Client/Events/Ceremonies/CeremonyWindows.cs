@@ -22,7 +22,10 @@ public abstract class CeremonyFrame : OneLevelWin
     }
 }
 
-public class FairylandCeremonyWin : CeremonyFrame { protected override CeremonyModel Model => ModelCenter.Instance.GetModel<FairylandCeremonyModel>(); }
+public class FairylandCeremonyWin : CeremonyFrame
+{
+    protected override CeremonyModel Model => ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
+}
 public class CeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => Fair; }
 public class CeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => Fair; }
 public class CeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => Fair; }

@@ -7,6 +7,8 @@ using Vexal.UI;
 public class OpenServerActivityWin : Window
 {
     const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
+    /// <summary>So many tabs stay in sight before the chosen one: feasts are the first of all.</summary>
+    const int Before = 3;
 
     ScrollerController m_ActivityCtrl;
     PressButton m_BtnClose;
@@ -67,7 +69,7 @@ public class OpenServerActivityWin : Window
         if (Folds && Center.ExistChildBookmark(order)) spread.Add(order);
         UpdateFunctionBtns();
         OnOpenActivity(order);
-        m_ActivityCtrl.JumpIndex(PlaceOf(order));
+        m_ActivityCtrl.JumpIndex(Math.Max(0, PlaceOf(order) - Before));
     }
 
     protected override void OnPreClose() => CloseActivities();
@@ -122,7 +124,8 @@ public class OpenServerActivityWin : Window
     {
         bool isGift = cell.index >= PerTab;
         var (order, gift) = isGift ? (cell.index / PerTab, cell.index % PerTab) : (cell.index, 0);
-        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order);
+        int point = Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order;
+        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : point);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
         cell.ShowPages(Folds && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
         ShowCountdown(cell);
@@ -218,7 +221,7 @@ public class OpenServerActivityCell : CellView
     {
         activityType = order;
         m_Icon.SetSprite(OpenServerActivityConfig.Get(order)?.icon + payType);
-        m_Name.Text = Language.Get("OpenServerActivity_" + order);
+        m_Name.Text = Language.Get(payType is null ? $"OpenServerActivity_{order}" : $"OpenServerGift_{payType}");
         m_Redpoint.redpointId = redpoint;
     }
 

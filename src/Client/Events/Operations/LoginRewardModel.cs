@@ -49,7 +49,8 @@ public class LoginRewardModel()
         GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.Gifts;
 
     public override IReadOnlyList<Item> ThingsOf(int day, int id) =>
-        [.. GetLoginrewardItemList(day, WeekPartyActionDic.GetValueOrDefault(id)?.ItemJson ?? "").Take(1).Select(static one => new Item(one.ItemID, one.ItemCnt))];
+        GetLoginrewardItemList(day, WeekPartyActionDic.GetValueOrDefault(id)?.ItemJson ?? "") is [var first, ..]
+            ? [new(first.ItemID, first.ItemCnt)] : [];
 
     /// <summary>The gifts for the next higher level of the world.</summary>
     public WeekPartyItemClass[] GetLoginrewardItemList(int index, string jsonStr)

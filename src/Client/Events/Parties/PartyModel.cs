@@ -39,8 +39,8 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     protected void HearDone(WeekPartyPlayerInfo info) => Hear((info.DayInfoList ?? []).Select(static day =>
     {
         var told = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex, Point = (int)day.Point, AwardRecord = (int)day.AwardRecord };
-        told.ActionType.AddRange((day.TaskList ?? [])
-            .Select(static task => new ActionTypeClass { TemplateID = task.TemplateID, CurTimes = (int)task.CurTimes, GotTimes = (int)task.GotTimes }));
+        foreach (var task in day.TaskList ?? [])
+            told.ActionType.Add(new() { TemplateID = task.TemplateID, CurTimes = (int)task.CurTimes, GotTimes = (int)task.GotTimes });
         return told;
     }));
 

@@ -54,7 +54,8 @@ public class SpringDecorate : Component
             springDecorate.Live()?.Destroy();
             springDecorate = null;
         }
-        else if (springDecorate.Live() is null && UILoader.HasPrefab(Decoration) && UIUtility.CreateWidget(Decoration, nameof(SpringDecorate)) is { } made)
+        else if (springDecorate.Live() is null && UILoader.HasPrefab(Decoration)
+            && UIUtility.CreateWidget(Decoration, nameof(SpringDecorate)) is { } made)
         {
             springDecorate = made;
             made.GetOrAdd<Box>().MatchWhith(Owner.GetOrAdd<Box>());

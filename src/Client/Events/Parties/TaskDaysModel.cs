@@ -42,13 +42,14 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
 
     /// <summary>0 is Sunday.</summary>
     public int GetWeekDay(int dayIndex) =>
-        Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsReal ? (int)record.startDate.AddDays(dayIndex).AddSeconds(0).DayOfWeek : 1;
+        Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsReal
+            ? (int)record.startDate.AddDays(dayIndex).AddSeconds(0).DayOfWeek : 1;
 
     /// <summary>What a jump asks for, else the first day on which something waits, else today.</summary>
     public void ChooseDay()
     {
-        SelectedNow = JumpIndex >= 0 ? JumpIndex
-            : RedPointDic.Where(static one => one.Value.state == RedPointState.GetReward).Select(static one => one.Key).Order().FirstOrDefault(DayNow);
+        var waiting = RedPointDic.Where(static one => one.Value.state == RedPointState.GetReward).Select(static one => one.Key);
+        SelectedNow = JumpIndex >= 0 ? JumpIndex : waiting.Order().FirstOrDefault(DayNow);
         JumpIndex = -1;
     }
 
@@ -64,7 +65,8 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     {
         foreach (var day in told)
         {
-            if (!WeekPartyDayInfoDic.TryGetValue(day.DayIndex, out var known)) WeekPartyDayInfoDic[day.DayIndex] = known = new() { DayIndex = day.DayIndex };
+            if (!WeekPartyDayInfoDic.TryGetValue(day.DayIndex, out var known))
+                WeekPartyDayInfoDic[day.DayIndex] = known = new() { DayIndex = day.DayIndex };
             (known.Point, known.AwardRecord) = (day.Point, day.AwardRecord);
             foreach (var task in day.ActionType)
             {
@@ -88,8 +90,8 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     public bool IsDayReward(int day, int index) => ((WeekPartyDayInfoDic.GetValueOrDefault(day)?.AwardRecord ?? 0) >> index & 1) == 1;
 
     /// <summary>He has done enough for one more gift.</summary>
-    public bool IsClaimable(int day, int id) =>
-        WeekPartyActionDic.GetValueOrDefault(id) is { SingleTimes: > 0 } task && GetCarryOutNum(day, id) - GetRewardNumber(day, id) >= task.SingleTimes;
+    public bool IsClaimable(int day, int id) => WeekPartyActionDic.GetValueOrDefault(id) is { SingleTimes: > 0 } task
+        && GetCarryOutNum(day, id) - GetRewardNumber(day, id) >= task.SingleTimes;
 
     public virtual bool IsFinished(int day, int id) =>
         GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.TotalTimes;

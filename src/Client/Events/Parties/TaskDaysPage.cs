@@ -15,7 +15,8 @@ public abstract class TaskDaysPage : Window
 
     protected override void AddListeners()
     {
-        m_ScrollerController1.OnRefreshCell += (_, cell) => ((DayTabCell)cell).Display(Model, cell.index, DayName(cell.index), () => Choose(cell.index));
+        m_ScrollerController1.OnRefreshCell += (_, cell) =>
+            ((DayTabCell)cell).Display(Model, cell.index, DayName(cell.index), () => Choose(cell.index));
         m_ScrollerController2.OnRefreshCell += (_, cell) => ((DayTaskCell)cell).Display(Model, cell.index);
         WhileOpen(Model, nameof(TaskDaysModel.WeekPartyDayInfoUpdate), Redraw);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);

@@ -40,7 +40,8 @@ public partial class ImpactRankModel
     public OSCBillTagAwardConfig? GetTagAwardConfig(int type, int index) => Of(type)?.Targets.ElementAtOrDefault(GetBillIndex(type, index));
     public RankAwardItem? GetBillAward(int type, int index) => Of(type)?.Awards.ElementAtOrDefault(index);
     /// <summary>The bit of a target, by its place in the table.</summary>
-    public int GetTagIndex(int type, int target) => Of(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
+    public int GetTagIndex(int type, int target) =>
+        Of(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
 
     /// <summary>What helps in it, as far as the hero's rank among the guests of honour shows it.</summary>
     public List<Int2>? GetBillRankPromotePaths(int type) =>
@@ -57,7 +58,7 @@ public partial class ImpactRankModel
     {
         if (IsLock(type) || IsMissImpactRank(type) || !IsThere || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
         if (GetAwardType(type, index) == ImpactRankAwardType.Target)
-            return GetTagAwardConfig(type, index) is { } target && !mine.IsTagGet(GetTagIndex(type, GetBillIndex(type, index))) && mine.value >= target.Condition;
+            return mine.value >= GetTagAwardConfig(type, index)?.Condition && !mine.IsTagGet(GetTagIndex(type, GetBillIndex(type, index)));
         return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
     }
 

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Vexal.UI;
 
 /// <summary>
@@ -114,7 +112,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
         UpdateRedpoint();
     }
 
-    public bool TryGetOpenServerPlayerData(int type, [NotNullWhen(true)] out OpenServerPlayerData data) => impactAwardGetDict.TryGetValue(type, out data);
+    public bool TryGetOpenServerPlayerData(int type, out OpenServerPlayerData data) => impactAwardGetDict.TryGetValue(type, out data);
 
     public bool ContainsActivity(int type) => impactRankTypeOpenDict.ContainsKey(type);
     public bool IsLock(int type) => !impactRankTypeOpenDict.TryGetValue(type, out var days) || days.IsLocked(Today);
@@ -127,7 +125,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     /// <summary>Days until it begins; 1 is tomorrow.</summary>
     public int GetOpenDay(int type) => GetOpenStartDay(type) - Today - 1;
     public int GetOpenStartDay(int type) => impactRankTypeOpenDict.GetValueOrDefault(type).start;
-    public static RankType GetRankType(int type) => rankings.ElementAtOrDefault(type - 1) is var found and not default(RankType) ? found : RankType.OpenServerMount;
+    public static RankType GetRankType(int type) => type >= 1 && type <= rankings.Length ? rankings[type - 1] : RankType.OpenServerMount;
 
     /// <summary>The race that the window shows.</summary>
     public int presentSelectType

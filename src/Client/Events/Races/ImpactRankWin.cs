@@ -77,7 +77,7 @@ public class ImpactRankWin : Window
             return;
         }
         bool placed = Ranks.TryGetMyRank((int)kind, out int place), known = Model.TryGetOpenServerPlayerData(Race, out var mine);
-        Write(m_RankTxt, Model.IsLock(Race) ? Language.Get("OSCActivityNotOpen") : placed ? $"{place}" : Language.Get("FamilyMatchUnBeOnList"), placed);
+        Write(m_RankTxt, placed ? $"{place}" : Language.Get(Model.IsLock(Race) ? "OSCActivityNotOpen" : "FamilyMatchUnBeOnList"), placed);
         Write(m_TotalTargetValue, kind == RankType.OpenServerRealm ? RealmConfig.Get(mine.value)?.Name ?? "-" : $"{mine.value}", known);
     }
 
@@ -95,7 +95,8 @@ public class ImpactRankWin : Window
 
     static string TimeLeft()
     {
-        if (Model.IsLock(Race)) return Model.GetOpenDay(Race) is var days and not 1 ? Language.Get("OpenAfterDays", days) : Language.Get("OpenTomorrow");
+        int begins = Model.GetOpenDay(Race);
+        if (Model.IsLock(Race)) return begins == 1 ? Language.Get("OpenTomorrow") : Language.Get("OpenAfterDays", begins);
         if (Model.IsActivityClose(Race)) return Language.Get("ActivityEnd");
         var now = TimeUtility.ServerNow;
         return TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(Race)) - now).TotalSeconds);

@@ -14,7 +14,8 @@ public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
 
 public class DTCAB17_tagMCOpenServerCampaignAwardList : DtcBasic<HAB17_tagMCOpenServerCampaignAwardList>
 {
-    public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) => ModelCenter.Instance.GetModel<ImpactRankModel>().UpdateGetState(record);
+    public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) =>
+        ModelCenter.Instance.GetModel<ImpactRankModel>().UpdateGetState(record);
 }
 
 [Wrapped(0x03FE)]

@@ -30,7 +30,8 @@ public readonly record struct OSCbillBoardCondition(int limit, int start, int en
 
     /// <summary>All races, in the order in which windows list them.</summary>
     public static OrderedDictionary<int, OSCbillBoardCondition> Read(string? cell) =>
-        KeyedCells.Read(cell, static days => KeyedCells.Whole(days) is [var limit, var start, var end, ..] ? new OSCbillBoardCondition(limit, start, end) : default);
+        KeyedCells.Read(cell, static days =>
+            KeyedCells.Whole(days) is [var limit, var start, var end, ..] ? new OSCbillBoardCondition(limit, start, end) : default);
 
     /// <param name="today">0 on the server's first day, as everybody counts it.</param>
     public bool IsLocked(int today) => today + 1 < start;

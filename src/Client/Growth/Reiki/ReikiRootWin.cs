@@ -29,7 +29,7 @@ public class ReikiRootWin : Window
         m_Confirm.AddListener(Confirm);
         m_Reset.AddListener(static () => WindowCenter.Instance.Open<ReikiRootResetWin>());
         m_GetWays.AddListener(static () => RealmRecommandEquipGetWayWin.Show(Model.reikiRootGetWays));
-        m_Offer.AddListener(static () => HudDoor.Lead("OpenServerGiftWin"));
+        m_Offer.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.OpenServerGift2));
         foreach (var root in m_Roots) if (root.Live() is { } live) (live.chosen, live.gives) = (Select, Give);
     }
 

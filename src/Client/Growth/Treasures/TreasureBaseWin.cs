@@ -8,13 +8,14 @@ public class TreasureBaseWin : Window
     static readonly Dictionary<TreasureCategory, string> pages = new()
     {
         [TreasureCategory.Human] = nameof(HumanTreasureWin), [TreasureCategory.Demon] = nameof(DemonTreasureWin),
-        [TreasureCategory.Fairy] = nameof(FairyTreasureWin), [TreasureCategory.King] = "KingTreasureWin",
+        [TreasureCategory.Fairy] = nameof(FairyTreasureWin), [TreasureCategory.King] = nameof(KingTreasureWin),
     };
 
     TexturePicture? m_Figure;
     Label? m_Name, m_Story;
     ScrollerController? m_Treasures;
     PressButton? m_Close;
+    KingThreeDimensionsBehaviour? m_King;
     string page = "";
 
     /// <summary>Whether the player may go on to that one now; nobody asked means yes.</summary>
@@ -23,7 +24,7 @@ public class TreasureBaseWin : Window
     internal static bool FromRing { get; set; }
 
     static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
-    static List<int> Neighbours => Model.GetTreasureCategory(Model.currentCategory) ?? [];
+    static List<int> Neighbours => Model.Shown(Model.currentCategory);
 
     protected override void AddListeners()
     {
@@ -59,6 +60,9 @@ public class TreasureBaseWin : Window
         if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
         m_Name.Write(row.Name);
         m_Story.Write(row.Story);
+        m_King.Live()?.Dispose();
+        m_King.SetActive(row.Category == (int)TreasureCategory.King);
+        if (row.Category == (int)TreasureCategory.King) m_King.Live()?.Display(treasure);
         m_Treasures.Live()?.m_Scorller.RefreshVisible();
     }
 
@@ -74,6 +78,7 @@ public class TreasureBaseWin : Window
     protected override void OnPreClose()
     {
         Model.treasureSelectedEvent -= Show;
+        m_King.Live()?.Dispose();
         UI3DTreasureExhibition.Instance.Stop();
         WindowCenter.Instance.CloseImmediately(page);
     }

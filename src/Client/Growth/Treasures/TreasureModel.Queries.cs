@@ -7,6 +7,9 @@ public partial class TreasureModel
     public bool TryGetTreasure(int id, [NotNullWhen(true)] out Treasure? treasure) => treasures.TryGetValue(id, out treasure);
     /// <summary>In the order of the table; none for a category that has none.</summary>
     public List<int>? GetTreasureCategory(TreasureCategory category) => categories.GetValueOrDefault((int)category);
+    /// <summary>Those that one sees together; of later seasons nobody has heard.</summary>
+    internal List<int> Shown(TreasureCategory category) => category == TreasureCategory.King
+        ? ModelCenter.Instance.GetModel<KingTreasureModel>().GetDisplayList() : GetTreasureCategory(category) ?? [];
     public int GetCollectedTreasureCount(TreasureCategory category) => GetTreasureCategory(category)?.Count(id => treasures[id].state == TreasureState.Collected) ?? 0;
 
     /// <summary>Whether the hero owns the treasure and it has that level.</summary>

@@ -28,7 +28,8 @@ public class TreasureNewGotWin : MomentWin
         m_SkillIcon.SetSprite(skill?.IconName ?? "");
         m_SkillName.Write(skill?.SkillName ?? "");
         m_SkillText.Write(skill?.Description ?? "");
-        var gives = treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict;
+        var gives = ModelCenter.Instance.GetModel<KingTreasureModel>().OwnDivision(Treasure)?.basePropertys
+            ?? treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict;
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < gives?.Count);

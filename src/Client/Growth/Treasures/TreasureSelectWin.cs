@@ -11,7 +11,7 @@ public class TreasureSelectWin : Window
     Label? m_Name, m_State, m_LookText;
     Box? Container_Treasures;
 
-    static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy];
+    static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
     /// <summary>A newcomer has one treasure, and somebody waits for him to come back from it.</summary>
     static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
     static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
@@ -59,9 +59,11 @@ public class TreasureSelectWin : Window
     {
         Model.currentCategory = category;
         for (int i = 0; i < m_Chosen.Length; i++) m_Chosen[i].SetActive(shown[i] == category);
+        // Nobody wins them before duels are open to him.
+        m_Categories[^1].SetActive(Model.Shown(TreasureCategory.King).Count > 0);
         int waking = Model.IsRequireUnlockAnim((int)category), wanted = waking != 0 ? waking : Model.treasureGotoId;
         Model.treasureGotoId = 0;
-        m_Ring.Live()?.Show(Model.GetTreasureCategory(category) ?? [], wanted);
+        m_Ring.Live()?.Show(Model.Shown(category), wanted);
         if (waking == 0) return;
         m_Ring.Live()?.Wake(waking);
         Model.SetUnlockAnim((int)category, 0);
@@ -78,6 +80,7 @@ public class TreasureSelectWin : Window
     {
         if (IsNewcomer) CloseClick();
         if (treasure == 0 || IsNewcomer) return;
+        if (Model.currentCategory == TreasureCategory.King && !ModelCenter.Instance.GetModel<KingTreasureModel>().MayLookAt(treasure)) return;
         Model.selectedTreasure = treasure;
         TreasureBaseWin.FromRing = true;
         CloseImmediately();

@@ -53,6 +53,8 @@ public static class TargetBriefInfo
     static void OnPlayer(uint instance, bool marked)
     {
         if (!marked) { if (instance == player) Clear(); return; }
+        // Over a duel both stand already.
+        if (CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (InJar) WindowCenter.Instance.Close("DemonJarBossLifeBarWin");
         (player, bossInfo) = (instance, default);
         if (Panel is { } panel) panel.Show(); else WindowCenter.Instance.Open<TargetBriefInfoWin>();

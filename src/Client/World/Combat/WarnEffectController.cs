@@ -18,6 +18,15 @@ public partial class WarnEffectController : Component
     SFXController? m_SfxController;
     byte m_Step;
 
+    /// <summary>A round place in which something will land after so many milliseconds.</summary>
+    public static void Warn(int effect, Vector3 place, float radius, int milliseconds, int skillId)
+    {
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
+        var zone = shown.Owner.GetOrAdd<WarnEffectController>();
+        zone.Init(skillId, milliseconds, milliseconds);
+        zone.CalculateScale(E_HitTestType.Sector, 1, radius);
+    }
+
     /// <param name="totalTime">Milliseconds, like those that remain.</param>
     public void Init(int skillId, int totalTime, int remainTime)
     {

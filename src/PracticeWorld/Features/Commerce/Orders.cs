@@ -51,9 +51,7 @@ public sealed class Orders : Feature
             return Refuse("The signature is wrong");
         var row = Rules<OrderInfoConfig>.All.FirstOrDefault(row => row.OrderInfo == order["OrderInfo"] && row.AppId == order["AppID"]);
         if (row is null || Numbers.Text(row.PayRMBNum) != order["CurrencyAmount"]) return Refuse("This is not for sale at that price");
-        if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || Rules<CTGConfig>.Get(row.CTGID) is not { } product
-            || !IsForSale(hero, product))
-            return Refuse("This cannot be bought now");
+        if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || !IsForSale(hero, row)) return Refuse("This cannot be bought now");
         var book = World.Keep<Book>();
         var written = new Open { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
         // Whoever thinks better of it leaves an order behind; the next one takes its place.
@@ -64,8 +62,11 @@ public sealed class Orders : Feature
 
     static string Refuse(string why) => RecordReading.Write(new JObject { ["result"] = 0, ["msg"] = why });
 
-    bool IsForSale(Hero hero, CTGConfig product) => Functions.IsOpen(hero, Function)
-        && (product.DailyBuyCount <= 0 || BoughtToday(hero, product.RecordID) < product.DailyBuyCount)
+    bool IsForSale(Hero hero, OrderInfoConfig order) => Functions.IsOpen(hero, Function)
+        && (Rules<CTGConfig>.Get(order.CTGID) is { } product ? IsForSale(hero, product) : World.Any(feature => feature.Offers(hero, order)));
+
+    bool IsForSale(Hero hero, CTGConfig product) =>
+        (product.DailyBuyCount <= 0 || BoughtToday(hero, product.RecordID) < product.DailyBuyCount)
         && (product.TotalBuyCount <= 0 || Bought(hero, product.RecordID) < product.TotalBuyCount)
         && !World.Any(feature => feature.Withholds(hero, product));
 
@@ -74,14 +75,15 @@ public sealed class Orders : Feature
     {
         var open = World.Keep<Book>().Open;
         if (open.Find(one => one.Id == orderId) is not { } order || !open.Remove(order)) return;
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero || Rules<OrderInfoConfig>.Get(order.Row) is not { } row
-            || Rules<CTGConfig>.Get(row.CTGID) is not { } product) return;
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero || Rules<OrderInfoConfig>.Get(order.Row) is not { } row) return;
         uint price = (uint)Math.Round(row.PayRMBNum * Hundredths);
-        Deliver(hero, product);
+        var product = Rules<CTGConfig>.Get(row.CTGID);
+        if (product is null) World.ForAll(feature => feature.Delivers(hero, row));
+        else Deliver(hero, product);
         hero.Keep<Ever>().Total += price;
         hero.Refresh(PlayerDataType.ChangeCoinPointTotal, Total(hero));
-        Tell(hero, [product.RecordID]);
-        World.ForAll(feature => feature.Bought(hero, product, price));
+        if (product is not null) Tell(hero, [product.RecordID]);
+        World.ForAll(feature => feature.Bought(hero, product ?? new(), price));
         hero.Send(new HA106_tagMCCoinToGoldReport { OrderID = orderId, Coin = price });
     }
 

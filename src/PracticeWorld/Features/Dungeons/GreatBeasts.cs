@@ -188,7 +188,7 @@ sealed class GreatBeasts : Feature
     /// <summary>So many more beasts of today leave something.</summary>
     public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
     {
-        if (stack.Row.Effect1 != MoreToday) return false;
+        if (stack.Row is not { Effect1: MoreToday, Type: 0 }) return false;
         count = 1;
         hero.Today<Day>().More += stack.Row.EffectValueA1;
         TellCount(hero);

@@ -18,7 +18,7 @@ sealed partial class OwnRooms : Feature
     static readonly Dictionary<int, int> rooms = new()
     {
         [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050,
-        [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [Adventure] = 0,
+        [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
     };
     static readonly int[] herbs = [86060, 86061, 86062];
 
@@ -71,12 +71,13 @@ sealed partial class OwnRooms : Feature
     /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
-        var (map, line) = ((int)wish.MapID, wish.FuncLineID);
+        // A duel asks without a name.
+        int map = wish.MapID == Adventure && World.Get<Duels>().Expects(hero) ? MapIds.DuelRoom : (int)wish.MapID, line = wish.FuncLineID;
         bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
         bool opens = !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, map, line));
         if (opens && !again) inside[hero.ID] = new(map, line) { Incident = Mist.At(hero, map, line) };
         if (opens && map != Adventure) Hide(hero);
-        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = line, Result = (byte)(opens ? 1 : 0) });
+        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
         if (opens && IsMeadow(inside[hero.ID])) TellGathered(hero, inside[hero.ID]);
     }
 
@@ -85,6 +86,7 @@ sealed partial class OwnRooms : Feature
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
         MapIds.JarHall when line > 0 => Jars.IsOwn(line) && World.Get<Jars>().Admits(hero, line),
+        MapIds.DuelRoom => World.Get<Duels>().Expects(hero),
         _ => line == 0,
     };
 
@@ -118,13 +120,18 @@ sealed partial class OwnRooms : Feature
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || IsMeadow(room) || wish.NPCID != FoeOf(room)
-            || Beasts.Left(hero.Hall) > 0
-            || Rules<NPCConfig>.Get((int)wish.NPCID) is not { } row) return;
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || Beasts.Left(hero.Hall) > 0) return;
+        if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc) World.Get<Duels>().Summon(hero, wish.HP);
+        if (room.Fell || IsMeadow(room) || wish.NPCID != FoeOf(room) || Rules<NPCConfig>.Get((int)wish.NPCID) is not { } row) return;
         Beasts.Lend(hero, room.Incident > 0 ? Scaled.To(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left) ? left : null);
     }
 
-    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back) { if (Holds(hero)) Beasts.Clear(hero.Hall); }
+    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back)
+    {
+        if (!Holds(hero)) return;
+        World.Get<Duels>().Dismiss(hero);
+        Beasts.Clear(hero.Hall);
+    }
 
     /// <summary>His own client hurts him, but never to death.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)

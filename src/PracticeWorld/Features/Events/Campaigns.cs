@@ -66,6 +66,10 @@ sealed class Campaigns : Feature
     /// <summary>What somebody has set beside the calendar, until the world ends.</summary>
     readonly Dictionary<Operation, Span> set = [];
 
+    /// <summary>Whoever is there when one begins hears all of it, as at a login.</summary>
+    readonly Dictionary<Operation, bool> on = [];
+    double looked;
+
     Campaign? Find(Operation kind) => World.All<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
     /// <summary>The one that is on, else the next.</summary>
@@ -96,6 +100,19 @@ sealed class Campaigns : Feature
         set[kind] = new(kind, days > 0 ? today : null, days > 0 ? today.AddDays(days - 1) : null, 1, hour, hours,
             calendar[kind].FirstOrDefault()?.More ?? Words(""));
         foreach (var hero in World.Present) Tell(hero, kind);
+    }
+
+    public override void Step(double seconds)
+    {
+        if ((looked += seconds) < 1) return;
+        looked = 0;
+        foreach (var campaign in World.All<Campaign>())
+        {
+            bool isOn = campaign.Days.IsOn;
+            if (on.TryGetValue(campaign.Operation, out bool was) && isOn != was && isOn)
+                foreach (var hero in World.Present) campaign.AtLogin(hero);
+            on[campaign.Operation] = isOn;
+        }
     }
 
     void Tell(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.Describe(hero, Of(kind))); }

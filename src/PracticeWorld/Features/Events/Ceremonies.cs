@@ -45,7 +45,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             Settle();
             return all[Operation] = new()
             {
-                Begun = Days.First ?? default, Last = Days.Last ?? default, World = World.Accounts.Heroes.Select(static one => (int)one.Level).Append(1).Max(),
+                Begun = Days.First ?? default, Last = Days.Last ?? default, World = World.Accounts.Highest,
             };
         }
     }
@@ -78,7 +78,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         hero.Send(TellGift(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
         var party = TellParty();
         (party.CurPoint, party.AwardRecord) = ((uint)PointsOf(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
-        party.BuyCountList = [.. visit.Tasks.Select(static one => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount { ActID = (uint)one.Key, CurTimes = (ushort)one.Value })];
+        party.BuyCountList = [.. visit.Tasks
+            .Select(static one => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount { ActID = (uint)one.Key, CurTimes = (ushort)one.Value })];
         hero.Send(party);
     }
 
@@ -155,7 +156,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             if (Find(hero, Operation, stand.Begun) is not { } visit) continue;
             int place = Rankings.Sorted(Loud(stand, hero)).Take(Winners).Index().Where(one => one.Item.Who.ID == hero.ID)
                 .Select(static one => one.Index + 1).FirstOrDefault();
-            if (place > 0) World.Get<Post>().Send(hero, "Ceremony_Place", Gift.Of(Book.PlaceFor(stand.World, place, hero.Job)), hero.Name, $"{place}");
+            if (place > 0)
+                World.Get<Post>().Send(hero, "Ceremony_Place", Gift.Of(Book.PlaceFor(stand.World, place, hero.Job)), hero.Name, $"{place}");
             Gift[] left =
             [
                 .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),

@@ -64,5 +64,6 @@ sealed class EveryDay() : TaskDays(Operation.LoginReward, 12)
         })],
     };
 
-    protected override bool AsksForTask(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct;
+    protected override bool AsksForTask(CA504_tagCMPlayerGetReward ask) =>
+        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct;
 }

@@ -14,7 +14,8 @@ abstract class Party(Operation kind, int level, GotServerRewardType forTask, Got
     static int Number(string cell) => Numbers.ReadOr<int>(cell);
 
     static Plan Read(string[][] rows) => new(
-        [.. rows.Where(static row => row[2] == "task").Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), Things(row[7])))],
+        [.. rows.Where(static row => row[2] == "task")
+            .Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), Things(row[7])))],
         [.. rows.Where(static row => row[2] == "gift").Select(static row => (Number(row[3]), Things(row[7])))]);
 
     static Gift[] Things(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('_'))
@@ -35,13 +36,15 @@ abstract class Party(Operation kind, int level, GotServerRewardType forTask, Got
             TemplateList = Array.ConvertAll(day.Tasks, static task => (ushort)task.Number),
             PItemInfo = [.. day.Gifts.SelectMany(static gift => gift.Things.Select(thing => Told(thing, gift.Need)))],
         });
-        record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(static task => new WeekPartyInfo.tagMCWeekPartyAction
-        {
-            TemplateID = (uint)task.Number, ActionType = (ushort)task.Kind, TotalTimes = (uint)task.Times, SingleTimes = (uint)task.Times,
-            Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => Told(thing, 0)),
-        })];
+        record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(Told)];
         return record;
     }
+
+    static WeekPartyInfo.tagMCWeekPartyAction Told(Task task) => new()
+    {
+        TemplateID = (uint)task.Number, ActionType = (ushort)task.Kind, TotalTimes = (uint)task.Times, SingleTimes = (uint)task.Times,
+        Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => Told(thing, 0)),
+    };
 
     static WeekPartyInfo.tagMCWeekPartyItem Told(Gift thing, int need) =>
         new() { NeedPoint = (ushort)need, ItemID = (uint)thing.Item, ItemCnt = (ushort)thing.Count };
@@ -79,7 +82,7 @@ sealed class FirstWeek() : Party(Operation.OpenServiceAchievement, 12, GotServer
 sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
 {
-    const int Evening = 18;
+    const int Evening = 18, ComesToEverything = 9501;
     const double LooksEvery = 5;
 
     /// <summary>Of each: the letter, the dish, the small task and what one keeps of it.</summary>
@@ -108,8 +111,15 @@ sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.
     internal override bool Withholds(Hero hero, int quest) =>
         customs.Values.Any(one => one.Quest == quest) && !(IsFor(hero) && Of(Days)?.Quest == quest);
 
-    /// <summary>What one keeps of a feast is given once. True when he has it already.</summary>
-    internal bool HasKept(Hero hero, int item) => customs.Values.Any(one => one.Kept == item) && !hero.Keep<Guest>().Kept.Add(item);
+    /// <summary>What one keeps of a feast is given once, and whoever has been to all four has a title. False when he has the thing already.</summary>
+    internal bool MayKeep(Hero hero, int item)
+    {
+        if (!customs.Values.Any(one => one.Kept == item)) return true;
+        var kept = hero.Keep<Guest>().Kept;
+        if (!kept.Add(item)) return false;
+        if (kept.Count == customs.Count) World.Get<Titles>().Give(hero, ComesToEverything);
+        return true;
+    }
 
     public override void AtLogin(Hero hero)
     {
@@ -127,7 +137,8 @@ sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.
 
     void Invite(Hero hero)
     {
-        if (Of(Days) is not { } custom || hero.Level < Level || Days.First is not { } first || Clocks.Device < first.AddDays(-1).AddHours(Evening)) return;
+        if (Of(Days) is not { } custom || hero.Level < Level || Days.First is not { } first) return;
+        if (Clocks.Device < first.AddDays(-1).AddHours(Evening)) return;
         var guest = hero.Keep<Guest>();
         if (guest.Invited != first)
         {

@@ -50,8 +50,16 @@ sealed class Races : Feature
         _ => 0,
     };
 
+    /// <summary>Who is where when a race ends stays there, whatever he does afterwards.</summary>
+    void Close()
+    {
+        if (World.Accounts.Heroes.FirstOrDefault() is not { } anybody) return;
+        foreach (int race in All.Keys) if (All[race].IsClosed(Today)) Finals(race, anybody);
+    }
+
     public override void AtLogin(Hero hero)
     {
+        Close();
         if (Today >= YoungFor) Settle(hero);
         foreach (int race in All.Keys) Look(hero, race);
         Tell(hero, All.Keys);
@@ -61,8 +69,10 @@ sealed class Races : Feature
 
     public override void Step(double seconds)
     {
-        if ((looked += seconds) < LooksEvery || Today >= YoungFor) return;
+        if ((looked += seconds) < LooksEvery) return;
         looked = 0;
+        Close();
+        if (Today >= YoungFor) return;
         foreach (var hero in World.Heroes) if (All.Keys.Where(race => Look(hero, race)).ToArray() is [_, ..] moved) Tell(hero, moved);
     }
 
@@ -91,15 +101,18 @@ sealed class Races : Feature
         return null;
     }
 
+    static List<OSCBillTagAwardConfig> GoalsOf(int race) => OSCBillTagAwardConfig.Sorted(Rules<OSCBillTagAwardConfig>.All, race);
+
     /// <summary>Everybody who runs. Neighbours come as far as somebody who is about every day.</summary>
     IEnumerable<Placed> Field(int race, Hero seenBy)
     {
-        var goals = OSCBillTagAwardConfig.Sorted(Rules<OSCBillTagAwardConfig>.All, race);
+        var goals = GoalsOf(race);
         double run = Math.Clamp((Clocks.Device - World.Accounts.Opened.Date).TotalDays / All[race].end, 0.05, 1);
         var neighbours = World.Get<People>().Everybody(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
             .OrderBy(one => (one.ID * 7919 + (uint)race * 104729) % 10007)
             .Select((one, place) => new Placed(one, Worth(goals[^1].Condition, place, run)));
-        return World.Accounts.Heroes.Where(one => !IsOut(one, race)).Select(one => new Placed(People.Of(one), Math.Max(Of(one, race).Value, ValueOf(one, race))))
+        return World.Accounts.Heroes.Where(one => !IsOut(one, race))
+            .Select(one => new Placed(People.Of(one), Math.Max(Of(one, race).Value, ValueOf(one, race))))
             .Concat(neighbours).Where(static one => one.Worth > 0);
     }
 
@@ -139,7 +152,7 @@ sealed class Races : Feature
 
     IEnumerable<Gift>? ForGoal(Hero hero, int race, int place)
     {
-        if (IsOut(hero, race) || OSCBillTagAwardConfig.Sorted(Rules<OSCBillTagAwardConfig>.All, race).ElementAtOrDefault(place) is not { } goal) return null;
+        if (IsOut(hero, race) || GoalsOf(race).ElementAtOrDefault(place) is not { } goal) return null;
         return Of(hero, race).Value >= goal.Condition && Of(hero, race).Targets.Add(place) ? Things(hero, goal.Gift) : null;
     }
 

@@ -107,7 +107,8 @@ sealed class DayByDay() : Purchases(Operation.DaysAccumulateRecharge, 2, daily: 
 /// <summary>For diamonds that were spent.</summary>
 sealed class SomeComesBack() : Steps(Operation.ConsumeRebate, 40, daily: true)
 {
-    protected override GameNetPackBasic Told(uint total, uint marks) => new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
+    protected override GameNetPackBasic Told(uint total, uint marks) =>
+        new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
     protected override bool IsMine(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
 
     public override void Spent(Hero hero, uint diamonds) => Count(hero, diamonds);

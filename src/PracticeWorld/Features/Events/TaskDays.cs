@@ -53,7 +53,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         if (share is not null) Close(hero, share);
         return all[Operation] = new()
         {
-            Begun = begun, World = World.Accounts.Heroes.Select(static one => (int)one.Level).Append(1).Max(), About = Days.Word("party") ?? "",
+            Begun = begun, World = World.Accounts.Highest, About = Days.Word("party") ?? "",
         };
     }
 

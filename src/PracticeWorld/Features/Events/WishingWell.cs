@@ -24,7 +24,8 @@ sealed class WishingWell() : Campaign(Operation.WishingWellInfo, 30, Morning)
         public uint Free;
     }
 
-    DateTime day;
+    /// <summary>The day and the run that everybody here has been told of.</summary>
+    (DateTime, DateTime?) told;
 
     static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
     static FuncConfigConfig? Rule => Rules<FuncConfigConfig>.Get("WishingWellCfg");
@@ -67,9 +68,9 @@ sealed class WishingWell() : Campaign(Operation.WishingWellInfo, 30, Morning)
 
     public override void Step(double seconds)
     {
-        var today = Clocks.Device.AddHours(-Morning).Date;
-        if (today == day) return;
-        day = today;
+        var now = (Clocks.Device.AddHours(-Morning).Date, Days.First);
+        if (now == told) return;
+        told = now;
         foreach (var hero in World.Present) Tell(hero);
     }
 

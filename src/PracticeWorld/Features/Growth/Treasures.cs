@@ -48,9 +48,13 @@ sealed class Treasures : Feature
         TellShown(hero);
     }
 
-    static void Tell(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
+    internal static void Tell(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
     {
-        InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo { MWID = (uint)id, LV = (byte)Of(hero, id).Level, FBPassLV = (byte)Of(hero, id).Passed })],
+        InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo
+        {
+            MWID = (uint)id, LV = (byte)Of(hero, id).Level, FBPassLV = (byte)Of(hero, id).Passed,
+            IsWear = (byte)(KingTreasures.IsWorn(hero, id) ? 1 : 0),
+        })],
     });
 
     static void TellShown(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList

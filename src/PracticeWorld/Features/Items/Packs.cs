@@ -105,7 +105,7 @@ public sealed partial class Packs : Feature
     public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, Stack? like = null)
     {
         if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
-        if (World.Get<Purse>().Takes(hero, item, count)) return true;
+        if (World.Get<Purse>().Takes(hero, item, count) || World.Get<KingTreasures>().Takes(hero, item)) return true;
         if (pack == PackType.Item && VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
         int most = Math.Max(1, row.PackCount);
         pack = HomeOf(item, pack);

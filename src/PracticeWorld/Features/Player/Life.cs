@@ -45,7 +45,7 @@ public sealed class Life : Feature
         return sum;
     }
 
-    uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
+    internal uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
     {
@@ -73,7 +73,8 @@ public sealed class Life : Feature
 
     static readonly (PlayerDataType Type, int Property)[] felt =
     [
-        (PlayerDataType.SuperHitRate, Strength.HardChance), (PlayerDataType.DamChanceDef, Strength.Block), (PlayerDataType.FaintRate, Strength.Stun),
+        (PlayerDataType.SuperHitRate, Strength.HardChance), (PlayerDataType.LuckyHitRate, Strength.HeartStrike),
+        (PlayerDataType.DamChanceDef, Strength.Block), (PlayerDataType.FaintRate, Strength.Stun),
         (PlayerDataType.ComboDamRate, Strength.Twice), (PlayerDataType.HPRestorePer, Strength.Recovery), (PlayerDataType.DamageBackRate, Strength.Thorns),
         (PlayerDataType.PetDamPer, Strength.PetDamage), (PlayerDataType.BattleValEx2, Strength.Leech),
     ];
@@ -139,6 +140,7 @@ public sealed class Life : Feature
     {
         var strength = StrengthOf(hero);
         hard = Chance.Int(0, 8) == 0 || strength.Happens(Strength.HardChance);
+        if (strength.Happens(Strength.HeartStrike)) defence /= 2;
         int whole = strength[Strength.Attack] + (atBeast ? strength[Strength.AgainstBeasts] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
         return (uint)Math.Max(1, hard ? attack * (2 + strength.ShareOf(Strength.HardDamage)) : attack);
     }

@@ -21,7 +21,7 @@ sealed class Portraits : Feature
 
     Sitter? Find(uint id, Hero seenBy)
     {
-        if (World.Get<People>().Find(id, seenBy) is not { } who) return null;
+        if ((World.Get<People>().Find(id, seenBy) ?? Duels.Known(id)) is not { } who) return null;
         return who.Hero is { } hero
             ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<Life>().StrengthOf(hero).Power, hero,
                 Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))

@@ -245,7 +245,6 @@ sealed partial class Quests : Feature
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
-        else if (World.Get<Feasts>().HasKept(hero, item)) return;
-        else World.Get<Post>().Hand(hero, item, count);
+        else if (World.Get<Feasts>().MayKeep(hero, item)) World.Get<Post>().Hand(hero, item, count);
     }
 }

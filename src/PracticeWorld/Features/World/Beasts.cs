@@ -177,10 +177,10 @@ sealed partial class Beasts : Feature
     }
 
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
-    internal void Lend(Hero hero, NPCConfig row, uint? health)
+    internal void Lend(Hero hero, NPCConfig row, uint? health, IKeeper? keeper = null)
     {
         Settle();
-        var beast = Born(new() { Kind = row, Home = Place.Of(hero), Once = true, Lent = true });
+        var beast = Born(new() { Kind = row, Home = Place.Of(hero), Once = true, Lent = true, Keeper = keeper });
         (beast.At, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
         all.Add(beast);
         Show(hero, beast);

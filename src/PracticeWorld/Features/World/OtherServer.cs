@@ -19,14 +19,21 @@ sealed class OtherServer : Feature
     /// <param name="dataMap">Whose name the curtain shows.</param>
     internal void Call(Hero hero, Place to, int dataMap)
     {
-        if (Holds(hero) || hero.Hall != 0) return;
+        if (!Expect(hero, to)) return;
+        hero.Send(new HC104_tagMCPrepareEnterCrossServer { DataMapID = (uint)dataMap });
+        hero.Send(new HC105_tagMCStartEnterCrossServer());
+    }
+
+    /// <summary>He comes by himself: his client knows already that it has to.</summary>
+    internal bool Expect(Hero hero, Place to)
+    {
+        if (Holds(hero) || hero.Hall != 0) return false;
         World.Get<Company>().Leaves(hero);
         Dungeons.Remember(hero);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         (hero.Hall, hero.InWorld) = (to.Hall, false);
         Tell(hero, CrossState.Yes);
-        hero.Send(new HC104_tagMCPrepareEnterCrossServer { DataMapID = (uint)dataMap });
-        hero.Send(new HC105_tagMCStartEnterCrossServer());
+        return true;
     }
 
     internal void Welcome(Session session, Hero hero) => session.Send(Flag(hero, There));

@@ -25,7 +25,8 @@ sealed class Quarrels : Feature
     /// <summary>What his skill does to the heroes whom he means.</summary>
     internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
-        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful) yield break;
+        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<Duels>().IsQuiet(hero))
+            yield break;
         var (life, ways) = (World.Get<Life>(), World.Get<Ways>());
         float reach = skill.AtkDist + skill.AtkRadius + Lead;
         foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one)).Take(most).ToArray())

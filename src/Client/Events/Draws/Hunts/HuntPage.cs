@@ -159,13 +159,17 @@ public abstract class HuntPage : Window
         (m_Middle.Active, m_FoundRow.Active) = (!many, many);
         for (int i = 0; i < m_Found.Length; i++) m_Found[i].SetActive(false);
         int at = 0;
+        float owed = 0;
         for (int i = 0; i < found.Length; i++)
         {
             foreach (var (place, wait) in RingRun.Steps(i, at, found[i].gridIndex, board.Count))
             {
                 Mark(at = place);
                 PlayTick();
-                if (wait > 0) yield return Waits.Seconds(wait);
+                // Steps shorter than a frame share one.
+                if ((owed += wait) < Clocks.Step) continue;
+                yield return Waits.Seconds(owed);
+                owed = 0;
             }
             if (at == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum)
             {

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>The net's page: what swims in it, how likely it is, and who has had the wish.</summary>
 public class LuckyTreasureWin : CampaignPage
 {
-    ItemCell luckAward_Item;
-    ItemCell[] m_Awards = [];
-    Label m_BestName, luckValueText, m_Price;
+    NetPlace m_Best;
+    NetPlace[] m_Places = [];
+    Label m_BestName, m_Caught, luckValueText, m_Price;
     SlideBar luckValueSlider;
     OddsList m_Odds;
     ScrollerController resultCtrl;
@@ -21,13 +21,14 @@ public class LuckyTreasureWin : CampaignPage
         goldTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         autoTreasureBtn.AddListener(AskToGoOn);
         resultCtrl.OnRefreshCell += static (_, cell) => (cell as LuckyResultInfo)?.Display();
-        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), ShowLuck);
+        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnCast);
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateMessageEvent), ShowNews);
     }
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
+        ShowCaught(null);
         Model.See();
     }
 
@@ -46,9 +47,22 @@ public class LuckyTreasureWin : CampaignPage
         ShowLuck();
         ShowNews();
         if (Model.GetOperation() is not { } record || !record.TryGetLuckBigAward(out var best)) return;
-        m_Awards.ShowThings([.. record.luckTreasureItems.SkipLast(1).Select(static one => new Item(one.itemId, one.itemCount))]);
-        new[] { luckAward_Item }.ShowThings([new(best.itemId, best.itemCount)]);
-        if (ItemConfig.Get(best.itemId) is { } row) m_BestName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        foreach (var (place, thing) in m_Places.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(thing);
+        m_Best.Display(best);
+        if (ItemConfig.Get(best.itemId) is { } row)
+            m_BestName.Text = Language.Get("Net_Best", UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
+    }
+
+    void OnCast()
+    {
+        ShowLuck();
+        ShowCaught(Model.curLuckyItem);
+    }
+
+    void ShowCaught(OperationLuckyTreasure.LuckyTreasureItem? caught)
+    {
+        foreach (var place in m_Places.Append(m_Best)) place.Light(caught);
+        m_Caught.Text = ItemConfig.Get(caught?.itemId ?? 0) is { } row ? $"{row.ItemName} ×{caught!.itemCount}" : "";
     }
 
     /// <summary>The bar is as long as the luck of this net.</summary>
@@ -65,6 +79,27 @@ public class LuckyTreasureWin : CampaignPage
     {
         m_Nothing.Active = Model.resultInfolist.Count == 0;
         resultCtrl.Fill(Model.resultInfolist.Count);
+    }
+}
+
+/// <summary>Something in the net; light falls on what has just come out.</summary>
+public class NetPlace : Component
+{
+    ItemCell m_Cell;
+    TreeObject m_Light;
+    int item;
+
+    internal void Display(OperationLuckyTreasure.LuckyTreasureItem thing)
+    {
+        item = thing.itemId;
+        new[] { m_Cell }.ShowThings([new(item, thing.itemCount)]);
+    }
+
+    internal void Light(OperationLuckyTreasure.LuckyTreasureItem? caught)
+    {
+        // It leaps whenever it is shown, also when the same thing comes twice.
+        m_Light.Active = false;
+        m_Light.Active = caught?.itemId == item;
     }
 }
 

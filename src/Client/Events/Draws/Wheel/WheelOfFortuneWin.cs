@@ -30,7 +30,8 @@ public class WheelOfFortuneWin : Window
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
             if (type == PlayerDataType.VIPLv) ShowTurns();
-            if (type == PlayerDataType.Gold && !isTurning) ShowDiamonds(Hero.diamond);
+            // What he has won is there before the wheel stops.
+            if (type == PlayerDataType.Gold && !isTurning && !HasJustPaid) ShowDiamonds(Hero.diamond);
         }));
     }
 
@@ -73,6 +74,8 @@ public class WheelOfFortuneWin : Window
     static void LookAtRanks(bool atMine) =>
         WindowJumpMgr.Instance.WindowJumpTo(atMine ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1);
 
+    bool HasJustPaid => Clocks.Game - sentAt < Guard;
+
     void OnClickButton()
     {
         if (Model.TurnsLeft == 0)
@@ -85,7 +88,7 @@ public class WheelOfFortuneWin : Window
             return;
         }
         // Two quick presses must not pay for two turns.
-        if (!Diamonds.Cover(Model.NeedJade) || Clocks.Game - sentAt < Guard) return;
+        if (!Diamonds.Cover(Model.NeedJade) || HasJustPaid) return;
         sentAt = Clocks.Game;
         StopRoutines();
         Light(0);
@@ -103,6 +106,8 @@ public class WheelOfFortuneWin : Window
     IEnumerator Turn(float goal)
     {
         isTurning = true;
+        long before = Hero.diamond - Model.Won;
+        ShowDiamonds(before);
         m_LotteryBtn.SetInteractable(m_Go, false);
         if (!m_Toggle.On) SoundPlayer.Instance.PlayUIAudio(Turning);
         float from = angle, way = Rounds * Round + (goal - from + Round) % Round;
@@ -112,7 +117,6 @@ public class WheelOfFortuneWin : Window
             yield return null;
         }
         SoundPlayer.Instance.StopUIAudio();
-        long before = Hero.diamond - Model.Won;
         Rest(goal);
         Light(Model.Lattice);
         Model.Tell();

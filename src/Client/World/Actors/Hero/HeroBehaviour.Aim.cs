@@ -120,7 +120,8 @@ public partial class HeroBehaviour
         {
             13 => monster,
             8 => monster && actor.ActorType == GameObjType.gotNPC,
-            AtWhomCanBeAttacked => actor.ActorType == GameObjType.gotPlayer ? actor is not GA_Player || actor.CanAtked() : actor is GA_NpcFightSgzcZZ || monster,
+            AtWhomCanBeAttacked => actor.ActorType == GameObjType.gotPlayer
+                ? actor is not (GA_Player or GA_PVPClientPlayer) || actor.CanAtked() : actor is GA_NpcFightSgzcZZ || monster,
             _ => true,
         };
     }

@@ -12,7 +12,12 @@ public partial class HeroBehaviour
         _serverHurtList.Clear();
         for (int i = 0; i < skill.hitTargetList.Count; i++)
         {
-            if (GAMgr.Instance.GetByCID(skill.hitTargetList[i]) is GActorFight target) Report(skill, target, i);
+            if (GAMgr.Instance.GetByCID(skill.hitTargetList[i]) is GActorFight target)
+            {
+                // He has seen it coming.
+                if (target is GA_PVPClientPlayer rival && rival.StepsAside(row)) GAStaticDefine.PopHp(hero, rival, (byte)HurtAttackType.Miss, 0);
+                else Report(skill, target, i);
+            }
             else LogBook.Info("<color=red>找到的目标对象: C:{0} 为空....</color>", skill.hitTargetList[i]);
         }
         if (AdventureStage.IsInAdventureStage) return;

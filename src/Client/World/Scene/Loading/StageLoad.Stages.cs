@@ -13,7 +13,7 @@ public partial class StageLoad
     /// <summary>Stages of dungeons that the client plays, by the name of its class. One that nobody has built yet is a common one.</summary>
     static readonly Dictionary<int, string> clientStages = new()
     {
-        [MapIds.DuelRoom] = "ClientCrossServerOneVsOneStage", [MapIds.MistKing] = nameof(ClientHazyDemonKingStage),
+        [MapIds.DuelRoom] = nameof(ClientCrossServerOneVsOneStage), [MapIds.MistKing] = nameof(ClientHazyDemonKingStage),
         [MapIds.MoonMeadow] = nameof(ClientHazyGrassStage), [MapIds.LastMeadow] = nameof(ClientHazyGrassStage),
         [MapIds.GourdCourt] = nameof(ClientTreasureDungeonStage),
         [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),

@@ -96,7 +96,7 @@ public static partial class ClientDungeonStageUtility
         RequestStartClientDungeon(mapId, lineId, (dungeon, open) => { if (open) Enter(clientMapId, dungeon); });
     }
 
-    static void Enter(int mapId, Dungeon dungeon)
+    internal static void Enter(int mapId, Dungeon dungeon)
     {
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();

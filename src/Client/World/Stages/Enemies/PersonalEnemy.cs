@@ -8,7 +8,7 @@ public static partial class PersonalEnemy
     const uint PlayerPace = 150;
 
     /// <summary>Asked for, and not there yet. The server answers in the order of the wishes for one kind.</summary>
-    record struct Summons(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player);
+    record struct Summons(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player, GA_PVPClientPlayer? Again = null);
 
     static readonly List<Summons> awaitedNpcs = [], awaitedPlayers = [];
 
@@ -35,6 +35,18 @@ public static partial class PersonalEnemy
     {
         awaitedPlayers.Add(new(npcID, pos, E_ActorGroup.Player, info));
         Ask(npcID, info.hp, 0);
+    }
+
+    /// <summary>A player of this client has got some of his health back: the server gives him another object, which has it.</summary>
+    public static void Mend(GA_PVPClientPlayer player, float share)
+    {
+        if (!m_CBinSdDict.Remove(player.ServerInstID, out uint id)) return;
+        m_SBindCDict.Remove(id);
+        var info = player.ActorInfo;
+        uint health = (uint)Math.Min(info.MaxHp, info.Hp + info.MaxHp * share);
+        GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
+        awaitedPlayers.Add(new(ClientCrossServerOneVsOne.OpponentNpc, player.Pos, E_ActorGroup.Player, new() { maxHp = (uint)info.MaxHp }, player));
+        Ask(ClientCrossServerOneVsOne.OpponentNpc, health, 0);
     }
 
     static void Ask(int npcID, uint hp, uint hpEx) =>
@@ -66,7 +78,16 @@ public static partial class PersonalEnemy
 
     static void BindPlayer(uint id, uint npcId, Action<GActorInfo> setHealth)
     {
-        if (Take(awaitedPlayers, npcId) is not { Player: { } told } summons)
+        var wish = Take(awaitedPlayers, npcId);
+        if (wish is { Again: { ActorInfo.serverDie: false } mended })
+        {
+            setHealth(mended.ActorInfo);
+            mended.ActorInfo.MaxHp = wish.Value.Player!.maxHp;
+            mended.ActorInfo.SyncServerHp = mended.ActorInfo.Hp;
+            Join(mended, id);
+            return;
+        }
+        if (wish is not { Player: { } told, Again: null } summons)
         {
             LogBook.Warning("PersonalEnemy: nobody asked for {0}", npcId);
             return;

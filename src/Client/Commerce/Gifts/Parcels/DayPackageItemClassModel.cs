@@ -1,0 +1,68 @@
+namespace Vexal.UI;
+
+/// <summary>Parcels of the day: one for nothing, others from the platform.</summary>
+public class DayPackageItemClassModel() : HubActivity(23)
+{
+    internal const int Free = 0;
+
+    public class DayGift
+    {
+        /// <summary>How often he has had it today.</summary>
+        public int getCount;
+        public List<Item> items = [];
+        /// <summary>In hundredths.</summary>
+        public int money;
+        public string orderInfo = "";
+    }
+
+    readonly Dictionary<int, DayGift> gifts = [];
+
+    /// <summary>The parcels of today, the free one first.</summary>
+    public List<int> recordIDs { get; private set; } = [];
+    public event Action? onDayGoodsUpdate;
+
+    public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DailyGifts);
+    protected override RedPointState Dot => gifts.GetValueOrDefault(Free) is { getCount: 0 } ? RedPointState.Simple : RedPointState.None;
+
+    public override void Init()
+    {
+        base.Init();
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.DailyGifts) Turn(); };
+    }
+
+    public override void OnBeforePlayerDataInitialize()
+    {
+        gifts.Clear();
+        recordIDs = [];
+    }
+
+    public DayGift GetDayGift(int index) => gifts[recordIDs[index]];
+
+    public void DayGoodsInfo(HAA25_tagMCDailyGiftbagInfo record)
+    {
+        recordIDs = [.. (record.GiftbagInfo ?? []).Select(static gift => (int)gift.GiftID).Order()];
+        foreach (var gift in record.GiftbagInfo ?? [])
+            gifts[(int)gift.GiftID] = new()
+            {
+                getCount = gifts.GetValueOrDefault((int)gift.GiftID)?.getCount ?? 0, money = (int)gift.RMB, orderInfo = gift.OrderInfo,
+                items = [.. (gift.ItemInfo ?? []).Select(static thing => new Item((int)thing.ItemID, thing.ItemCount))],
+            };
+        Signals.RaiseEach(onDayGoodsUpdate);
+    }
+
+    /// <summary>What a record does not name hasn't been taken.</summary>
+    public void DayGoodsPurchasing(HAA26_tagMCDailyGiftbagPlayerInfo record)
+    {
+        foreach (var gift in gifts.Values) gift.getCount = 0;
+        foreach (var one in record.BuyCountList ?? [])
+        {
+            if (!gifts.TryGetValue((int)one.GiftbagID, out var gift)) gifts[(int)one.GiftbagID] = gift = new();
+            gift.getCount = one.BuyCount;
+        }
+        UpdateRedpoint();
+        Signals.RaiseEach(onDayGoodsUpdate);
+    }
+
+    public static void RequestReward() =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_DayPackageFree });
+}

@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>A parcel a day, and some more.</summary>
+public class DayPackageWin : ParcelPage
+{
+    static DayPackageItemClassModel Model => ModelCenter.Instance.GetModel<DayPackageItemClassModel>();
+
+    protected override int Count => Model.recordIDs.Count;
+    /// <summary>Until midnight.</summary>
+    protected override string Until => Left((int)(TimeUtility.ServerNow.Date.AddDays(1) - TimeUtility.ServerNow).TotalSeconds);
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(DayPackageItemClassModel.onDayGoodsUpdate), Display);
+    }
+
+    protected override void Show(ParcelCard card, int place)
+    {
+        var gift = Model.GetDayGift(place);
+        bool isFree = Model.recordIDs[place] == DayPackageItemClassModel.Free;
+        string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", ParcelCard.Amount(gift.money));
+        card.Show(title, Language.Get("DayGoods_Once"), gift.items);
+        if (gift.getCount > 0) card.Close(Language.Get("DayGoods_Had"));
+        else if (isFree) card.Offer(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
+        else card.OfferPaid(title, gift.money, gift.orderInfo);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Vexal.UI;
+
+/// <summary>The pedlar's parcels: on some days, from the platform.</summary>
+public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPackage, 7)
+{
+    const string Seen = "IsOpenLimitedTime";
+
+    readonly Dictionary<int, int> bought = [];
+
+    public event Action? UpdateLimitedTimePackageItem;
+
+    public override bool IsOpen => base.IsOpen || IsAdvance;
+    public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
+    public override bool priorityOpen => false;
+    /// <summary>Once a day.</summary>
+    protected override RedPointState Dot => IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;
+
+    /// <summary>What is sold now, or next.</summary>
+    public static GiftPackageClass.GiftPackageGift[] Gifts =>
+        Campaigns.TryGetOperation<GiftPackageClass>(Operation.GiftPackage, out var record) && record.TryGetGift(TimeUtility.ServerNow, out var now)
+            ? now.gifts : [];
+
+    public override void Init()
+    {
+        base.Init();
+        Campaigns.operationAdvanceEvent += kind => { if (kind == Kind) TellHub(); };
+    }
+
+    public override void OnBeforePlayerDataInitialize() => bought.Clear();
+
+    public int Left(GiftPackageClass.GiftPackageGift gift) => Math.Max(0, gift.limitNum - bought.GetValueOrDefault(gift.id));
+
+    /// <summary>What a record does not name stays as it was.</summary>
+    public void BuyCoutList(HAA13_tagMCFlashGiftbagPlayerInfo record)
+    {
+        foreach (var one in record.BuyCountList ?? []) bought[(int)one.GiftbagID] = one.BuyCount;
+        Signals.RaiseEach(UpdateLimitedTimePackageItem);
+        TellHub();
+    }
+
+    /// <summary>The player has seen today's.</summary>
+    public void Look()
+    {
+        if (redpoint.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(Seen, 1);
+        UpdateRedpoint();
+    }
+}

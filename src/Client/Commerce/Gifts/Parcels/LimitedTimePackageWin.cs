@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>The pedlar's parcels.</summary>
+public class LimitedTimePackageWin : ParcelPage
+{
+    static LimitedTimePackageItemClassModel Model => ModelCenter.Instance.GetModel<LimitedTimePackageItemClassModel>();
+    static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
+
+    protected override int Count => LimitedTimePackageItemClassModel.Gifts.Length;
+    protected override string Until => Model.IsAdvance
+        ? Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToDHMSCHS(Campaigns.GetOperationSecondsBeforeStart(Model.Kind)))
+        : Left(Campaigns.GetOperationSurplusTime(Model.Kind));
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(LimitedTimePackageItemClassModel.UpdateLimitedTimePackageItem), Display);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationTimeUpdateEvent), (Operation kind) => { if (kind == Model.Kind) Display(); });
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnTurn);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnTurn);
+    }
+
+    protected override void OnAfterOpen() => Model.Look();
+
+    void OnTurn(Operation kind, int span) { if (kind == Model.Kind) Display(); }
+
+    protected override void Show(ParcelCard card, int place)
+    {
+        var gift = LimitedTimePackageItemClassModel.Gifts[place];
+        string title = Language.Get("DayGoods_1", ParcelCard.Amount(gift.rmb));
+        int left = Model.Left(gift);
+        card.Show(title, Language.Get("FlashSale_Left", left),
+            [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))]);
+        if (left == 0) card.Close(Language.Get("StoreSoldOut"));
+        else if (Model.IsAdvance || !Model.IsOpen) card.Close(Language.Get(Model.IsAdvance ? "Parcel_Soon" : "ActivityEnd"));
+        else card.OfferPaid(title, gift.rmb, gift.OrderInfo, gift.rmbOriginal);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>Parcels beside each other, as many as there are.</summary>
+public abstract class ParcelPage : Window
+{
+    ScrollerController m_Parcels;
+    Label? until;
+
+    protected abstract int Count { get; }
+    protected abstract void Show(ParcelCard card, int place);
+    /// <summary>What the banner says of the time that is left.</summary>
+    protected virtual string Until => "";
+
+    protected override void BindController() => until = Owner.FindDeep("Until")?.Get<Label>();
+
+    protected override void AddListeners()
+    {
+        m_Parcels.OnRefreshCell += (_, cell) => Show((ParcelCard)cell, cell.index);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    protected void Display()
+    {
+        m_Parcels.Fill(Count);
+        until.Write(Until);
+    }
+
+    protected virtual void OnSecond()
+    {
+        until.Write(Until);
+        ForCards(static (card, _) => card.Rest());
+    }
+
+    /// <summary>Those in sight.</summary>
+    protected void ForCards(Action<ParcelCard, int> act)
+    {
+        for (int i = 0; i < Count; i++)
+            if (m_Parcels.GetActiveCellView(i, ScrollerDataType.Normal) is ParcelCard card) act(card, i);
+    }
+
+    protected static string Left(int seconds) => seconds > 0 ? TimeUtility.SecondsToConsumeRebate(seconds) : Language.Get("ActivityEnd");
+}

@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>Things that cost nothing in the end.</summary>
+public class NeedForWhiteWin : ParcelPage
+{
+    static NeedForWhiteModel Model => ModelCenter.Instance.GetModel<NeedForWhiteModel>();
+    static List<FreeGoodsConfig> Goods => FreeGoodsConfig.GetValues();
+
+    protected override int Count => Goods.Count;
+    protected override string Until => Model.SecondsLeft > 0 ? Left(Model.SecondsLeft) : Language.Get("Is_over");
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(Model, nameof(NeedForWhiteModel.UpdateNeedForWhiteEvent), Display);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type == PlayerDataType.Gold) ShowSteps(); });
+    }
+
+    protected override void OnSecond()
+    {
+        base.OnSecond();
+        ShowSteps();
+    }
+
+    void ShowSteps() => ForCards(static (card, place) => ShowStep(card, Goods[place]));
+
+    protected override void Show(ParcelCard card, int place)
+    {
+        var good = Goods[place];
+        card.Show(good.Name, $"{Language.Get("Full_Refund", good.Day)}\n{Language.Get("Add_Power", good.AddPower)}", good.ThingsFor(PlayerDatas.Instance.baseData.Job));
+        ShowStep(card, good);
+    }
+
+    static void ShowStep(ParcelCard card, FreeGoodsConfig good)
+    {
+        switch (Model.StepOf(good))
+        {
+            case NeedForWhiteModel.Step.Offered: card.Offer(Money.Diamonds, good.NeedMoney, () => Ask(good)); break;
+            case NeedForWhiteModel.Step.Missed: card.Close(Language.Get("TheCumulativeOnlineMiss")); break;
+            case NeedForWhiteModel.Step.Waiting: card.Close(Language.Get("Refund_Wait", TimeUtility.SecondsToConsumeRebate(Model.WaitOf(good)))); break;
+            case NeedForWhiteModel.Step.Ready: card.Offer(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID)); break;
+            case NeedForWhiteModel.Step.Back: card.Close(Language.Get("RealmPractice110")); break;
+        }
+    }
+
+    static void Ask(FreeGoodsConfig good)
+    {
+        if (!Diamonds.Cover(good.NeedMoney)) return;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),
+            () => { if (Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
+    }
+}

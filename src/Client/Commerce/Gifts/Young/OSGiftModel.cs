@@ -1,0 +1,109 @@
+using Vexal.UI;
+
+/// <summary>Large parcels from the platform, once each. Every one has a tab of its own among the events until it is bought.</summary>
+public class OSGiftModel() : HubActivity(6)
+{
+    const int FirstPoint = 2090600;
+
+    /// <summary>Known by the pay type of its product.</summary>
+    public record struct SuperValueGift(int payType, int functionId);
+
+    Redpoint[] redpoints = [];
+
+    [Tunable("SuperGiftTimeList")] int[][] Listed { get; set; } = [];
+
+    public List<SuperValueGift> gifts { get; private set; } = [];
+    /// <summary>Places of those that have a tab.</summary>
+    public List<int> alreadyOpens { get; private set; } = [];
+    /// <summary>The pay type that a jump has asked for.</summary>
+    public int jumpGiftId { get; set; }
+    public event Action? onSelectUpdate;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    public override bool IsOpen => gifts.Exists(gift => IsGiftExist(gift.payType));
+    public override bool priorityOpen => Array.Exists(redpoints, static point => point.state == RedPointState.Simple);
+
+    /// <summary>The place of the one on show.</summary>
+    public int selectIndex
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(onSelectUpdate);
+        }
+    }
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        gifts = [.. Listed.Where(static one => one.Length >= 2).Select(static one => new SuperValueGift(one[0], one[1]))];
+        redpoints = [.. gifts.Select(static (_, place) => new Redpoint(MainRedDot.REDPOINT_OPENSERVER, FirstPoint + place))];
+        base.Init();
+        Vip.rechargeCountEvent += _ => UpdateRedpoint();
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (gifts.Exists(gift => gift.functionId == function)) Turn(); };
+    }
+
+    static CTGConfig? ProductOf(int payType) => Vip.Products.FirstOrDefault(product => product.PayType == payType);
+
+    /// <summary>0 when nobody sells it here.</summary>
+    public static int GetRechargeId(int payType) => ProductOf(payType)?.RecordID ?? 0;
+    public static bool IsGiftAlreadyBuy(int payType) => ProductOf(payType) is { } product && Vip.IsSoldOut(product);
+
+    public bool IsGiftExist(int payType) => gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift
+        && !IsGiftAlreadyBuy(payType) && FuncOpen.Instance.IsFuncOpen(gift.functionId);
+
+    /// <summary>Tells why it is closed.</summary>
+    public void DisplayErrorRemind(int payType)
+    {
+        if (gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift) FuncOpen.Instance.ProcessorFuncErrorTip(gift.functionId);
+    }
+
+    public int PayTypeOf(int gift) => gifts[gift].payType;
+
+    public void SetAlreadyOpens() => alreadyOpens = [.. gifts.Index().Where(one => IsGiftExist(one.Item.payType)).Select(static one => one.Index)];
+
+    /// <summary>Where a jump leads, else the first that has a dot, else the first.</summary>
+    public int GetDefaultSelect()
+    {
+        int wanted = alreadyOpens.FindIndex(place => gifts[place].payType == jumpGiftId);
+        jumpGiftId = 0;
+        if (wanted < 0) wanted = alreadyOpens.FindIndex(place => redpoints[place].state == RedPointState.Simple);
+        return alreadyOpens.ElementAtOrDefault(Math.Max(0, wanted));
+    }
+
+    /// <summary>Each has a dot once a day.</summary>
+    public override void UpdateRedpoint()
+    {
+        for (int i = 0; i < gifts.Count; i++)
+            redpoints[i].state = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(Seen(i)) ? RedPointState.Simple : RedPointState.None;
+    }
+
+    static string Seen(int gift) => $"{DayRemind.OSGIFT_TIP}_{gift}_";
+
+    public void SetDayRemind(int gift)
+    {
+        if (redpoints.ElementAtOrDefault(gift)?.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(Seen(gift), 1);
+        UpdateRedpoint();
+    }
+}
+
+/// <summary>To one of the large parcels, as long as it is left.</summary>
+[Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
+sealed class IsGiftExistJump : JumpRule
+{
+    static OSGiftModel Model => ModelCenter.Instance.GetModel<OSGiftModel>();
+
+    public override bool Allows(Jump jump)
+    {
+        if (Model.IsGiftExist(jump.Argument)) return true;
+        if (OSGiftModel.IsGiftAlreadyBuy(jump.Argument)) return Deny("GiftAlreadyBuy");
+        Model.DisplayErrorRemind(jump.Argument);
+        return false;
+    }
+
+    public override void Prepare(Jump jump) => Model.jumpGiftId = jump.Argument;
+}

@@ -1,0 +1,39 @@
+namespace Vexal.UI;
+
+/// <summary>What is sold today, and what only as long as the world is young.</summary>
+public class OSTimeLimitGiftWin : ParcelPage
+{
+    List<StoreConfig> gifts = [];
+
+    static OSTimeLimitGiftModel Model => ModelCenter.Instance.GetModel<OSTimeLimitGiftModel>();
+
+    protected override int Count => gifts.Count;
+    protected override string Until => Left(Model.SecondsLeft);
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
+        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowGifts);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type is PlayerDataType.Gold or PlayerDataType.LV) ShowGifts(); });
+    }
+
+    protected override void OnPreOpen() => ShowGifts();
+    protected override void OnAfterOpen() => Model.SetDayRemind();
+
+    void ShowGifts()
+    {
+        gifts = Model.Gifts;
+        Display();
+    }
+
+    protected override void Show(ParcelCard card, int place)
+    {
+        var good = gifts[place];
+        var hero = PlayerDatas.Instance.baseData;
+        card.Show(Language.Get("OSGiftName_", good.MoneyNumber), Language.Get($"OSGiftDesc_{good.ID}"), [.. good.ThingsFor(hero.Job)]);
+        if (OSTimeLimitGiftModel.IsSoldOut(good)) card.Close(Language.Get("StoreSoldOut"));
+        else if (hero.LV < good.LV) card.Close(Language.Get("L1120", good.LV));
+        else card.Offer((Money)good.MoneyType, good.MoneyNumber, () => Model.Buy(good), good.MoneyOriginal);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Vexal.UI;
+
+/// <summary>The large parcel whose tab was chosen.</summary>
+public class OpenServerGiftWin : Window
+{
+    ParcelStage m_Parcel;
+
+    static OSGiftModel Model => ModelCenter.Instance.GetModel<OSGiftModel>();
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    protected override void AddListeners()
+    {
+        WhileOpen(Model, nameof(OSGiftModel.onSelectUpdate), Display);
+        WhileOpen(Vip, nameof(VipModel.rechargeCountEvent), (int id) => { if (id == OSGiftModel.GetRechargeId(PayType)) Display(); });
+    }
+
+    static int PayType => Model.gifts.ElementAtOrDefault(Model.selectIndex).payType;
+
+    protected override void OnPreOpen()
+    {
+        Model.jumpGiftId = 0;
+        if (Model.alreadyOpens is [var first, ..] && !Model.alreadyOpens.Contains(Model.selectIndex)) Model.selectIndex = first;
+        Display();
+    }
+
+    void Display()
+    {
+        int id = OSGiftModel.GetRechargeId(PayType);
+        if (CTGConfig.Get(id) is not { } product) return;
+        m_Parcel.Show(product.Title, FirstBonus.Words(product), Vip.TryGetRechargeItem(id, out var things) ? things : []);
+        if (Vip.IsSoldOut(product)) m_Parcel.Close(Language.Get("VipWin_Bought"));
+        else m_Parcel.Offer(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)), () => Vip.CTG(id));
+        Model.SetDayRemind(Model.selectIndex);
+    }
+}

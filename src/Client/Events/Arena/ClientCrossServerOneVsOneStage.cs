@@ -1,0 +1,180 @@
+using Vexal.UI;
+
+/// <summary>The quiet court: two rounds won are a duel won, and this client plays the other side.</summary>
+public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
+{
+    public const int Prepares = 3;
+    const int Rests = 2, LeavesAfter = 10, Goose = 15125;
+    const float Apart = 4.5f, HelperHealth = 0.3f;
+
+    static readonly Vector3 middle = new(15, 0, 11);
+
+    readonly List<uint> winners = [];
+    readonly List<int> used = [];
+    GA_PVPClientPlayer? opponent;
+    GA_NpcClientFightNorm? helper;
+    int round;
+    bool fights, isReconnected;
+
+    static uint HeroId => PlayerDatas.Instance.PlayerId;
+    static Vector3 Side(bool own) => middle + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -Apart : Apart, 0, 0);
+
+    protected override Vector3? Arrival => Side(own: true);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        GA_PVPClientPlayer.AutoAI(false);
+        GA_PVPClientPlayer.OnPVPResult += OnFall;
+        PersonalEnemy.OnPlayerAppear += OnAppear;
+        Skill.OnSkillCast += OnSkill;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnLineLost;
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
+    }
+
+    public override void UnInitialize()
+    {
+        GA_PVPClientPlayer.AutoAI(false);
+        GA_PVPClientPlayer.OnPVPResult -= OnFall;
+        PersonalEnemy.OnPlayerAppear -= OnAppear;
+        Skill.OnSkillCast -= OnSkill;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnLineLost;
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
+        SendHelperAway();
+        opponent = null;
+        base.UnInitialize();
+        ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
+    }
+
+    protected override void Begin() => Call(1);
+
+    /// <summary>He comes anew for each round: the server has buried the last one.</summary>
+    void Call(float health)
+    {
+        var match = CrossServerLogin.Instance.oneVsOnePlayerData;
+        var who = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel,
+            match.opponentMaxHp);
+        who.hp = (uint)MathF.Max(1, who.maxHp * health);
+        PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, Side(own: false), who);
+    }
+
+    void OnAppear(GA_PVPClientPlayer appeared)
+    {
+        opponent = appeared;
+        if (Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, appeared.Pos) is var towards && towards != default)
+            appeared.Forward = appeared.destForward = towards;
+        if (fights) { Arm(); return; }
+        if (round > 0) return;
+        round = 1;
+        ClientCrossServerOneVsOne.Speak("Hello");
+        ClientCrossServerOneVsOne.FakeWaitFight(Prepares);
+        After(Prepares, () =>
+        {
+            ClientCrossServerOneVsOne.FakeFightBegin();
+            BeginRound();
+        });
+    }
+
+    void BeginRound()
+    {
+        // His body has not come yet: the line is slow.
+        if (opponent is null or { ActorInfo.serverDie: true }) { After(0.5, BeginRound); return; }
+        fights = true;
+        ClientCrossServerOneVsOne.FakeRoundBegin(round, winners);
+        Arm();
+        int running = round;
+        After(DuelRules.RoundLasts, () => { if (fights && running == round) EndRound(HeroLeads); });
+    }
+
+    void Arm()
+    {
+        opponent?.Fight(ClientCrossServerOneVsOne.duellist, round, middle, ClientCrossServerOneVsOne.learned);
+        if (ClientCrossServerOneVsOne.duellist?.Habit == "Goose" && helper is null) CallHelper();
+        GA_PVPClientPlayer.AutoAI(true);
+    }
+
+    /// <summary>When the time is over; nobody takes a tie away from him.</summary>
+    bool HeroLeads => (Hero?.ActorInfo.RealHp ?? 0) >= (opponent?.ActorInfo.RealHp ?? 0);
+
+    void OnFall(bool heroWins) { if (fights) EndRound(heroWins); }
+
+    void EndRound(bool heroWins)
+    {
+        fights = false;
+        GA_PVPClientPlayer.AutoAI(false);
+        SendHelperAway();
+        After(Rests, () => Settle(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
+    }
+
+    void Settle(uint winner)
+    {
+        winners.Add(winner);
+        bool over = winners.Count(id => id == winner) >= DuelRules.RoundsToWin || round >= DuelRules.MostRounds;
+        ClientCrossServerOneVsOne.FakeRoundEnd(over, round, winners);
+        if (over) { End(); return; }
+        round++;
+        Restore();
+        After(Prepares, BeginRound);
+    }
+
+    /// <summary>Both are whole again and stand where they began.</summary>
+    void Restore()
+    {
+        PersonalEnemy.ReleaseAll();
+        // Whoever has fallen is gone for the server, but not from here.
+        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) Dismiss(gone);
+        opponent = null;
+        GA_PVPClientPlayer.Reset();
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.OnGround(Side(own: true));
+        Call(1);
+    }
+
+    void End()
+    {
+        bool won = winners[^1] == HeroId;
+        GA_PVPClientPlayer.Reset();
+        ClientCrossServerOneVsOne.learned = [.. used.Distinct()];
+        ClientCrossServerOneVsOne.Speak(won ? "Lost" : "Won");
+        ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)winners[^1], round, [.. winners],
+            ClientCrossServerOneVsOne.opponentName));
+        ClientCrossServerOneVsOne.FakeDungeonExit(LeavesAfter);
+        After(LeavesAfter, ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne);
+    }
+
+    void OnSkill(uint who, int skill) { if (fights && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
+
+    /// <summary>She isn't his. She is just going the same way.</summary>
+    void CallHelper()
+    {
+        if (opponent is null || GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(Goose, E_ActorGroup.Enemy) is not { } goose) return;
+        goose.Pos = goose.BornPos = GActor.OnGround((opponent.Pos + middle) / 2);
+        goose.LockTargetSID = HeroId;
+        goose.heroAttacked = true;
+        int health = (int)(opponent.ActorInfo.MaxHp * HelperHealth);
+        goose.ActorInfo.ResetHp(health, 0, health, 0);
+        goose.ActorInfo.SyncServerHp = (ulong)health;
+        opponent.Helper = helper = goose;
+    }
+
+    void SendHelperAway()
+    {
+        if (helper is { } goose && GAMgr.Instance.GetByCID(goose.ClientInstID) == goose) Dismiss(goose);
+        helper = null;
+    }
+
+    void OnLineLost() => isReconnected = true;
+
+    /// <summary>The server has forgotten the court: it opens it again, and the opponent is as badly off as before.</summary>
+    void OnMapInitOk()
+    {
+        if (!isReconnected) return;
+        isReconnected = false;
+        GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
+        if (round == 0) return;
+        float left = opponent is { ActorInfo: { serverDie: false, MaxHp: > 0 } info } ? info.RealHp / (float)info.MaxHp : 1;
+        opponent = null;
+        PersonalEnemy.Forget();
+        Call(left);
+        if (fights) Hero?.Behaviour.StartHandupAI();
+    }
+}

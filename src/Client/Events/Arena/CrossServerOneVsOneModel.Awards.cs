@@ -1,0 +1,80 @@
+namespace Vexal.UI;
+
+// What a day of duels brings, and its red points.
+public partial class CrossServerOneVsOneModel
+{
+    public const int CrossOneVsOneRedKey = 21301, CrossArenaRedKey = 2130101, CrossDayAwardsRedKey = 21301011, CrossMatchRedKey = 21301012,
+        CrossHonorStoreRedKey = 2130104;
+
+    /// <summary>One gift of the day.</summary>
+    public class AwardType(DuelRules.Award award)
+    {
+        public const int ForWins = 1, ForDuels = 2;
+
+        public enum CompleteProgress { Completed, UnCompleted, AlreadyReceived }
+
+        public int type => award.ForWins ? ForWins : ForDuels;
+        /// <summary>The bit by which the server remembers that it was taken.</summary>
+        public int index => award.Index;
+        /// <summary>So many duels.</summary>
+        public int num => award.Count;
+        public List<Item> awardItems => award.Things;
+        public int curCompletedNum { get; private set; }
+        public bool IsReceived { get; internal set; }
+        public CompleteProgress progress { get; private set; } = CompleteProgress.UnCompleted;
+
+        public void SetCompletedNum(int count)
+        {
+            curCompletedNum = IsReceived ? num : count;
+            progress = IsReceived ? CompleteProgress.AlreadyReceived : count < num ? CompleteProgress.UnCompleted : CompleteProgress.Completed;
+        }
+    }
+
+    public readonly Redpoint crossOneVsOneRedpoint = new(CrossServerUtility.CrossServerRedKey, CrossOneVsOneRedKey);
+    public readonly Redpoint crossArenaRedpoint = new(CrossOneVsOneRedKey, CrossArenaRedKey);
+    public readonly Redpoint crossDayAwardsRedpoint = new(CrossArenaRedKey, CrossDayAwardsRedKey);
+    public readonly Redpoint crossMatchRedpoint = new(CrossArenaRedKey, CrossMatchRedKey);
+    public readonly Redpoint crossHonorStoreRedpoint = new(CrossOneVsOneRedKey, CrossHonorStoreRedKey);
+
+    public List<AwardType> dayAwardTypelist { get; private set; } = [];
+
+    public event Action? UpdateDayAwardsEvent;
+
+    void MakeAwards() => dayAwardTypelist = Rules.Awards.ConvertAll(static award => new AwardType(award));
+
+    /// <summary>What can be taken comes first, then what is still to do, then what is gone.</summary>
+    public List<AwardType> GetDayAwardsList()
+    {
+        dayAwardTypelist.Sort(CompareByCompleteProgress);
+        return dayAwardTypelist;
+    }
+
+    public int CompareByCompleteProgress(AwardType a, AwardType b) => (a.progress, a.type, a.num).CompareTo((b.progress, b.type, b.num));
+
+    public void UpdateDayAwardState()
+    {
+        foreach (var award in dayAwardTypelist)
+        {
+            bool wins = award.type == AwardType.ForWins;
+            var kind = wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState;
+            award.IsReceived = Rewards.IsAwardState(kind, award.index);
+            award.SetCompletedNum(wins ? Own.DayWinCount : Own.DayPKCount);
+        }
+        Signals.RaiseEach(UpdateDayAwardsEvent);
+        UpdateCrossDayAwardsRedpoint();
+    }
+
+    public void UpdateCrossDayAwardsRedpoint()
+    {
+        Light(crossDayAwardsRedpoint, dayAwardTypelist.Exists(static award => award.progress == AwardType.CompleteProgress.Completed));
+        CrossServerUtility.UpdateCrossServerRedpoint();
+    }
+
+    public void UpdateCrossMatchRedpoint()
+    {
+        Light(crossMatchRedpoint, Season.isSatisfyMatch && Own.GetDayRemainNum() > 0);
+        CrossServerUtility.UpdateCrossServerRedpoint();
+    }
+
+    static void Light(Redpoint point, bool on) => point.state = on ? RedPointState.Simple : RedPointState.None;
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Vexal.UI;
+
+// What he can afford for honour. A good that he has looked at stays quiet until the next day.
+public partial class CrossServerOneVsOneModel
+{
+    const int Affordable = 6, FirstPoint = 213010400;
+
+    public readonly Dictionary<int, Redpoint> honorRedpointDict = [];
+
+    /// <summary>Another day of the server than the last one on which he looked.</summary>
+    public bool IsNewDay { get; private set; }
+
+    static string HeroId => PlayerDatas.Instance.PlayerId.ToString(CultureInfo.InvariantCulture);
+    public string LocalSaveThirdTypeKey => "HonorStoreThirdType" + HeroId;
+    static string KeyOf(int shopId) => StringUtility.Contact(HeroId, "ShopId", shopId);
+
+    public void SetHonorRedpoint()
+    {
+        honorRedpointDict.Clear();
+        foreach (var good in StoreConfig.GetValues().Where(static row => row.ShopType == (int)StoreFunc.CrossOneVsOneHonor))
+            honorRedpointDict[good.ID] = new(CrossHonorStoreRedKey, FirstPoint + good.ID);
+    }
+
+    public Redpoint? GetRedpointById(int shopId) => honorRedpointDict.GetValueOrDefault(shopId);
+
+    void UpdateServerOpenDay()
+    {
+        if (!Season.IsEnterCrossServer(false)) return;
+        IsNewDay = !LocalSave.HasKey(LocalSaveThirdTypeKey) || LocalSave.GetInt(LocalSaveThirdTypeKey) != TimeUtility.OpenDay;
+        if (IsNewDay) LocalSave.SetInt(LocalSaveThirdTypeKey, TimeUtility.OpenDay);
+        UpdateCanBuyRedpoint();
+    }
+
+    public void UpdateCanBuyRedpoint()
+    {
+        if (!Season.IsEnterCrossServer(false)) return;
+        var store = PlayerDatas.Instance.StoreModel;
+        foreach (var good in store.TryGetStoreDatas(StoreFunc.CrossOneVsOneHonor))
+            if (store.TryGetRedTypeByShopId(good.shopId, out int rule) && rule == Affordable && GetRedpointById(good.shopId) is { } point)
+                Light(point, !store.TryGetIsSellOut(good.storeConfig, out _) && IsWorthALook(good.storeConfig));
+        CrossServerUtility.UpdateCrossServerRedpoint();
+    }
+
+    bool IsWorthALook(StoreConfig good)
+    {
+        var key = KeyOf(good.ID);
+        if (UIHelper.GetMoneyCnt(good.MoneyType) < (ulong)good.MoneyNumber) return false;
+        if (LocalSave.HasKey(key) && !IsNewDay) return LocalSave.GetBool(key);
+        LocalSave.SetBool(key, true);
+        return true;
+    }
+
+    /// <summary>The player has looked at it.</summary>
+    public void ClearRedpoint(int shopId)
+    {
+        IsNewDay = false;
+        if (GetRedpointById(shopId) is not { state: not RedPointState.None } point) return;
+        point.state = RedPointState.None;
+        LocalSave.SetBool(KeyOf(shopId), false);
+    }
+}

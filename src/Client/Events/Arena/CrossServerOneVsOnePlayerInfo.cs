@@ -1,0 +1,70 @@
+using System.Globalization;
+using Vexal.UI;
+
+/// <summary>The hero's own record of duels.</summary>
+public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsOnePlayerInfo>
+{
+    int preDayPkCount;
+
+    public int Score { get; private set; }
+    public int DanLV { get; private set; }
+    /// <summary>Of the season: fought, won, and won in a row.</summary>
+    public int PKCount { get; private set; }
+    public int WinCount { get; private set; }
+    public int CWinCount { get; private set; }
+    public int DayPKCount { get; private set; }
+    public int DayWinCount { get; private set; }
+    public int DayBuyCount { get; private set; }
+    public int DayItemAddCount { get; private set; }
+
+    /// <summary>The hero has fought another match today.</summary>
+    public event Action? UpdateMatchNumEvent;
+    public event Action? UpdatePlayerInfoEvent;
+
+    static DuelRules Rules => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().Rules;
+
+    public void InitData()
+    {
+        Take(new());
+        preDayPkCount = 0;
+    }
+
+    public void UpdatePlayerInfo(HC101_tagMCCrossRealmPKPlayerInfo record)
+    {
+        Take(record);
+        if (DayPKCount != preDayPkCount)
+        {
+            preDayPkCount = DayPKCount;
+            Signals.RaiseEach(UpdateMatchNumEvent);
+        }
+        Signals.RaiseEach(UpdatePlayerInfoEvent);
+    }
+
+    void Take(HC101_tagMCCrossRealmPKPlayerInfo told)
+    {
+        (Score, DanLV) = ((int)told.Score, told.DanLV);
+        (PKCount, WinCount, CWinCount) = (told.PKCount, told.WinCount, told.CWinCount);
+        (DayPKCount, DayWinCount) = (told.DayPKCount, told.DayWinCount);
+        (DayBuyCount, DayItemAddCount) = (told.DayBuyCount, told.DayItemAddCount);
+    }
+
+    public int GetDayRemainNum() => Rules.LeftToday(DayPKCount, DayBuyCount, DayItemAddCount);
+    public int GetDayRemainBuyNum() => Rules.LeftToBuy(DayBuyCount);
+    public int GetBuyMatchNumPrice() => Rules.PriceAfter(DayBuyCount);
+
+    /// <summary>Points at which the hero's rank begins.</summary>
+    public int RankBegins => CrossServerArenaConfig.Get(DanLV - 1)?.LVUpScore ?? 0;
+
+    /// <summary>True at the top; else how many points his rank takes from its beginning to its end.</summary>
+    public bool TryGetMaxRank(out int upScore)
+    {
+        upScore = CrossServerArenaConfig.Get(DanLV) is { LVUpScore: > 0 } rank ? rank.LVUpScore - RankBegins : 0;
+        return upScore == 0;
+    }
+
+    public string DisplayWinningRate()
+    {
+        float share = PKCount == 0 ? 0 : (float)WinCount / PKCount * 100;
+        return ((float)Math.Round(share, 1)).ToString(CultureInfo.InvariantCulture) + "%";
+    }
+}

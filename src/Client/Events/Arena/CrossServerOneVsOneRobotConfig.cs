@@ -1,0 +1,24 @@
+using System.Collections.Concurrent;
+using Newtonsoft.Json.Linq;
+
+/// <summary>What an opponent wears whom this client makes up; several rows serve one rank.</summary>
+public class CrossServerOneVsOneRobotConfig : TableRow<CrossServerOneVsOneRobotConfig>, IConfigPostProcess
+{
+    public int id, scoreClass;
+    /// <summary>By job, the things that he has on.</summary>
+    public string equips;
+
+    static readonly ConcurrentDictionary<int, List<CrossServerOneVsOneRobotConfig>> classToConfigs = [];
+
+    public void OnConfigParseCompleted()
+    {
+        var rows = classToConfigs.GetOrAdd(scoreClass, static _ => []);
+        lock (rows) if (!rows.Exists(one => one.id == id)) rows.Add(this);
+    }
+
+    public static CrossServerOneVsOneRobotConfig? GetRandomRobotConfig(int scoreClass) =>
+        classToConfigs.TryGetValue(scoreClass, out var rows) && rows.Count > 0 ? rows[Chance.Int(0, rows.Count)] : null;
+
+    public int[] ThingsFor(int job) => RecordReading.TryParse(equips) is JObject jobs && jobs[$"{job}"] is JArray things
+        ? [.. things.Select(static one => Numbers.ReadOr<int>(one.ToString()))] : [];
+}

@@ -1,0 +1,152 @@
+namespace Vexal.UI;
+
+/// <summary>An opponent was found: the two face each other, and in three seconds the duel begins by itself.</summary>
+public class CrossServerOneVsOneEnterConfirmWin : Window
+{
+    Label m_CountDown, m_OwnName, m_OtherName, m_OwnLevel, m_OtherLevel, m_OwnHealth, m_OtherHealth, m_Season;
+    Picture m_OwnHead, m_OtherHead;
+    ModelView m_OwnFigure, m_OtherFigure;
+    PressButton m_Ensure;
+
+    static CrossServerOneVsOne Match => CrossServerLogin.Instance.oneVsOnePlayerData;
+
+    protected override void AddListeners() => m_Ensure.AddListener(Go);
+
+    protected override void OnPreOpen()
+    {
+        var (match, hero) = (Match, PlayerDatas.Instance);
+        m_Season.Text = Language.Get("Duel_Season_No", Math.Max(1, CrossServerOneVsOnePKSeason.Instance.SeasonID));
+        (m_OwnName.Text, m_OtherName.Text) = (UIHelper.GivenName(match.myName), UIHelper.GivenName(match.opponentName));
+        (m_OwnLevel.Text, m_OtherLevel.Text) = ($"{hero.baseData.LV}", $"{match.opponentLevel}");
+        (m_OwnHealth.Text, m_OtherHealth.Text) = ($"{hero.extersion.MaxHP}", $"{match.opponentMaxHp}");
+        m_OwnHead.SetSprite(GeneralDefine.GetJobHeadPortrait(match.myJob, 0));
+        m_OtherHead.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(match.opponentJob, 0));
+        DuelFigures.ShowOwn(m_OwnFigure);
+        DuelFigures.ShowOther(m_OtherFigure);
+        Tell();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        if (Clocks.Game >= Match.autoEnsureTime) CloseImmediately(); else Tell();
+    }
+
+    void Tell() => m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
+
+    /// <summary>Only while the duel waits: it begins once.</summary>
+    void Go()
+    {
+        if (!Match.waitForLoginCrossServer) return;
+        if (Match.isClient) ClientCrossServerOneVsOne.StartClientCrossServerOneVsOne(); else CrossServerLogin.Instance.CrossServerOneVsOneLogin();
+        CloseImmediately();
+    }
+}
+
+/// <summary>A round begins.</summary>
+public class CrossServerOneVsOneStartFightWin : Window
+{
+    static readonly string[] rounds = ["CrossServer_30", "CrossServer_28", "CrossServer_29"];
+
+    Picture roundImg;
+    UIEffect effect;
+
+    protected override void OnPreOpen()
+    {
+        effect.OnComplete += End;
+        if (ModelCenter.Instance.GetModel<DungeonModel>().mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
+    }
+
+    protected override void OnAfterOpen() => effect.Play();
+    protected override void OnPreClose() => effect.OnComplete -= End;
+    void End() => CloseImmediately();
+}
+
+/// <summary>A round is over, and another one comes.</summary>
+public class CrossServerOneVsOneRoundWin : Window
+{
+    static readonly string[] rounds = ["CrossServer_25", "CrossServer_23", "CrossServer_24"];
+
+    Picture roundImg;
+    TreeObject victoryObj, failureObj;
+    Label coolTimeText;
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+
+    protected override void OnPreOpen()
+    {
+        var mission = ModelCenter.Instance.GetModel<DungeonModel>().mission;
+        bool won = mission.roundWinerIDList?.ElementAtOrDefault(mission.roundNum - 1) == (int)PlayerDatas.Instance.PlayerId;
+        (victoryObj.Active, failureObj.Active) = (won, !won);
+        if (mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
+        Tell();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        if (Model.roundEndTime <= Clocks.Device) CloseImmediately(); else Tell();
+    }
+
+    void Tell() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Device).TotalSeconds) + 1}";
+}
+
+/// <summary>Somebody is not there: a time runs over the court, until he comes or until it is over.</summary>
+public abstract class DuelWaitWin : Window
+{
+    TreeObject m_CoolDownContainer;
+    Label m_CoolDown;
+    DateTime ends;
+    int written;
+    bool over;
+
+    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected abstract DungeonCoolDownType What { get; }
+    protected abstract string Words { get; }
+    /// <summary>Something else counts now.</summary>
+    protected virtual bool EndsWith(DungeonCoolDownType other) => false;
+    protected virtual bool HasCome => false;
+
+    protected override void AddListeners()
+    {
+        WhileOpen(Model, nameof(DungeonModel.dungeonCoolDownEvent), (DungeonCoolDownType type) =>
+        {
+            if (type == What) Read(); else over |= EndsWith(type);
+        });
+        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasCome; });
+    }
+
+    protected override void OnPreOpen()
+    {
+        Read();
+        Tell();
+    }
+
+    void Read() => (ends, written, over) = (Model.GetCoolDownEndTime(What), -1, false);
+    protected override void LateUpdate() => Tell();
+
+    void Tell()
+    {
+        var left = ends - TimeUtility.ServerNow;
+        m_CoolDownContainer.Active = !over && left > TimeSpan.Zero;
+        if (!m_CoolDownContainer.Active || (int)left.TotalSeconds == written) return;
+        written = (int)left.TotalSeconds;
+        m_CoolDown.Text = Language.Get(Words, written);
+    }
+}
+
+/// <summary>The opponent is still on his way.</summary>
+public class CrossServerOneVsOneWaitPlayerCoolDownWin : DuelWaitWin
+{
+    protected override DungeonCoolDownType What => DungeonCoolDownType.WaitPlayer;
+    protected override string Words => "CrossServer120";
+    protected override bool EndsWith(DungeonCoolDownType other) => true;
+}
+
+/// <summary>The opponent's line is gone; he may come back.</summary>
+public class CrossServerOneVsOnePlayerLeaveCoolDownWin : DuelWaitWin
+{
+    protected override DungeonCoolDownType What => DungeonCoolDownType.PlayerLeave;
+    protected override string Words => "CrossServer118";
+    protected override bool HasCome => Model.mission.PlayerEnterMap is not 0 and var who && who != (int)PlayerDatas.Instance.PlayerId;
+}

@@ -1,0 +1,106 @@
+namespace Vexal.UI;
+
+/// <summary>The duel is over: who won which round, what it brought, and the way home.</summary>
+public class CrossServerSettlementWin : Window
+{
+    Label m_Title, m_RoundsText, m_SessionTxt, m_SegmentTxt1, m_SegmentTxt2, m_SorceText, m_DropOutBtnText, m_Rank, m_Way, m_Left;
+    Label[] m_RoundWin = [];
+    TreeObject m_BackWin, m_BackFailure, m_SessionObj, m_SegmentObj;
+    Picture m_RankImg;
+    ModelView m_OwnFigure, m_OtherFigure;
+    SlideBar m_Score;
+    PressButton m_DropOutBtn;
+
+    /// <summary>What this client plays ends here; a stage that was quicker must not send him to another server.</summary>
+    bool isClient;
+    float timer;
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners()
+    {
+        m_DropOutBtn.AddListener(Leave);
+        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), ShowRank);
+    }
+
+    protected override void OnPreOpen()
+    {
+        var result = Model.pkResultInfo;
+        (isClient, timer) = (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne, 0);
+        (m_BackWin.Active, m_BackFailure.Active) = (result.IsWon, !result.IsWon);
+        m_Title.Text = Language.Get(result.IsWon ? "Duel_Won" : "Duel_Lost");
+        ShowRounds(result);
+        ShowScore(result);
+        ShowRank();
+        ShowFigures(result.IsWon);
+    }
+
+    void ShowRounds(CrossServerOneVsOnePkResult result)
+    {
+        bool left = result.TryGetOffLine(out _);
+        result.GetWinAndFailNum(out int won, out int lost);
+        m_RoundsText.Text = left ? Language.Get(result.IsWon ? "CrossServer_Z6" : "CrossServer_Z7")
+            : $"{UIHelper.GivenName(PlayerDatas.Instance.baseData.PlayerName)}  {won} : {lost}  {Texts.Literal(result.VsPlayerName)}";
+        for (int i = 0; i < m_RoundWin.Length; i++)
+        {
+            bool shown = !left && i < result.RoundCount, his = result.RoundWinnerIDs?.ElementAtOrDefault(i) == PlayerDatas.Instance.PlayerId;
+            m_RoundWin[i].SetActive(shown);
+            (m_RoundWin[i].Text, m_RoundWin[i].Colour) =
+                (Language.Get(his ? "CrossServer113" : "CrossServer114", i + 1), Look.Colour(his ? "goldHi" : "dim"));
+        }
+    }
+
+    void ShowScore(CrossServerOneVsOnePkResult result)
+    {
+        int before = CrossServerOneVsOneRewardModel.PkDanLvNow;
+        m_SessionObj.Active = result.WinStreak > 1;
+        m_SessionTxt.Text = $"{result.WinStreak}";
+        m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.ForWinning)
+            : Language.Get("CrossServer_Z2", result.AddScore);
+        m_SegmentObj.Active = before != 0 && before != result.DanLV;
+        (m_SegmentTxt1.Text, m_SegmentTxt2.Text) =
+            (CrossServerArenaConfig.Get(before)?.Name ?? "", CrossServerArenaConfig.Get(result.DanLV)?.Name ?? "");
+    }
+
+    void ShowRank()
+    {
+        var rank = CrossServerArenaConfig.Get(Own.DanLV);
+        (m_Rank.Text, m_Rank.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(Own.DanLV, true));
+        m_RankImg.SetSprite(rank?.IconKey ?? "");
+        bool top = Own.TryGetMaxRank(out int width);
+        m_Score.SetActive(!top);
+        if (!top) (m_Way.Text, m_Score.Value) = ($"{Own.Score - Own.RankBegins} / {width}", (float)(Own.Score - Own.RankBegins) / width);
+        m_Left.Text = Language.Get("Duel_LeftToday", Own.GetDayRemainNum());
+    }
+
+    void ShowFigures(bool won)
+    {
+        DuelFigures.ShowOwn(m_OwnFigure);
+        DuelFigures.ShowOther(m_OtherFigure);
+        DuelFigures.Dance(won ? m_OwnFigure : m_OtherFigure);
+        DuelFigures.Sit(won ? m_OtherFigure : m_OwnFigure);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown || (timer -= Clocks.Step) >= 0) return;
+        timer = 1;
+        var left = Dungeons.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
+        m_DropOutBtnText.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", Math.Max(0, (int)left.TotalSeconds));
+        if (left <= TimeSpan.Zero) Leave();
+    }
+
+    void Leave()
+    {
+        if (isClient) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne(); else CrossServerOneVsOneRewardModel.ExitCrossRealm();
+        CloseClick();
+    }
+
+    protected override void OnPreClose()
+    {
+        CrossServerOneVsOneRewardModel.SetPkType();
+        ModelCenter.Instance.GetModel<BuffModel>().PkType = CrossServerOneVsOneRewardModel.PkType;
+    }
+}

@@ -1,0 +1,164 @@
+namespace Vexal.UI;
+
+/// <summary>Both duellists over the court: health, shield, what lies on them, rounds won, and the time.</summary>
+public class FightingPKWin : Window
+{
+    const float ItemHeight = 50, MaxHeight = 200, UpperAndLower = 20;
+    const int FirstRound = 1;
+
+    RoleInformation m_RoleInformation1, m_RoleInformation2;
+    PressButton m_AutoBtn;
+    TreeObject m_AutoImg;
+    Label m_ScoreText1, m_ScoreText2, m_CountdownText;
+    ScrollerController m_ScrollerController1, m_ScrollerController2;
+    Box Viewport1, Viewport2;
+    DateTime dungeonEndTime;
+    int positionType = 1;
+
+    static PlayerDatas Hero => PlayerDatas.Instance;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static CrossServerOneVsOne Match => CrossServerLogin.Instance.oneVsOnePlayerData;
+
+    bool IsLeft => positionType == 1;
+    RoleInformation Own => IsLeft ? m_RoleInformation1 : m_RoleInformation2;
+    RoleInformation Other => IsLeft ? m_RoleInformation2 : m_RoleInformation1;
+
+    protected override void AddListeners()
+    {
+        m_AutoBtn.AddListener(Switch);
+        m_RoleInformation1.BuffButton.AddListener(() => Viewport1.Owner.Active = !Viewport1.Owner.Active);
+        m_RoleInformation2.BuffButton.AddListener(() => Viewport2.Owner.Active = !Viewport2.Owner.Active);
+        m_ScrollerController1.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();
+        m_ScrollerController2.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();
+        WhileOpen(Hero, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
+        {
+            if (type is PlayerDataType.LV or PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef)
+                ShowOwn();
+        });
+        WhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife), (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
+        WhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint who, uint shield) =>
+        {
+            if (who == (uint)Match.opponentPlayerId) Other.SetShieldNumber(Match.MaxProDef, (int)shield);
+        });
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonCoolDownEvent),
+            (DungeonCoolDownType type) => { if (type == DungeonCoolDownType.FightStart) ReadTime(); });
+        WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), SetScoreText);
+        WhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjAddBuf), ShowBuffs);
+        WhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjDelBuff), ShowBuffs);
+        WhileOpen(typeof(BuffModel), nameof(BuffModel.BuffUpdateEvent), (int who) => { if (who == OtherId) ShowBuffs(); });
+    }
+
+    /// <summary>What lies on an opponent of this client lies on the server's object for him.</summary>
+    static int OtherId => Match.isClient && GAMgr.Instance.GetTypeList(E_ActorClassType.PVPClientPlayer) is [var opponent, ..]
+        && PersonalEnemy.GetPersionEnemySID(opponent.ServerInstID) is > 0 and var there ? (int)there : Match.opponentPlayerId;
+
+    protected override void OnPreOpen()
+    {
+        positionType = Match.myBornPoint;
+        CrossServerOneVsOneRewardModel.PkDanLvNow = CrossServerOneVsOnePlayerInfo.Instance.DanLV;
+        (Viewport1.Owner.Active, Viewport2.Owner.Active) = (false, false);
+        ReadTime();
+        SetScoreText();
+        ShowOwn();
+        Own.SetHeroHead(Match.myJob);
+        Other.SetHeroHead(Match.opponentJob);
+        Other.SetHeroLvAndName(Match.opponentLevel, Match.opponentName);
+        Other.SetHeroHP((ulong)Match.opponentMaxHp, (ulong)Match.opponentMaxHp);
+        Other.SetShieldNumber(Match.MaxProDef, 0);
+        ShowBuffs();
+    }
+
+    void ShowOwn()
+    {
+        var (own, fight) = (Hero.baseData, Hero.extersion);
+        Own.SetHeroLvAndName(own.LV, Match.myName);
+        Own.SetHeroHP((ulong)fight.MaxHP, own.HP);
+        Own.SetShieldNumber(fight.MaxProDef, (int)own.shield);
+    }
+
+    void ReadTime() => dungeonEndTime = Dungeons.GetCoolDownEndTime(DungeonCoolDownType.FightStart);
+
+    void SetScoreText()
+    {
+        int[] winners = Dungeons.mission.roundWinerIDList ?? [];
+        int own = winners.Count(static id => id == (int)Hero.PlayerId), other = winners.Length - own;
+        (m_ScoreText1.Text, m_ScoreText2.Text) = IsLeft ? ($"{own}", $"{other}") : ($"{other}", $"{own}");
+    }
+
+    protected override void LateUpdate()
+    {
+        m_AutoImg.Active = Hero.hero?.aiHandler.IsAuto() != true;
+        if (WindowCenter.Instance.IsOpen<CrossServerSettlementWin>()) return;
+        var left = dungeonEndTime - TimeUtility.ServerNow;
+        m_CountdownText.Text = left > TimeSpan.Zero ? $"{(int)Math.Ceiling(left.TotalSeconds)}"
+            : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.RoundLasts}" : "0";
+    }
+
+    static void Switch()
+    {
+        if (Hero.hero is not { ActorInfo.serverDie: false } hero) return;
+        if (hero.aiHandler.IsAuto()) hero.Behaviour.StopHandupAI(true); else hero.Behaviour.StartHandupAI();
+    }
+
+    void ShowBuffs()
+    {
+        var (own, other) = (ModelCenter.Instance.GetModel<BuffModel>()._BuffDic.Keys.ToList(), new List<int>());
+        StatusMgr.Instance.GetBuffIds((uint)OtherId, other);
+        Show(m_RoleInformation1, m_ScrollerController1, Viewport1, IsLeft ? own : other);
+        Show(m_RoleInformation2, m_ScrollerController2, Viewport2, IsLeft ? other : own);
+    }
+
+    static void Show(RoleInformation side, ScrollerController list, Box room, List<int> buffs)
+    {
+        side.BuffButton.SetActive(buffs.Count > 0);
+        side.BuffNumber.Text = $"{buffs.Count}";
+        if (buffs.Count == 0) { room.Owner.Active = false; return; }
+        float height = ItemHeight * buffs.Count;
+        list.vertical = height > MaxHeight;
+        room.Height = MathF.Min(height, MaxHeight) + UpperAndLower;
+        list.Refresh();
+        foreach (int buff in buffs) list.AddCell(ScrollerDataType.Header, buff);
+        list.Restart();
+    }
+}
+
+/// <summary>Something that lies on a duellist.</summary>
+public class DuelBuffCell : CellView
+{
+    Picture m_Icon;
+    Label m_Name, m_Words;
+
+    internal void Show()
+    {
+        if (SkillConfig.Get(index) is not { } skill) return;
+        m_Icon.SetSprite(skill.IconName);
+        (m_Name.Text, m_Words.Text) = (skill.SkillName, skill.BuffDescription);
+    }
+}
+
+/// <summary>One duellist over the court.</summary>
+public class RoleInformation : Component
+{
+    Picture m_Head;
+    Label m_LVText, m_NameInformationText, m_HpNumber, m_BuffNumber;
+    SlideBar m_HPSlider, m_Shield;
+    PressButton m_BuffButton;
+
+    public PressButton BuffButton => m_BuffButton;
+    public Label BuffNumber => m_BuffNumber;
+
+    public void SetHeroHead(int jobID) => m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(jobID, 0));
+    public void SetHeroLvAndName(int Lv, string Name) => (m_LVText.Text, m_NameInformationText.Text) = ($"{Lv}", UIHelper.GivenName(Name));
+
+    public void SetHeroHP(ulong MaxHp, ulong NowHp)
+    {
+        m_HpNumber.Text = $"{NowHp} / {MaxHp}";
+        m_HPSlider.Value = MaxHp < 1 ? 1 : Share(NowHp, MaxHp);
+    }
+
+    public void SetShieldNumber(int Max, int Now) => m_Shield.Value = Max == 0 ? 0 : Share((ulong)Math.Max(0, Now), (ulong)Max);
+    static float Share(ulong now, ulong whole) => (float)Math.Round((double)now / whole, 2, MidpointRounding.AwayFromZero);
+}
+
+/// <summary>The same, turned round.</summary>
+public class RoleInformationRight : RoleInformation;

@@ -1,0 +1,241 @@
+namespace Vexal.UI;
+
+/// <summary>The hall of duels: what he has done, when one can fight, and the search for an opponent.</summary>
+public class CrossServerOneVsOneArenaWin : Window
+{
+    const float Rests = 1;
+    const int LongestSearch = 3600;
+
+    Label winRateText, sumNumText, winStreakText, reaminNumText, seasonTimeText, curSeasonNumText, openTimeText, matchBtn_Text, lookTimeText;
+    TreeObject inSeasonTimeObj, outSeasonTimeObj, lookPlayerObj;
+    PressButton matchBtn, dayAwardBtn, buyTimesBtn, matchRecordBtn, scoreRankBtn;
+    ImageEx matchBtn_Img;
+    RedpointBehaviour matchRedPointBeh;
+    ItemCell[] m_Gifts = [];
+    float coolTime;
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
+    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+
+    protected override void AddListeners()
+    {
+        dayAwardBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDayAwardsWin>());
+        matchRecordBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneMatchRecordWin>());
+        scoreRankBtn.AddListener(static () => WindowCenter.Instance.Open<RankingWin>());
+        buyTimesBtn.AddListener(static () =>
+        {
+            if (Model.TryGetBuyMatchTimes("CrossMatching21")) WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>();
+        });
+        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePKInfo);
+        WhileOpen(Season, nameof(CrossServerOneVsOnePKSeason.updateSelfSeasonEvent), SetDisplay);
+        WhileOpen(TimeMgr.Instance, nameof(TimeMgr.OnMinuteEvent), UpdateActivityState);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateLookPlayerTime);
+        WhileOpen(Model, nameof(CrossServerOneVsOneModel.UpdateMatchStateEvent), UpdateActivityState);
+    }
+
+    protected override void OnPreOpen()
+    {
+        (coolTime, Model.isClickCoolTime) = (0, false);
+        SetDisplay();
+    }
+
+    void SetDisplay()
+    {
+        UpdatePKInfo();
+        seasonTimeText.Text = Season.ToDisplaySeasonTime();
+        curSeasonNumText.Text = Language.Get("Duel_Season_No", Math.Max(1, Season.SeasonID));
+        var hours = Season.GetActivityTimes();
+        openTimeText.SetActive(hours is { Count: > 0 });
+        openTimeText.Text = Language.Get("CrossServer119",
+            string.Join(", ", (hours ?? []).Select(static one => one.wholeDay ? Language.Get("Duel_AnyHour")
+            : $"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}")));
+        var prizes = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic;
+        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
+        UpdateActivityState();
+    }
+
+    void UpdatePKInfo()
+    {
+        int left = Own.GetDayRemainNum();
+        reaminNumText.Text = $"{UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true)} / {Model.freeMaxMatchNum}";
+        (winRateText.Text, sumNumText.Text) = (Own.DisplayWinningRate(), $"{Own.PKCount}");
+        winStreakText.Text = $"{(Own.CWinCount > 1 ? Own.CWinCount : 0)}";
+    }
+
+    void UpdateActivityState()
+    {
+        bool inSeason = Season.InPkSeason(TimeUtility.ServerNow), open = Season.InOpenTime(), looks = Model.IsMatching;
+        (inSeasonTimeObj.Active, outSeasonTimeObj.Active) = (inSeason, !inSeason);
+        matchBtn.RemoveAllListeners();
+        matchBtn_Text.Text = Language.Get(looks ? "CrossServer110" : "CrossServer109");
+        matchBtn_Img.gray = !open || !inSeason;
+        if (inSeason && open) matchBtn.AddListener(() => ClickMatch(looks ? 0 : 1));
+        else if (inSeason) matchBtn.AddListener(static () => SysNotifyMgr.Instance.ShowTip("CrossMatching20"));
+        matchRedPointBeh.SetActive(!looks);
+        UpdateLookPlayerTime();
+    }
+
+    void UpdateLookPlayerTime()
+    {
+        lookPlayerObj.Active = Model.IsMatching;
+        if (!Model.IsMatching) return;
+        int seconds = (int)Math.Round((Clocks.Device - Model.matchStartTime).TotalSeconds);
+        if (seconds < LongestSearch && Season.isSatisfyMatch) lookTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+        else Model.SendCrossMatch(0);
+    }
+
+    void ClickMatch(int type)
+    {
+        if (type == 1 && !AssetVersionUtility.IsUnpriorAssetDownLoadOk())
+        {
+            InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
+            return;
+        }
+        if (type == 1 && Own.GetDayRemainNum() < 1) { WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>(); return; }
+        if (Model.isClickCoolTime) return;
+        Model.isClickCoolTime = true;
+        Model.SendCrossMatch(type);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!Model.isClickCoolTime || (coolTime += Clocks.Step) < Rests) return;
+        (coolTime, Model.isClickCoolTime) = (0, false);
+    }
+}
+
+/// <summary>One more duel today, for diamonds; each costs more than the last.</summary>
+public class CrossSeverOneVsOneBuyMatchTimesWin : Window
+{
+    Label m_TodayBuyTimes, m_CostRemind;
+    PressButton m_BuyTimes, m_Close;
+    TreeObject m_ContainerBuylimit;
+
+    readonly RisingPrice price = new();
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_BuyTimes.AddListener(ClickBuyTimes);
+        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
+    }
+
+    protected override void OnPreOpen() => SetDisplay();
+
+    void SetDisplay()
+    {
+        price.Answered();
+        int left = Own.GetDayRemainBuyNum();
+        m_CostRemind.Text = Language.Get("Duel_Cost", Own.GetBuyMatchNumPrice());
+        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
+            UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true), Model.buyMaxMatchNum);
+        m_ContainerBuylimit.Active = left < 1;
+        m_BuyTimes.SetActive(left > 0);
+        m_CostRemind.SetActive(left > 0);
+    }
+
+    void ClickBuyTimes()
+    {
+        if (Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()) && price.Ask()) Model.SendBuyMatchCount();
+    }
+}
+
+/// <summary>All ranks of the river, the highest first, and the points with which they begin.</summary>
+public class CrossServerOneVsOneDanLVWin : Window
+{
+    ScrollerController lvCtrl;
+    PressButton m_Close;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
+    }
+
+    protected override void OnPreOpen()
+    {
+        lvCtrl.Refresh();
+        foreach (var rank in CrossServerArenaConfig.GetValues().OrderByDescending(static row => row.DanLV))
+            lvCtrl.AddCell(ScrollerDataType.Header, rank.DanLV);
+        lvCtrl.Restart();
+    }
+}
+
+public class CrossServerOneVsOneDanLvCell : CellView
+{
+    Picture lvImg;
+    Label nameText, scoreText;
+    TreeObject m_Own;
+
+    internal void Show()
+    {
+        if (CrossServerArenaConfig.Get(index) is not { } rank) return;
+        lvImg.SetSprite(rank.IconKey);
+        (nameText.Text, nameText.Colour) = (rank.Name, UIHelper.GetDanLVColor(rank.DanLV, true));
+        scoreText.Text = Language.Get("UnionLiven101", CrossServerArenaConfig.Get(rank.DanLV - 1)?.LVUpScore ?? 0);
+        m_Own.Active = rank.DanLV == CrossServerOneVsOnePlayerInfo.Instance.DanLV;
+    }
+}
+
+/// <summary>Shines wherever one should see that an opponent is looked for.</summary>
+public class CrossSercerOneVsOneMatchState : Component
+{
+    TreeObject m_Obj;
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+
+    protected override void OnEnabled()
+    {
+        Model.UpdateMatchStateEvent += SetObj;
+        SetObj();
+    }
+
+    protected override void OnDisabled() => Model.UpdateMatchStateEvent -= SetObj;
+    void SetObj() => m_Obj.Active = Model.IsMatching;
+}
+
+/// <summary>What honour buys.</summary>
+public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
+{
+    const int SingleLineCnt = 2;
+
+    ScrollerController shopCtrl;
+
+    protected override void AddListeners()
+    {
+        shopCtrl.OnRefreshCell += (_, cell) => ((HonourRow)cell).Show(p_shopItemlist, Show);
+        WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), CreateShopCell);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.storeFuncType = StoreFunc.CrossOneVsOneHonor;
+        CreateShopCell();
+    }
+
+    protected override void OnAfterOpen() => CheckJumpToModel(shopCtrl, SingleLineCnt);
+    protected override void OnPreClose() => shopId = 0;
+
+    void CreateShopCell() => CreateShopItemCell(shopCtrl, SingleLineCnt);
+
+    void Show(ShopItemCell cell, StoreModel.StoreData good)
+    {
+        var duels = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+        cell.Display(good);
+        if (cell.redpoint.Live() is { } point) point.redpointId = duels.GetRedpointById(good.shopId)?.id ?? 0;
+        cell.LoadGuidEffectCtrl(good.shopId, shopId);
+        cell.ShopCellBtn.SetListener(() =>
+        {
+            Pressed(cell, good.shopId);
+            Model.OnClickShopCell(good.storeConfig);
+            duels.ClearRedpoint(good.shopId);
+        });
+    }
+}
+
+/// <summary>Two goods for honour.</summary>
+public class HonourRow : ShopItemRow;

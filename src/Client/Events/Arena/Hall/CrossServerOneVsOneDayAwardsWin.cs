@@ -1,0 +1,170 @@
+using Progress = Vexal.UI.CrossServerOneVsOneModel.AwardType.CompleteProgress;
+
+namespace Vexal.UI;
+
+/// <summary>What a day of duels brings: so many fought, so many won.</summary>
+public class CrossServerOneVsOneDayAwardsWin : Window
+{
+    PressButton closeBtn;
+    CrossServerOneVsOneCyclicScroll m_AchievementScroll;
+
+    protected override void AddListeners() => closeBtn.AddListener(CloseClick);
+    protected override void OnPreOpen() => m_AchievementScroll.ShowTreasures(false);
+
+    protected override void OnAfterOpen() => At.MoveLast();
+    protected override void OnPreClose() => m_AchievementScroll.End();
+}
+
+/// <summary>One of them. When it has been taken it fades, and its place goes to the next.</summary>
+public class CrossSeverOneVsOneDayAwardCell : ScrollItem
+{
+    Label taskNameText, progressText;
+    SlideBar progressSlider;
+    PressButton recieveBtn;
+    Label stateImg;
+    ItemCell[] itemBaiscs = [];
+    CrossServerOneVsOneModel.AwardType? awardType;
+    bool isLineMove, hears;
+
+    public UIAlphaTween alphaTween => Owner.GetOrAdd<UIAlphaTween>();
+    public UILinerMove linerMove => Owner.GetOrAdd<UILinerMove>();
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    CrossServerOneVsOneCyclicScroll? List => Owner.Above<CrossServerOneVsOneCyclicScroll>(true);
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        (isLineMove, awardType) = (false, (CrossServerOneVsOneModel.AwardType)_data);
+        Show();
+        if (!hears) Model.UpdateDayAwardsEvent += UpdateDayAwards;
+        hears = true;
+    }
+
+    public override void Dispose()
+    {
+        if (hears) Model.UpdateDayAwardsEvent -= UpdateDayAwards;
+        hears = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Dispose();
+    }
+
+    void Show()
+    {
+        var award = awardType!;
+        (progressSlider.Maximum, progressSlider.Value) = (award.num, Math.Min(award.num, award.curCompletedNum));
+        progressText.Text = $"{Math.Min(award.num, award.curCompletedNum)} / {award.num}";
+        taskNameText.Text = Language.Get(award.type == CrossServerOneVsOneModel.AwardType.ForWins ? "CrossServer116" : "CrossServer117", award.num);
+        itemBaiscs.ShowThings(award.awardItems);
+        recieveBtn.SetActive(award.progress == Progress.Completed);
+        recieveBtn.SetListener(ClickRecieve);
+        stateImg.SetActive(award.progress != Progress.Completed);
+        stateImg.Text = Language.Get(award.progress == Progress.AlreadyReceived ? "DeedLine_Taken" : "Duel_NotYet");
+    }
+
+    void ClickRecieve()
+    {
+        if (awardType is not { } award || List is not { showing: false }) return;
+        isLineMove = true;
+        bool wins = award.type == CrossServerOneVsOneModel.AwardType.ForWins;
+        ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>()
+            .CrossRealmPKGetAward(wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState,
+                award.num);
+    }
+
+    void UpdateDayAwards()
+    {
+        if (!isLineMove) { if (List is { showing: false }) Show(); return; }
+        isLineMove = false;
+        if (awardType is { progress: Progress.AlreadyReceived }) List?.ShowBegin(this);
+    }
+}
+
+/// <summary>The list of the day's gifts: one that was taken fades, goes to the end, and the others close up.</summary>
+public class CrossServerOneVsOneCyclicScroll : CyclicScroll
+{
+    const float fadeOutTime = 0.3f, relocationTime = 0.4f, unfolds = 0.5f;
+
+    CrossSeverOneVsOneDayAwardCell? showAchievementBehaviour;
+    List<CrossServerOneVsOneModel.AwardType> dayAwards = [];
+    Clock? next;
+
+    /// <summary>Something moves: no other gift can be taken meanwhile.</summary>
+    public bool showing { get; private set; }
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    Vector2 Pitch => new(0, cellSize.Y + spacing.Y);
+
+    public void ShowTreasures(bool stepByStep) => Init(dayAwards = Model.GetDayAwardsList(), stepByStep);
+
+    public override void Init<T>(List<T>? _datas, bool _stepByStep = false)
+    {
+        Rest();
+        base.Init(_datas, _stepByStep);
+        Move(unfolds, ShowEnd);
+    }
+
+    /// <summary>The window closes: nothing moves on behind it.</summary>
+    internal void End()
+    {
+        Rest();
+        Dispose();
+    }
+
+    void Rest()
+    {
+        Clock.Stop(next);
+        (showing, Enabled) = (false, true);
+        if (showAchievementBehaviour.Live() is { } fading) fading.alphaTween.canvasGroup.Alpha = 1;
+        showAchievementBehaviour = null;
+    }
+
+    void Move(double seconds, Action then)
+    {
+        (showing, Enabled) = (true, false);
+        Clock.Stop(next);
+        next = Clock.AlarmAfter(seconds, then);
+    }
+
+    public void ShowBegin(CrossSeverOneVsOneDayAwardCell cell)
+    {
+        showAchievementBehaviour = cell;
+        var fade = cell.alphaTween;
+        (fade.from, fade.to, fade.duration) = (1, 0, fadeOutTime);
+        fade.Play();
+        Move(fadeOutTime, ReLocateItems);
+    }
+
+    void ReLocateItems()
+    {
+        if (showAchievementBehaviour.Live() is not { } taken) { ShowEnd(); return; }
+        taken.alphaTween.canvasGroup.Alpha = 1;
+        // The list is the model's own: its order changes with this.
+        dayAwards = Model.GetDayAwardsList();
+        ReLocateAllItems(taken);
+        Move(relocationTime, ShowEnd);
+    }
+
+    void ReLocateAllItems(ScrollItem item)
+    {
+        int place = infiniteItems.IndexOf(item);
+        if (place < 0) return;
+        item.rectTransform.Anchored = infiniteItems[^1].rectTransform.Anchored - Pitch;
+        item.Owner.Active = false;
+        infiniteItems.RemoveAt(place);
+        infiniteItems.Add(item);
+        for (int i = 0; i < infiniteItems.Count; i++) if (preIndex + i < dataCount) infiniteItems[i].Display(dayAwards[preIndex + i]);
+        foreach (var one in infiniteItems.Skip(place).OfType<CrossSeverOneVsOneDayAwardCell>())
+        {
+            var (from, move) = (one.rectTransform.Anchored, one.linerMove);
+            (move.from, move.to, move.duration) = (from, from + Pitch, relocationTime);
+            move.Begin();
+        }
+    }
+
+    void ShowEnd() => (showing, Enabled) = (false, true);
+}

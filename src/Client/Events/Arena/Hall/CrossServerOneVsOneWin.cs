@@ -1,0 +1,104 @@
+namespace Vexal.UI;
+
+/// <summary>The hero as a duellist: who he is on the river at the left, and beside it one of four pages.</summary>
+public class CrossServerOneVsOneWin : Window
+{
+    public const int Hall = 1, Ranks = 2, Seasons = 3, Shop = 4;
+    static readonly string[] pages =
+        [nameof(CrossServerOneVsOneArenaWin), nameof(SegmentRewardWin), nameof(SeasonRewardWin), nameof(CrossServerOneVsOneHonorStoreWin)];
+
+    ModelView m_Figure;
+    Label nameText, lvText, curScoreText, rankText, honorText, scorePerText;
+    Picture rankImg;
+    SlideBar scoreSlider;
+    TreeObject danLvUpObj;
+    PressButton lookDanLvBtn;
+    TickBox[] m_Tabs = [];
+    Box m_Page;
+
+    /// <summary>The page that somebody leads to; 0 for the first.</summary>
+    public static int funcId { get; set; }
+
+    protected internal override Box childContainer => m_Page;
+    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+
+    protected override void AddListeners()
+    {
+        foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on && IsShown) Show(page); });
+        lookDanLvBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDanLVWin>());
+        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_Honor) UpdateHonor(); });
+    }
+
+    protected override void OnPreOpen()
+    {
+        var hero = PlayerDatas.Instance.baseData;
+        (nameText.Text, lvText.Text) = (UIHelper.GivenName(hero.PlayerName), Language.Get("Z1024", hero.LV));
+        DuelFigures.ShowOwn(m_Figure);
+        UpdatePlayerInfo();
+        UpdateHonor();
+    }
+
+    protected override void OnActived()
+    {
+        int page = Math.Clamp(funcId, Hall, Shop) - 1;
+        if (m_Tabs[page].On) Show(page); else m_Tabs[page].On = true;
+    }
+
+    static void Show(int page)
+    {
+        for (int i = 0; i < pages.Length; i++) if (i != page) WindowCenter.Instance.Close(pages[i]);
+        if (!WindowCenter.Instance.IsOpen(pages[page])) WindowCenter.Instance.Open(pages[page]);
+    }
+
+    void UpdateHonor() => honorText.Text = $"{UIHelper.GetMoneyCnt(Money.Honour)}";
+
+    void UpdatePlayerInfo()
+    {
+        curScoreText.Text = Language.Get("Duel_Points", Own.Score);
+        var rank = CrossServerArenaConfig.Get(Own.DanLV) ?? CrossServerArenaConfig.Get(1);
+        (rankText.Text, rankText.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(rank?.DanLV ?? 0, true));
+        rankImg.SetSprite(rank?.IconKey ?? "");
+        bool top = Own.TryGetMaxRank(out int width);
+        danLvUpObj.Active = !top;
+        if (top) return;
+        int reached = Own.Score - Own.RankBegins;
+        (scorePerText.Text, scoreSlider.Value) = ($"{reached} / {width}", (float)reached / width);
+    }
+
+    protected override void OnPreClose()
+    {
+        foreach (var page in pages) WindowCenter.Instance.Close(page);
+        funcId = 0;
+    }
+}
+
+/// <summary>Duellists as windows show them.</summary>
+static class DuelFigures
+{
+    internal static void ShowOwn(ModelView view)
+    {
+        var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        Put(view, new()
+        {
+            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
+            wingsId = worn.wings,
+            fashionClothesId = worn.fashionClothes, fashionWeaponId = worn.fashionWeapon, fashionSecondaryId = worn.fashionSecondary,
+        });
+    }
+
+    /// <summary>Of somebody from another server one knows no more than his calling.</summary>
+    internal static void ShowOther(ModelView view)
+    {
+        var match = CrossServerLogin.Instance.oneVsOnePlayerData;
+        var things = match.isClient ? ClientCrossServerOneVsOne.opponentThings : [];
+        int At(int place) => Array.Find(things, one => one.place == place).id;
+        Put(view, new() { job = match.opponentJob, clothesId = At(4), weaponId = At(1), secondaryId = At(2), wingsId = At(13) });
+    }
+
+    static void Put(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().Make(data, view.At));
+
+    internal static void Dance(ModelView view) => view.Figure?.Below<MotionMachine>(true)?.Play(GAStaticDefine.State_Dance);
+    internal static void Sit(ModelView view) => view.Figure?.Below<MotionMachine>(true)?.Play(GAStaticDefine.State_SitDown);
+}

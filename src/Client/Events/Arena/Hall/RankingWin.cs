@@ -1,0 +1,158 @@
+namespace Vexal.UI;
+
+/// <summary>The best duellists of a zone and a season, and the hero's own place.</summary>
+public class RankingWin : Window
+{
+    const int Lines = 100;
+
+    ScrollerController m_ScrollerController;
+    FoldList m_Zones;
+    Label m_TextMyRank, m_TextScores, m_Text_A;
+    PressButton m_Close;
+
+    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
+    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_ScrollerController.OnRefreshCell += static (_, cell) => ((RankCellCtrl)cell).Show();
+        m_Zones.OnChoose = static zone => Choose(zone, SeasonIn(zone));
+        m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
+        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
+        if (Duels.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
+            m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (Model.ZoneID == 0) Model.ZoneID = Season.ZoneID;
+        if (Model.SeasonID == 0) Model.SeasonID = Season.SeasonID;
+        Show();
+    }
+
+    protected override void OnAfterOpen() => Model.ViewCrossPKBillboard(Model.ZoneID, Model.SeasonID);
+
+    static List<PkSeasonInfo> SeasonsOf(int zone) => Season.ZoneIDList.Find(one => one.ZoneID == zone)?.SeasonList ?? [];
+
+    /// <summary>The same season there, else the last one.</summary>
+    static int SeasonIn(int zone) => SeasonsOf(zone).Exists(static one => one.SeasonID == Model.SeasonID) ? Model.SeasonID
+        : Math.Max(1, SeasonsOf(zone).Select(static one => one.SeasonID).DefaultIfEmpty(1).Max());
+
+    static void Choose(int zone, int season)
+    {
+        if ((Model.ZoneID, Model.SeasonID) == (zone, season)) return;
+        (Model.ZoneID, Model.SeasonID) = (zone, season);
+        WindowCenter.Instance.Get<RankingWin>()?.Show();
+        Model.ViewCrossPKBillboard(zone, season);
+    }
+
+    void Show()
+    {
+        m_Zones.Show(Season.ZoneIDList.ConvertAll(static zone => new FoldList.Entry(zone.ZoneID, zone.ZoneName,
+            zone.SeasonList.ConvertAll(static season => new FoldList.Entry(season.SeasonID, Language.Get("CrossServer_Z3") + season.SeasonID)))),
+                Model.ZoneID, Model.SeasonID);
+        m_ScrollerController.Fill(Lines, OnLine);
+        SetTextMyRank();
+    }
+
+    static void OnLine(CellView cell)
+    {
+        if (Model.Board.ElementAtOrDefault(cell.index) is { } one)
+            ModelCenter.Instance.GetModel<RoleParticularModel>().ViewFairyCrossServerOneVsOne(one.PlayerID);
+    }
+
+    void SetTextMyRank()
+    {
+        var (place, points) = (Language.Get("CrossServer122"), Language.Get("CrossServer122"));
+        if (Model.ZoneID == Season.ZoneID && Model.SeasonID == Season.SeasonID) (place, points) = (PlaceOf(Model.MyRank + 1), $"{Own.Score}");
+        else if (Model.ZoneID == Season.ZoneID && Duels.TryGetOneVsOneHistory(Model.SeasonID, out var then))
+            (place, points) = (PlaceOf(then.order), $"{then.score}");
+        (m_TextMyRank.Text, m_TextScores.Text) = (Language.Get("Duel_OwnPlace", place), Language.Get("Duel_OwnPoints", points));
+    }
+
+    static string PlaceOf(int place) => place is >= 1 and <= Lines ? $"{place}" : Language.Get("CrossServer123");
+}
+
+/// <summary>A place among the best, taken or still free.</summary>
+public class RankCellCtrl : CellView
+{
+    const int Medals = 3;
+    static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
+
+    Picture m_RankNumBottom, m_RealmImage, m_Head;
+    Label m_RankNum, m_NameTxt, m_JobTxt, m_SegmentTxt, m_IntegralTxt;
+    TreeObject m_Own;
+
+    internal void Show()
+    {
+        var one = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().Board.ElementAtOrDefault(index);
+        m_RankNumBottom.SetActive(index < Medals);
+        m_RankNum.SetActive(index >= Medals);
+        if (index < Medals) m_RankNumBottom.SetSprite(medals[index]);
+        m_RankNum.Text = $"{index + 1}";
+        m_Own.Active = one?.PlayerID == (int)PlayerDatas.Instance.PlayerId;
+        m_Head.SetActive(one is not null);
+        m_RealmImage.SetActive(one is { Realm: > 0 } && RealmConfig.Has(one.Realm));
+        (m_NameTxt.Text, m_JobTxt.Text, m_SegmentTxt.Text, m_IntegralTxt.Text) = one is null ? (Language.Get("L1046"), "-", "-", "-")
+            : (one.PlayerName, OccupationNameConfig.GetOccupationName(one.Job), CrossServerArenaConfig.Get(one.DanLv)?.Name ?? "-", $"{one.PkScore}");
+        m_NameTxt.Colour = Look.Colour(m_Own.Active ? "goldHi" : one is null ? "dim" : "paper");
+        m_SegmentTxt.Colour = one is null ? Look.Colour("dim") : UIHelper.GetDanLVColor(one.DanLv, true);
+        if (one is null) return;
+        m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(one.Job, 0));
+        m_RealmImage.SetSprite(RealmConfig.Get(one.Realm)?.Img ?? "");
+    }
+}
+
+/// <summary>The last duels of this machine, the newest first.</summary>
+public class CrossServerOneVsOneMatchRecordWin : Window
+{
+    ScrollerController resultCtrl;
+    PressButton closeBtn;
+    TreeObject nonePkResults;
+
+    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        resultCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneMatchResultCell)cell).Refresh(Model.localSaveResults[cell.index]);
+    }
+
+    protected override void OnPreOpen()
+    {
+        resultCtrl.Fill(Model.localSaveResults.Count);
+        nonePkResults.Active = Model.localSaveResults.Count == 0;
+    }
+}
+
+public class CrossServerOneVsOneMatchResultCell : CellView
+{
+    Label dateTime, m_Info;
+    TreeObject victory, failure;
+
+    internal void Refresh(CrossServerOneVsOnePkResult result)
+    {
+        dateTime.Text = result.PkEndTime;
+        m_Info.Text = Tell(result);
+        (victory.Active, failure.Active) = (result.IsWon, !result.IsWon);
+    }
+
+    static string Tell(CrossServerOneVsOnePkResult result)
+    {
+        bool row = result.TryGetWinStreakScore(out int bonus);
+        result.GetWinAndFailNum(out int won, out int lost);
+        var (other, points, rounds) = (Texts.Literal(result.VsPlayerName), result.AddScore, $"{won} : {lost}");
+        return result.TryGetOffLine(out _) switch
+        {
+            true when !result.IsWon => Language.Get("CrossServer105", other, points),
+            true when row => Language.Get("CrossServer104", other, points, result.WinStreak, bonus),
+            true => Language.Get("CrossServer103", other, points),
+            false when row => Language.Get("CrossServer102", other, rounds, points, result.WinStreak, bonus),
+            false => Language.Get("CrossServer101", other, rounds, points),
+        };
+    }
+}

@@ -1,0 +1,161 @@
+namespace Vexal.UI;
+
+/// <summary>What the end of a season brings: to the best by their place, to all others by their rank.</summary>
+public class SeasonRewardWin : Window
+{
+    ScrollerController m_ScrollerController;
+    /// <summary>Ranks with a gift, the highest first.</summary>
+    List<int> SortList = [];
+
+    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
+    static bool HasEnded => Season.SeasonState == CrossServerOneVsOnePKSeason.Ended;
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += static (type, cell) => ((SeasonRewardCell)cell).ScrollerDataTypAndId(type, cell.index);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), Redraw);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Redraw);
+        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), Redraw);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.GetSegmentReward();
+        if (HasEnded && !Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1))
+            Model.ViewCrossPKBillboard(Season.ZoneID, Season.SeasonID);
+        SortList = [.. Model.SeasonRewardConfigDic.Keys.Reverse()];
+        m_ScrollerController.Refresh();
+        foreach (int last in Model.SeasonRewardDic.Keys) m_ScrollerController.AddCell(ScrollerDataType.Header, last);
+        foreach (int rank in SortList) m_ScrollerController.AddCell(ScrollerDataType.Normal, rank);
+        m_ScrollerController.Restart();
+        m_ScrollerController.JumpIndex(JumpIndex());
+    }
+
+    void Redraw() => m_ScrollerController.m_Scorller.RefreshVisible();
+
+    /// <summary>The hero's own row, once it matters.</summary>
+    int JumpIndex()
+    {
+        if (!HasEnded) return 0;
+        int tier = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnTier), rank = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+        return tier >= 0 ? tier : rank >= 0 ? Model.SeasonRewardDic.Count + rank : 0;
+    }
+}
+
+/// <summary>What a place or a rank brings at the end of the season.</summary>
+public class SeasonRewardCell : CellView
+{
+    static readonly string[] signs = ["CrossServer_1", "CrossServer_2", "CrossServer_3"], words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
+    const string ForRank = "CrossServer_4";
+
+    Label m_Text_Ranking, m_Segmenttext;
+    Picture m_ImageColor, m_ImageWorld;
+    KingRewardItem[] m_Itemlist = [];
+    PressButton m_ReceiveBtn;
+    TreeObject m_IsDrawImage, m_IsReachImage;
+
+    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+
+    public void ScrollerDataTypAndId(ScrollerDataType type, int id)
+    {
+        if (type == ScrollerDataType.Header) SetReceiveH(id); else SetReceiveN(id);
+    }
+
+    void SetReceiveH(int last)
+    {
+        if (!Model.SeasonRewardDic.TryGetValue(last, out var things)) return;
+        int[] tiers = [.. Model.SeasonRewardDic.Keys];
+        int place = Array.IndexOf(tiers, last);
+        m_Text_Ranking.SetActive(true);
+        m_Segmenttext.SetActive(false);
+        int first = place == 0 ? 1 : tiers[place - 1] + 1;
+        m_Text_Ranking.Text = first == last ? Language.Get("Duel_OnePlace", last) : Language.Get("CrossServer_Z5", first, last);
+        m_ImageColor.SetSprite(signs[Math.Min(place, signs.Length - 1)]);
+        m_ImageWorld.SetActive(true);
+        m_ImageWorld.SetSprite(words[Math.Min(place, words.Length - 1)]);
+        m_ImageWorld.SetNativeSize();
+        Show(things, Model.OwnTier == last);
+    }
+
+    void SetReceiveN(int rank)
+    {
+        if (!Model.SeasonRewardConfigDic.TryGetValue(rank, out var things)) return;
+        m_Text_Ranking.SetActive(false);
+        m_Segmenttext.SetActive(true);
+        (m_Segmenttext.Text, m_Segmenttext.Colour) = (CrossServerArenaConfig.Get(rank)?.Name ?? "", UIHelper.GetDanLVColor(rank, true));
+        m_ImageColor.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? ForRank);
+        m_ImageWorld.SetActive(false);
+        Show(things, Model.OwnTier == 0 && rank == CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+    }
+
+    void Show(List<Item> things, bool his)
+    {
+        bool ended = CrossServerOneVsOnePKSeason.Instance.SeasonState == CrossServerOneVsOnePKSeason.Ended,
+            taken = Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
+        m_ReceiveBtn.SetActive(ended && his && !taken);
+        m_ReceiveBtn.SetListener(static () => Model.CrossRealmPKGetAward(CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
+        (m_IsDrawImage.Active, m_IsReachImage.Active) = (ended && his && taken, ended && !his);
+        for (int i = 0; i < m_Itemlist.Length; i++)
+        {
+            m_Itemlist[i].SetActive(i < things.Count);
+            if (i < things.Count) m_Itemlist[i].Show(things[i]);
+        }
+    }
+}
+
+/// <summary>What each rank brings once, when it is reached.</summary>
+public class SegmentRewardWin : Window
+{
+    ScrollerController m_ScrollerController;
+
+    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static int Own => CrossServerOneVsOnePlayerInfo.Instance.DanLV;
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += static (_, cell) => ((SegmentRewardCell)cell).SetReceive(cell.index);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), Redraw);
+        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), Redraw);
+    }
+
+    void Redraw() => m_ScrollerController.m_Scorller.RefreshVisible();
+
+    protected override void OnPreOpen()
+    {
+        Model.GetSeasonAward();
+        m_ScrollerController.Refresh();
+        foreach (int rank in Model.SegmentRewardDic.Keys.OrderBy(Order).ThenBy(static rank => rank))
+            m_ScrollerController.AddCell(ScrollerDataType.Header, rank);
+        m_ScrollerController.Restart();
+    }
+
+    /// <summary>What waits for him, what is still ahead, what he has had.</summary>
+    static int Order(int rank) => Model.WaitsFor(rank) ? 0 : Own < rank ? 1 : 2;
+}
+
+public class SegmentRewardCell : CellView
+{
+    Picture m_Image_Segment;
+    Label m_Text_Segment, m_Points;
+    ItemCell[] m_Itemlist = [];
+    PressButton m_ReceiveBtn;
+    TreeObject m_IsDrawImage, m_IsReachImage;
+
+    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+
+    public void SetReceive(int rank)
+    {
+        m_Image_Segment.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? "");
+        if (Model.SegmentRewardDic.TryGetValue(rank, out var award))
+        {
+            (m_Text_Segment.Text, m_Text_Segment.Colour) = (award.Name, UIHelper.GetDanLVColor(rank, true));
+            m_Points.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
+            m_Itemlist.ShowThings(award.ItemList);
+        }
+        bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, waits = Model.WaitsFor(rank);
+        m_ReceiveBtn.SetActive(waits);
+        m_ReceiveBtn.SetListener(() => Model.CrossRealmPKGetAward(CrossRealmPKAwardStateEnum.DanLVAwardState, rank));
+        (m_IsDrawImage.Active, m_IsReachImage.Active) = (reached && !waits, !reached);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>Treasures of duelling seasons: each belongs to one, gives as much as its owner did there, and only a few can be worn.</summary>
+public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    /// <summary>A treasure whose season is over, runs, or is still to come.</summary>
+    public const int NotStarted = 0, Running = 1, Over = 2;
+    const int OwnGrade = -1, Special = 2;
+
+    /// <summary>What one grade gives.</summary>
+    public sealed record Division(int division, OrderedDictionary<int, int> basePropertys, OrderedDictionary<int, int> specialPropertys)
+    {
+        public IEnumerable<KeyValuePair<int, int>> All => [.. basePropertys, .. specialPropertys];
+    }
+
+    Dictionary<int, int> treasureSeasonDict = [];
+    readonly Dictionary<(int Treasure, int Grade), Division> treasureDivisionDict = [];
+    readonly HashSet<int> worn = [];
+
+    public int wearCountLimit { get; private set; }
+    public string scoreFormula { get; private set; } = "";
+
+    public event Action? treasureWearRefresh;
+
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
+    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+
+    public override void Init()
+    {
+        var rules = FuncConfigConfig.Get("MagicWeaponOfKing");
+        treasureSeasonDict = ConfigParse.GetDic<int, int>(rules?.Numerical1) ?? [];
+        (wearCountLimit, scoreFormula) = (Numbers.ReadOr<int>(rules?.Numerical2), FuncConfigConfig.Get("KingTreasureScore")?.Numerical1 ?? "");
+        foreach (var row in KingTreasureConfig.GetValues())
+        {
+            var division = treasureDivisionDict[(row.MWID, row.LV)] = new(row.LV, [], []);
+            foreach (var (property, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? [])
+                (PlayerPropertyConfig.Get(property)?.type == Special ? division.specialPropertys : division.basePropertys)[property] = value;
+        }
+    }
+
+    public void OnBeforePlayerDataInitialize() => worn.Clear();
+    public void OnPlayerLoginOk() => Signals.RaiseEach(treasureWearRefresh);
+
+    public bool TryGetSeason(int treasureId, out int season) => treasureSeasonDict.TryGetValue(treasureId, out season);
+    public bool TryGetDivision(int treasureId, int divisionLevel, [NotNullWhen(true)] out Division? division) =>
+        treasureDivisionDict.TryGetValue((treasureId, divisionLevel), out division);
+
+    /// <summary>What it gives this hero, as he did in its season.</summary>
+    public Division? OwnDivision(int treasureId) =>
+        TryGetSeason(treasureId, out int season) && Duels.TryGetOneVsOneHistory(season, out var then)
+            && TryGetDivision(treasureId, then.rewardLevel, out var division) ? division : null;
+
+    public bool IsWear(int treasureId) => worn.Contains(treasureId);
+    public int GetWearTreasureCount() => Treasures.GetTreasureCategory(TreasureCategory.King)?.Count(IsWear) ?? 0;
+
+    /// <summary>One sees what was, what is, and what comes next.</summary>
+    public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? [])
+        .FindAll(one => TryGetSeason(one, out int season) && season <= Season.SeasonID + 1);
+
+    public int GetSeasonState(int treasureId)
+    {
+        if (!TryGetSeason(treasureId, out int season) || season > Season.SeasonID) return NotStarted;
+        return season < Season.SeasonID || Season.SeasonState == CrossServerOneVsOnePKSeason.Ended ? Over
+            : Season.SeasonState == CrossServerOneVsOnePKSeason.Running ? Running : NotStarted;
+    }
+
+    /// <summary>Whether one can go and look at it; if not, the player reads why.</summary>
+    public bool MayLookAt(int treasureId)
+    {
+        if (GetSeasonState(treasureId) != NotStarted) return GetDisplayList().Contains(treasureId);
+        SysNotifyMgr.Instance.ShowTip("TreasureOneVsOneSeasonNotStart");
+        return false;
+    }
+
+    /// <param name="rewardLevel">-1 for the hero's own.</param>
+    public int GetSeasonScore(int treasureId, int rewardLevel)
+    {
+        var division = rewardLevel == OwnGrade ? OwnDivision(treasureId) : treasureDivisionDict.GetValueOrDefault((treasureId, rewardLevel));
+        if (division is null || scoreFormula.Length == 0) return 0;
+        var sum = new Equation();
+        foreach (var (property, value) in division.All) if (PlayerPropertyConfig.Get(property) is { } row) sum.AddKeyValue(row.Parameter, value);
+        return sum.Eval<int>(scoreFormula);
+    }
+
+    /// <summary>The limit in words, as sentences want it.</summary>
+    internal string LimitInWords => Language.Get(wearCountLimit == 2 ? "Num_CHS_Two" : $"Num_CHS_{wearCountLimit}");
+
+    public void TryWearTreasure(int treasureId)
+    {
+        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !Treasures.TryGetTreasure(treasureId, out var own)
+            || own.state != TreasureState.Collected) return;
+        if (!IsWear(treasureId) && GetWearTreasureCount() >= wearCountLimit) SysNotifyMgr.Instance.ShowTip("KingTreasureWearLimit", LimitInWords);
+        else GameNetSystem.Instance.SendInfo(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasureId, State = (byte)(IsWear(treasureId) ? 0 : 1) });
+    }
+
+    public void OnReceivePackage(HA352_tagMCMagicWeaponLVInfo record)
+    {
+        foreach (var one in record.InfoList ?? [])
+        {
+            if (TreasureConfig.Get((int)one.MWID) is not { Category: (int)TreasureCategory.King } row) continue;
+            if (one.IsWear == 1) worn.Add(row.ID); else worn.Remove(row.ID);
+        }
+        Signals.RaiseEach(treasureWearRefresh);
+    }
+}
+
+/// <summary>The treasure for which a thing stands, and what it gives in that grade.</summary>
+public class KingTreasureShowModel : Model
+{
+    public int treasureId { get; private set; }
+    public KingTreasureItemConfig? kingTreasureItemConfig { get; private set; }
+    public string treasureSource { get; private set; } = "";
+    public string effectDes { get; private set; } = "";
+
+    static string LineOf(KeyValuePair<int, int> property)
+    {
+        var row = PlayerPropertyConfig.Get(property.Key)!;
+        string line = $"{row.Name} +{PlayerPropertyConfig.GetValueDescription(property.Key, property.Value)}";
+        return row.type == 2 ? $"<color=#ec4bf6>{line}</color>" : $"<color=#fff4cd>{line}</color>";
+    }
+
+    public void SetInitData(int itemId)
+    {
+        kingTreasureItemConfig = KingTreasureItemConfig.Get(itemId);
+        if (kingTreasureItemConfig is not { } thing || ItemConfig.Get(itemId) is not { } item) return;
+        (treasureId, treasureSource, effectDes) = (item.EffectValueA1, thing.description, "");
+        if (!ModelCenter.Instance.GetModel<KingTreasureModel>().TryGetDivision(treasureId, thing.rewardLevel, out var division)) return;
+        effectDes = string.Join('\n', division.All.Where(static one => PlayerPropertyConfig.Has(one.Key)).Select(LineOf));
+        WindowCenter.Instance.Open<KingTreasureShowWin>();
+    }
+}

@@ -1,0 +1,152 @@
+namespace Vexal.UI;
+
+/// <summary>A treasure that one wins in a season of duels: how to get it, or what it gives for how well one has fought.</summary>
+public class KingTreasureWin : TreasurePageWin
+{
+    Label m_Remind, m_SeasonOnGoingRemind, m_SeasonEndRemind, m_Division, m_Score;
+    TreeObject m_ContainerOnGoing, m_ContainerEnd, m_ContainerGot, m_ContainerBaseProperty, m_ContainerSpecialProperty;
+    Picture m_DivisionIcon;
+    PropertyBehaviour[] m_BasePropertys = [], m_SpecialPropertys = [];
+    PressButton m_Goto;
+    PositionTween m_PositionTween;
+
+    static KingTreasureModel Kings => ModelCenter.Instance.GetModel<KingTreasureModel>();
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.CrossServerOneVsOne278));
+    }
+
+    protected override void OnPreOpen()
+    {
+        TreasureBaseWin.allowSelectTreasure += AllowSelectTreasure;
+        m_Remind.Text = Language.Get("KingTreasureLimitRemind", Kings.LimitInWords);
+    }
+
+    protected override void OnPreClose()
+    {
+        TreasureBaseWin.allowSelectTreasure -= AllowSelectTreasure;
+        base.OnPreClose();
+    }
+
+    static bool AllowSelectTreasure(int treasureId) => Kings.MayLookAt(treasureId);
+
+    protected override void Display(bool isNew)
+    {
+        if (isNew) m_PositionTween.Play(); else m_PositionTween.SetEndState();
+        int treasure = Model.selectedTreasure, season = Kings.TryGetSeason(treasure, out int its) ? its : 0;
+        bool known = Model.TryGetTreasure(treasure, out var own), got = own is { state: TreasureState.Collected },
+            over = Kings.GetSeasonState(treasure) == KingTreasureModel.Over;
+        (m_ContainerGot.Active, m_ContainerEnd.Active, m_ContainerOnGoing.Active) = (got, known && !got && over, known && !got && !over);
+        m_SeasonEndRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureEndRemind"));
+        m_SeasonOnGoingRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureOnGoingRemind"));
+        m_Goto.SetActive(season == CrossServerOneVsOnePKSeason.Instance.SeasonID);
+        if (got) ShowGot(treasure, season);
+    }
+
+    void ShowGot(int treasure, int season)
+    {
+        var division = Kings.OwnDivision(treasure);
+        (m_ContainerBaseProperty.Active, m_ContainerSpecialProperty.Active) =
+            (division is { basePropertys.Count: > 0 }, division is { specialPropertys.Count: > 0 });
+        Write(m_BasePropertys, division?.basePropertys.ToDictionary() ?? []);
+        Write(m_SpecialPropertys, division?.specialPropertys.ToDictionary() ?? []);
+        if (!ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().TryGetOneVsOneHistory(season, out var then)) return;
+        m_Score.Text = Language.Get("Duel_Points", then.score);
+        if (CrossServerArenaConfig.Get(then.division) is not { } rank) return;
+        m_DivisionIcon.SetSprite(rank.IconKey);
+        (m_Division.Text, m_Division.Colour) = (rank.Name, UIHelper.GetDanLVColor(rank.DanLV, true));
+    }
+}
+
+/// <summary>On the stage of such a treasure: its season, what it is worth to the hero, and whether he wears it.</summary>
+public class KingThreeDimensionsBehaviour : Component
+{
+    TreeObject m_ContainerSeasonNotStart, m_ContainerSeasonStartOrEnd, m_EndState, m_OnGoingState, m_ContainerWearToggle, m_WearCheck;
+    Label m_Season, m_Division, m_Score;
+    PressButton m_Wear;
+    int displayTreasureId;
+    bool hears;
+
+    static KingTreasureModel Model => ModelCenter.Instance.GetModel<KingTreasureModel>();
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void OnCreated() => m_Wear.AddListener(() => { if (displayTreasureId != 0) Model.TryWearTreasure(displayTreasureId); });
+
+    public void Display(int treasureId)
+    {
+        displayTreasureId = treasureId;
+        if (Model.TryGetSeason(treasureId, out int season) && Treasures.TryGetTreasure(treasureId, out var own))
+            ShowSeason(treasureId, season, own.state == TreasureState.Collected);
+        DisplayWear();
+        if (!hears) Model.treasureWearRefresh += DisplayWear;
+        hears = true;
+    }
+
+    void ShowSeason(int treasure, int season, bool collected)
+    {
+        int state = Model.GetSeasonState(treasure);
+        (m_ContainerSeasonNotStart.Active, m_ContainerSeasonStartOrEnd.Active) =
+            (state == KingTreasureModel.NotStarted, state != KingTreasureModel.NotStarted);
+        (m_EndState.Active, m_OnGoingState.Active) = (state == KingTreasureModel.Over, state == KingTreasureModel.Running);
+        m_Season.Text = Language.Get("Duel_Season_No", season);
+        bool known = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().TryGetOneVsOneHistory(season, out var then);
+        m_Division.SetActive(known && collected && state == KingTreasureModel.Over);
+        m_Score.SetActive(known && collected);
+        if (!known) return;
+        (m_Division.Text, m_Division.Colour) = (CrossServerArenaConfig.Get(then.division)?.Name ?? "", UIHelper.GetDanLVColor(then.division, true));
+        m_Score.Text = Language.Get("KingTreasureScore", Model.GetSeasonScore(treasure, -1));
+    }
+
+    void DisplayWear()
+    {
+        m_ContainerWearToggle.Active = Treasures.TryGetTreasure(displayTreasureId, out var own) && own.state == TreasureState.Collected;
+        m_WearCheck.Active = Model.IsWear(displayTreasureId);
+    }
+
+    public void Dispose()
+    {
+        if (hears) Model.treasureWearRefresh -= DisplayWear;
+        hears = false;
+    }
+}
+
+/// <summary>What a thing stands for: the treasure, what it gives in that grade, and where it comes from.</summary>
+public class KingTreasureShowWin : Window
+{
+    Label nameText, fightNumText, treasureEffectText, sourceText;
+    TreeObject fightBg;
+    PressButton closeBtn;
+    ModelView modelShow;
+
+    static KingTreasureShowModel Model => ModelCenter.Instance.GetModel<KingTreasureShowModel>();
+
+    protected override void AddListeners() => closeBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        if (TreasureConfig.Get(Model.treasureId) is not { } row) return;
+        (nameText.Text, treasureEffectText.Text, sourceText.Text) = (row.Name, Model.effectDes, Model.treasureSource);
+        int score = ModelCenter.Instance.GetModel<KingTreasureModel>().GetSeasonScore(row.ID, Model.kingTreasureItemConfig?.rewardLevel ?? 0);
+        fightBg.Active = score >= 1;
+        fightNumText.Text = Language.Get("KingTreasureScore", score);
+        modelShow.Show(row.Model);
+    }
+}
+
+/// <summary>A thing that a season brings; those that stand for a treasure say in which grade.</summary>
+public class KingRewardItem : Component
+{
+    public ItemCell ItemCell;
+    public Label KingText;
+
+    public void Show(Item thing)
+    {
+        new[] { ItemCell }.ShowThings([thing]);
+        var king = KingTreasureItemConfig.Get(thing.id);
+        KingText.SetActive(king is not null);
+        if (king is not null)
+            (KingText.Text, KingText.Colour) = (king.qualityName, UIHelper.GetUIColor(ItemConfig.Get(thing.id)?.ItemColor ?? 0, true));
+    }
+}

@@ -1,0 +1,107 @@
+using PracticeWorld.Story;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Parcels for practice money beside what the shop has: some each day, one of them for nothing, and others when the pedlar comes by.</summary>
+sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
+{
+    const string EachDay = "daily", Pedlar = "pedlar";
+    const int Free = 0;
+
+    /// <summary>A line of Story/parcels.txt.</summary>
+    sealed record Parcel(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
+
+    static readonly Parcel[] all = [.. StoryBook.Rows("parcels").Select(static cells => new Parcel(cells[0], Numbers.Read<int>(cells[1]), Numbers.Read<int>(cells[2]),
+        cells[3], Numbers.Read<uint>(cells[4]), [.. cells[5].Split('|').Select(static thing => thing.Split('_')).Select(static thing => new Gift(Numbers.Read<int>(thing[0]), Numbers.Read<int>(thing[1])))]))];
+
+    sealed class Day { public Dictionary<int, int> Had = []; }
+    /// <summary>Had of the pedlar, this time.</summary>
+    sealed class Visit { public DateTime Run; public Dictionary<int, int> Had = []; }
+
+    static IEnumerable<Parcel> On(string shelf) => all.Where(parcel => parcel.Shelf == shelf);
+
+    Dictionary<int, int> Had(Hero hero, string shelf)
+    {
+        if (shelf == EachDay) return hero.Today<Day>().Had;
+        var visit = hero.Keep<Visit>();
+        if (Days.First is { } run && visit.Run != run) (visit.Run, visit.Had) = (run, []);
+        return visit.Had;
+    }
+
+    bool IsLeft(Hero hero, Parcel parcel) => Had(hero, parcel.Shelf).GetValueOrDefault(parcel.Id) < parcel.Limit
+        && (parcel.Shelf == EachDay ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsFor(hero));
+
+    public override void AtLogin(Hero hero)
+    {
+        hero.Send(new HAA25_tagMCDailyGiftbagInfo
+        {
+            GiftbagInfo = [.. On(EachDay).Select(static parcel => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
+            {
+                GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
+                ItemInfo = [.. parcel.Things.Select(static thing => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
+            })],
+        });
+        Tell(hero, EachDay);
+        Tell(hero, Pedlar);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    void Tell(Hero hero, string shelf)
+    {
+        var had = Had(hero, shelf);
+        if (shelf == EachDay)
+            hero.Send(new HAA26_tagMCDailyGiftbagPlayerInfo
+            {
+                BuyCountList = [.. had.Select(static one => new HAA26_tagMCDailyGiftbagPlayerInfo.tagMCDailyGiftbagBuyCount { GiftbagID = (uint)one.Key, BuyCount = (ushort)one.Value })],
+            });
+        else
+            // Clients keep a count that is not named.
+            hero.Send(new HAA13_tagMCFlashGiftbagPlayerInfo
+            {
+                BuyCountList = [.. On(shelf).Select(parcel => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount
+                {
+                    GiftbagID = (uint)parcel.Id, BuyCount = (ushort)had.GetValueOrDefault(parcel.Id),
+                })],
+            });
+    }
+
+    internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA12_tagMCFlashGiftbagInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
+        ActivityTime = span.EachSlot(static (from, to) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagTime { StartTime = from, EndtTime = to }),
+        GiftbagTypeInfo =
+        [
+            new()
+            {
+                GiftbagInfo = [.. On(Pedlar).Select(static parcel => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag
+                {
+                    GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
+                    ItemInfo = [.. parcel.Things.Select(static (thing, place) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagItem
+                    {
+                        ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count, IsMainItem = (byte)(place == 0 ? 1 : 0),
+                    })],
+                })],
+            },
+        ],
+    };
+
+    static Parcel? Find(OrderInfoConfig order) => Array.Find(all, parcel => parcel.Order != "" && parcel.Order == order.OrderInfo);
+
+    internal override bool Offers(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsLeft(hero, parcel);
+    internal override void Delivers(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
+
+    void Give(Hero hero, Parcel parcel)
+    {
+        var had = Had(hero, parcel.Shelf);
+        had[parcel.Id] = had.GetValueOrDefault(parcel.Id) + 1;
+        World.Get<Post>().Hand(hero, parcel.Things);
+        Tell(hero, parcel.Shelf);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType == (byte)GotServerRewardType.Def_RewardType_DayPackageFree && On(EachDay).First(static parcel => parcel.Id == Free) is var gift && IsLeft(hero, gift))
+            Give(hero, gift);
+    }
+}

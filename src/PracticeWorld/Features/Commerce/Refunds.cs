@@ -1,0 +1,44 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Sells some things whose price can be taken back after a while. They are on offer for a month from the day on which he first hears of them.</summary>
+sealed class Refunds : Feature
+{
+    const byte Claim = 10;
+    const int OfferDays = 30;
+    const uint NotBought = 0, GotBack = 1;
+
+    sealed class Owned
+    {
+        public DateTime Begun = Clocks.Device;
+        public Dictionary<int, DateTime> Bought = [];
+        public HashSet<int> Back = [];
+    }
+
+    static TimeSpan Left(Hero hero) => hero.Keep<Owned>().Begun.AddDays(OfferDays) - Clocks.Device;
+    static int Waited(Owned owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
+
+    public override void AtLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
+    {
+        OpenTime = (uint)Math.Max(0, Left(hero).TotalSeconds),
+        FreeGoodsList = [.. Rules<FreeGoodsConfig>.All.Select(good => new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Keep<Owned>(), good.ID) })],
+    });
+
+    /// <summary>The first seconds of waiting would read as something else.</summary>
+    static uint StateOf(Owned owned, int good) =>
+        owned.Back.Contains(good) ? GotBack : owned.Bought.ContainsKey(good) ? (uint)Math.Max(GotBack + 1, Waited(owned, good)) : NotBought;
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType != Claim || Rules<FreeGoodsConfig>.Get((int)Math.Min(ask.DataEx, int.MaxValue)) is not { } good) return;
+        var (owned, purse) = (hero.Keep<Owned>(), World.Get<Purse>());
+        if (!owned.Bought.ContainsKey(good.ID))
+        {
+            if (Left(hero) <= TimeSpan.Zero || !purse.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
+            owned.Bought[good.ID] = Clocks.Device;
+            World.Get<Post>().Hand(hero, Gift.Of(good.ThingsFor(hero.Job)));
+        }
+        else if (good.WaitAfter(Waited(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
+        else purse.Add(hero, Money.Diamonds, (uint)good.NeedMoney);
+        AtLogin(hero);
+    }
+}

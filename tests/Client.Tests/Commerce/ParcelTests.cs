@@ -1,0 +1,117 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>Parcels come once, when it is their time, for what they say.</summary>
+public class ParcelTests
+{
+    const int Ore = 3021, Whetstone = 3231, Sand = 3237, Feather = 3807, Day = 86400;
+
+    static int Count(Counter world, int thing) => Store.Count(world.Hero, thing);
+    static uint Diamonds(Counter world) => Purse.Of(world.Hero, Money.Diamonds);
+    static void Give(Counter world) => world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 1000));
+
+    /// <summary>Whether the order was written; then it is paid.</summary>
+    static bool Pay(Counter world, string order, string price)
+    {
+        if (PurchaseTests.Order(world, order, price) is not { } written) return false;
+        world.Do(() => world.Get<Orders>().Paid(written));
+        return true;
+    }
+
+    static int Claim(Counter world, byte kind, uint about, int thing)
+    {
+        int before = Count(world, thing);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = about });
+        return Count(world, thing) - before;
+    }
+
+    static int FreeOre(Counter world) => Claim(world, (byte)GotServerRewardType.Def_RewardType_DayPackageFree, 0, Ore);
+
+    static int Buy(Counter world, ushort good, int thing)
+    {
+        int before = Count(world, thing);
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = good, BuyCount = 1 });
+        return Count(world, thing) - before;
+    }
+
+    /// <summary>What a request for the refund changes.</summary>
+    static int Refund(Counter world, uint good)
+    {
+        uint before = Diamonds(world);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 10, DataEx = good });
+        return (int)(Diamonds(world) - (long)before);
+    }
+
+    [Fact]
+    public void TheyComeOnce() => Trial.Hold(
+        new("one for nothing each day", 20, static world =>
+        {
+            var today = (FreeOre(world), FreeOre(world));
+            world.Clock.Move(Day);
+            return (today, FreeOre(world));
+        }, ((5, 0), 5)),
+        new("not for whoever has just begun", 10, static world => (FreeOre(world), Pay(world, "practice_61", "1")), (0, false)),
+        new("one for practice money, at its own price", 30, static world =>
+            (Pay(world, "practice_61", "100"), Pay(world, "practice_61", "1"), Pay(world, "practice_61", "1"), Count(world, Whetstone), Orders.Total(world.Hero)),
+            (false, true, false, 10, 100u)),
+        new("the pedlar's while he is there", 30, static world =>
+        {
+            world.Do(() => world.Get<Campaigns>().Set(Operation.GiftPackage, 0));
+            bool early = Pay(world, "practice_63", "6");
+            world.Do(() => world.Get<Campaigns>().Set(Operation.GiftPackage, 1));
+            return (early, Pay(world, "practice_63", "6"), Pay(world, "practice_63", "6"), Count(world, Sand));
+        }, (false, true, false, 10)),
+        new("what is there today only, and what stays for three days", 40, static world =>
+        {
+            Give(world);
+            var first = (Buy(world, 8135, Feather), Buy(world, 8135, Feather), Buy(world, 8136, 3808));
+            world.Clock.Move(2 * Day);
+            int third = Buy(world, 8133, Sand);
+            world.Clock.Move(Day);
+            return (first, third, Buy(world, 8132, Ore));
+        }, ((20, 0, 0), 10, 0)),
+        new("a price that comes back once, after its days", 40, static world =>
+        {
+            Give(world);
+            var (paid, early) = (Refund(world, 1), Refund(world, 1));
+            world.Clock.Move(3 * Day);
+            return (paid, early, Refund(world, 1), Refund(world, 1), Refund(world, 77));
+        }, (-60, 0, 60, 0, 0)),
+        new("they are sold for a month; what was paid comes back later too", 40, static world =>
+        {
+            Give(world);
+            int paid = Refund(world, 3);
+            world.Clock.Move(40 * Day);
+            return (paid, Refund(world, 3), Refund(world, 2));
+        }, (-480, 480, 0)));
+
+    /// <summary>From the list of events: one for nothing, one for practice money, and a large one that has a tab until it is bought.</summary>
+    [Fact]
+    public void APlayerUnpacks() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(30);
+        player.World.Web.Introduce();
+        void Press(string what) { Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}"); player.Play.Wait(0.5).Click(what); }
+        static void Go(JumpUIType where) => WindowJumpMgr.Instance.WindowJumpTo(where);
+        var gifts = ModelCenter.Instance.GetModel<OSGiftModel>();
+
+        Go(JumpUIType.DayPackage);
+        Press("Take it");
+        Press("¥1");
+        Press("m_Pay");
+        var day = ModelCenter.Instance.GetModel<DayPackageItemClassModel>();
+        Assert.True(player.Sees(() => day.GetDayGift(0).getCount == 1 && day.GetDayGift(1).getCount == 1, 8));
+        Assert.False(day.priorityOpen);
+
+        Go(JumpUIType.OpenServerGift3);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OpenServerGiftWin>(), 5));
+        Assert.Equal(12, gifts.PayTypeOf(gifts.selectIndex));
+        Press("¥12");
+        Press("m_Pay");
+        Assert.True(player.Sees(() => !gifts.IsGiftExist(12), 8));
+    });
+}

@@ -1,0 +1,158 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Events;
+
+/// <summary>What duels are worth and when, as the practice world counts. It is the third season, in January.</summary>
+public class DuelRuleTests
+{
+    const int Day = 24 * 3600, Honour = 2118, Card = 1506, Spoon = 9561;
+
+    static Duels.Record Of(Counter world) => world.Hero.Keep<Duels.Record>();
+
+    /// <summary>Time goes on, and the world with it.</summary>
+    static void Live(Counter world, double seconds)
+    {
+        world.Clock.Move(seconds);
+        world.Do(() => world.World.ForAll(feature => feature.Step(seconds)));
+    }
+
+    static bool Finds(Counter world, double seconds)
+    {
+        world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 });
+        Live(world, seconds);
+        return world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 };
+    }
+
+    /// <summary>Against somebody whom his client plays; rounds that he wins fell the other one.</summary>
+    static int Fights(Counter world, int rounds, bool says)
+    {
+        world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
+        int before = Of(world).Points;
+        Finds(world, 4);
+        world.Ask(new CA231_tagCMClientStartCustomScene());
+        for (int round = 0; round < 2; round++)
+        {
+            world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = ClientCrossServerOneVsOne.OpponentNpc, Count = 1, HP = 1_000_000 });
+            var beasts = world.Get<Beasts>();
+            world.Do(() =>
+            {
+                var other = beasts.Housed(ClientCrossServerOneVsOne.OpponentNpc, world.Hero.Hall);
+                while (round < rounds && other is { Alive: true }) beasts.Help(world.Hero, other, world.Hero.ID, 1000);
+            });
+            world.Ask(new CB40F_tagCMRecyclePriWoodPile());
+        }
+        world.Ask(new CC108_tagCMCrossRealmPKRobotOver { IsWin = (byte)(says ? 1 : 0) });
+        world.Ask(new CA233_tagCMClientExitCustomScene());
+        return Of(world).Points - before;
+    }
+
+    static int Takes(Counter world, CrossRealmPKAwardStateEnum kind, int which, int item = Honour)
+    {
+        int Has() => item == Honour ? (int)Purse.Of(world.Hero, Money.Honour) : Bags.Count(world.Hero, item);
+        int before = Has();
+        world.Ask(new CC103_tagCMCrossRealmPKGetAward { AwardType = (byte)kind, AwardData = (byte)which });
+        return Has() - before;
+    }
+
+    [Fact]
+    public void DuelsCount() => Trial.Hold(
+        new("somebody comes when nobody else looks, after a moment", 80, static world => (Finds(world, 1), Finds(world, 4)), (false, true)),
+        new("nobody comes for a beginner", 30, static world => Finds(world, 20), false),
+        new("wins in a row are worth more, and whoever has lost comes home with something", 80,
+            static world => (Fights(world, 2, true), Fights(world, 2, true), Fights(world, 0, false), Fights(world, 2, true)), (20, 23, 5, 20)),
+        new("nobody wins by saying so", 80, static world => Fights(world, 1, true), 5),
+        new("whoever goes has lost, before the first round or in it", 80, static world =>
+        {
+            var ben = world.Add("Ben", 80);
+            foreach (var hero in (Hero[])[world.Hero, ben]) world.Do(() => world.World.Handle(hero, new CC101_tagCMCrossRealmPKMatch { Type = 1 }));
+            foreach (var hero in (Hero[])[world.Hero, ben])
+                world.Do(() =>
+                {
+                    hero.InWorld = true;
+                    world.Get<Duels>().Arrives(hero);
+                });
+            Live(world, 4);
+            world.Ask(new CC104_tagCMExitCrossRealm(), ben);
+            Live(world, 0.1);
+            var told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
+            return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Keep<Duels.Record>().Points, ben.Hall);
+        }, ((byte)1, true, 20, 5, 0)),
+        new("five a day, then for diamonds, and each costs more", 80, static world =>
+        {
+            void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
+            Buys();
+            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            for (int i = 0; i < 5; i++) Fights(world, 2, true);
+            bool sixth = Finds(world, 4);
+            Buys();
+            Fights(world, 2, true);
+            Buys();
+            return (sixth, before, before - Purse.Of(world.Hero, Money.Diamonds), Finds(world, 4));
+        }, (false, 100u, 25u, true)),
+        new("a card is one more, when there are none left", 80, static world =>
+        {
+            world.Do(() => world.Get<Bags>().Give(world.Hero, Card, 2));
+            void Uses() => world.Do(() =>
+            {
+                int at = Bags.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Card).Key;
+                world.World.Handle(world.Hero, new CA323_tagCMUseItems { ItemIndex = (byte)at, UseCnt = 1 });
+            });
+            Uses();
+            int early = Bags.Count(world.Hero, Card);
+            for (int i = 0; i < 5; i++) Fights(world, 0, false);
+            Uses();
+            return (early, Bags.Count(world.Hero, Card), Finds(world, 4));
+        }, (2, 1, true)));
+
+    [Fact]
+    public void TheyBringSomething() => Trial.Hold(
+        new("a gift of the day comes once, when it is earned", 80, static world =>
+        {
+            int Takes3() => Takes(world, CrossRealmPKAwardStateEnum.DayPKCountAwardState, 3);
+            Fights(world, 0, false);
+            int early = Takes3();
+            for (int i = 0; i < 2; i++) Fights(world, 0, false);
+            return (early, Takes3(), Takes3());
+        }, (0, 15, 0)),
+        new("a rank pays once, and not before it is reached", 80, static world =>
+        {
+            int Takes2() => Takes(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 2);
+            Fights(world, 2, true);
+            int early = Takes2();
+            Of(world).Points = 150;
+            return (early, Takes2(), Takes2());
+        }, (0, 40, 0)),
+        new("in its last days a season pays, and nobody fights", 80, static world =>
+        {
+            Fights(world, 2, true);
+            int early = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
+            world.Pass(52 * Day);
+            world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
+            bool fights = Finds(world, 4);
+            int paid = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
+            return (early, fights, paid, Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
+        }, (0, false, 60, 0)),
+        new("whoever forgot his prize gets a letter, and begins anew", 80, static world =>
+        {
+            Fights(world, 2, true);
+            world.Pass(60 * Day);
+            world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
+            var seasons = world.Hero.Keep<Duels.Memories>().Seasons;
+            var letters = world.Hero.Keep<Post.Box>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
+            return (letters, Of(world).Points, seasons[0].Number, seasons[0].Points);
+        }, (1, 0, 3, 20)),
+        new("its treasure helps only whoever wears it, and two are enough", 80, static world =>
+        {
+            float Health() => world.Get<Life>().StrengthOf(world.Hero)[Strength.Health];
+            void Wears(int treasure, int on) => world.Ask(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasure, State = (byte)on });
+            world.Do(() => { foreach (int thing in (int[])[Spoon, Spoon + 5, Spoon + 10]) world.Get<Bags>().Give(world.Hero, thing); });
+            float before = Health();
+            foreach (int treasure in (int[])[401, 402, 403]) Wears(treasure, 1);
+            bool two = KingTreasures.IsWorn(world.Hero, 402), three = KingTreasures.IsWorn(world.Hero, 403), helps = Health() > before;
+            foreach (int treasure in (int[])[401, 402]) Wears(treasure, 0);
+            return (two, three, helps, Health() == before);
+        }, (true, false, true, true)));
+}

@@ -1,0 +1,159 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+/// <summary>A hero who has fought a few duels, and one whom he meets.</summary>
+abstract class DuelShow : WindowShow
+{
+    protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    const uint Other = 999;
+    protected static uint Hero => PlayerDatas.Instance.PlayerId;
+
+    protected void Meet()
+    {
+        if (CrossServerLogin.Instance.oneVsOnePlayerData.opponentName is { Length: > 0 }) return;
+        ClientCrossServerOneVsOne.FakeMatchOk();
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 3);
+        CrossServerLogin.Instance.ForgetMatch();
+        WindowCenter.Instance.CloseImmediately(nameof(CrossServerOneVsOneEnterConfirmWin));
+    }
+
+    /// <summary>The second of two rounds; he has won the first.</summary>
+    protected void Tell(DungeonMissionData mission) => Of<DungeonModel>().UpdateFakeDungeonMission(ClientCrossServerOneVsOne.mapId, mission);
+
+    protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
+    {
+        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 4,
+        CWinCnt = (ushort)(won ? 2 : 0), TagName = name,
+        WinnerID = won ? Hero : Other, RoundCount = 3, RoundWinnerID = [Hero, Other, won ? Hero : Other],
+    };
+
+    protected void Fought()
+    {
+        Player.World.Do(() =>
+        {
+            var record = Player.World.Heroes.First().Keep<Duels.Record>();
+            (record.Points, record.Fought, record.Won, record.Row) = (480, 31, 19, 2);
+            Player.World.Get<Duels>().AtLogin(Player.World.Heroes.First());
+        });
+        Player.Sees(static () => CrossServerOneVsOnePlayerInfo.Instance.Score == 480, 3);
+    }
+}
+
+sealed class CrossServerOneVsOneEnterConfirmWinShow : DuelShow
+{
+    public override void Open(string window) => ClientCrossServerOneVsOne.FakeMatchOk();
+    public override void Ready() => CrossServerLogin.Instance.ForgetMatch();
+}
+
+/// <summary>A page beside the hero.</summary>
+abstract class DuelPageShow(int page) : DuelShow
+{
+    public override void Open(string window)
+    {
+        Fought();
+        // Other shows close some of the ways.
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = (byte)FuncIds.Arena, State = 1 }] });
+        CrossServerOneVsOneWin.funcId = page;
+        WindowCenter.Instance.Open<CrossServerWin>();
+    }
+}
+
+sealed class CrossServerOneVsOneArenaWinShow() : DuelPageShow(CrossServerOneVsOneWin.Hall);
+sealed class SegmentRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.Ranks);
+sealed class SeasonRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.Seasons);
+sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOneVsOneWin.Shop);
+sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { Fought(); base.Open(window); } }
+sealed class RankingWinShow : DuelShow { public override void Open(string window) { Fought(); base.Open(window); } }
+
+sealed class FightingPKWinShow : DuelShow { public override void Open(string window) { Meet(); base.Open(window); } }
+
+sealed class CrossServerSettlementWinShow : DuelShow
+{
+    public override void Open(string window)
+    {
+        Fought();
+        Meet();
+        CrossServerOneVsOneRewardModel.PkDanLvNow = 3;
+        Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won: true, 26, CrossServerLogin.Instance.oneVsOnePlayerData.opponentName));
+        Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.LeaveMap, 60_000);
+        base.Open(window);
+    }
+}
+
+sealed class CrossServerOneVsOneMatchRecordWinShow : DuelShow
+{
+    public override void Open(string window)
+    {
+        if (Of<CrossServerOneVsOneModel>().localSaveResults.Count == 0)
+            foreach (var (won, points, name) in ((bool, int, string)[])[(true, 20, "Peg Leg Tilda"), (false, 5, "Third Cup of Tea"),
+                (true, 26, "Somebody's Uncle")])
+                Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won, points, name));
+        base.Open(window);
+    }
+}
+
+sealed class CrossServerOneVsOneStartFightWinShow : DuelShow
+{
+    public override void Open(string window)
+    {
+        Tell(new() { roundNum = 2, roundWinerIDList = [(int)Hero], isStart = 1 });
+        base.Open(window);
+    }
+}
+
+sealed class CrossServerOneVsOneRoundWinShow : DuelShow
+{
+    public override void Open(string window)
+    {
+        Tell(new() { roundNum = 1, roundWinerIDList = [(int)Hero], prepareTime = 60_000 });
+        typeof(CrossServerOneVsOneModel).GetProperty(nameof(CrossServerOneVsOneModel.roundEndTime))!
+            .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Device.AddMinutes(1));
+        base.Open(window);
+    }
+}
+
+sealed class CrossServerOneVsOneWaitPlayerCoolDownWinShow : DuelShow
+{
+    public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.WaitPlayer, 60_000); base.Open(window); }
+}
+
+sealed class CrossServerOneVsOnePlayerLeaveCoolDownWinShow : DuelShow
+{
+    public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.PlayerLeave, 60_000); base.Open(window); }
+}
+
+/// <summary>He has one of them already, from the season of ice.</summary>
+abstract class KingTreasureShow : DuelShow
+{
+    protected const int Treasure = 401;
+
+    protected void Wins()
+    {
+        Player.World.Do(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            var seasons = hero.Keep<Duels.Memories>().Seasons;
+            if (seasons.Count == 0) seasons.Add(new() { Number = 1, Place = 12, Rank = 4, Points = 910 });
+            Player.World.Get<KingTreasures>().Takes(hero, KingTreasureItemConfig.GetValues().First(row => row.rewardLevel == 2).itemId);
+        });
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<TreasureNewGotWin>(), 3);
+        WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
+    }
+}
+
+sealed class KingTreasureWinShow : KingTreasureShow
+{
+    public override void Open(string window)
+    {
+        Wins();
+        Of<TreasureModel>().selectedTreasure = Treasure;
+        WindowCenter.Instance.Open<TreasureBaseWin>();
+    }
+}
+
+sealed class KingTreasureShowWinShow : KingTreasureShow
+{
+    public override void Open(string window) => Of<KingTreasureShowModel>().SetInitData(KingTreasureItemConfig.GetValues().First().itemId);
+}

@@ -1,0 +1,54 @@
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+public class DuellistTests
+{
+    const int Great = 12000;
+
+    /// <summary>One with that habit at so many seconds, after he has struck at 0; what he does with a skill that is always ready.</summary>
+    static string Does(string habit, double now, float far = 2, float health = 1, bool dazed = false, double struck = -1, int skill = 22000)
+    {
+        var mind = new DuellistMind(new() { Npc = 1, Job = 1, Keeps = 3, Likes = $"{Great}", Trait = habit }, 1, 0);
+        mind.Used(0, DuellistMind.Blow, hit: true);
+        var sight = new DuelSight(now, far, health, struck, skill, dazed, false);
+        float mends = mind.Mends(sight);
+        if (mends == 0 && health < 0.5f) mends = mind.Mends(sight with { Now = now + 4 });
+        int next = mind.Choose(sight, static _ => true);
+        var deed = mind.Hides(now) ? "hides" : mind.Stands(now) ? "stands" : next switch
+        {
+            DuellistMind.Nothing => "waits", DuellistMind.Blow => "strikes", Great => "his great one", _ => $"{next}",
+        };
+        return $"{deed}, {mind.Keeps(now)} steps" + (mends > 0 ? $", mends {mends:0.0}" : "");
+    }
+
+    [Fact]
+    public void EachHasHisHabit() => Assert.Equal(
+    [
+        "his great one, 3 steps",
+        "stands, 3 steps", "his great one, 3 steps",
+        "hides, 3 steps", "waits, 3 steps", "his great one, 3 steps",
+        "waits, 3 steps", "his great one, 3 steps",
+        "strikes, 3 steps", "12500, 3 steps",
+        "his great one, 7 steps", "his great one, 2 steps",
+        "stands, 3 steps, mends 0.2", "stands, 3 steps",
+    ],
+    [
+        Does("-", 1),
+        Does("Bows 1000", 0.5), Does("Bows 1000", 1.5),
+        Does("Hides 3000", 2), Does("Hides 3000", 4), Does("Hides 3000", 7),
+        Does("Answers 1000", 5), Does("Answers 1000", 5, struck: 4.5),
+        Does("Echoes", 5), Does("Echoes", 5, struck: 4, skill: 22500),
+        Does("Tides 4000 2 7", 1), Does("Tides 4000 2 7", 5),
+        Does("Eats 50 20 2000", 1, health: 0.4f), Does("Eats 50 20 2000", 1, health: 0.4f, dazed: true),
+    ]);
+
+    // One list now; objects with ";" between them before, which a name may hold, too.
+    [Theory]
+    [InlineData("""[{"VsPlayerName":"A;B","AddScore":20},{"VsPlayerName":"C","AddScore":5}]""", "A;B 20, C 5")]
+    [InlineData("""{"VsPlayerName":"A;B","AddScore":20};{"VsPlayerName":"C","AddScore":5}""", "A;B 20, C 5")]
+    [InlineData("""{"VsPlayerName":"{","AddScore":20};{"VsPlay""", "{ 20")]
+    [InlineData("nothing", "")]
+    public void PastDuelsAreRead(string text, string read) =>
+        Assert.Equal(read, string.Join(", ", CrossServerOneVsOneModel.ReadResults(text).Select(static one => $"{one.VsPlayerName} {one.AddScore}")));
+}

@@ -1,0 +1,84 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>What the models of the runes and of their towers make of the server's word.</summary>
+public class RuneModelTests
+{
+    const int Bread = 7511, WrittenBread = 7512, Thorn = 7521;
+
+    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+
+    static void Climb(int floor) => Meadow.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
+
+    static void Wear(uint open, params uint[] runes) =>
+        Meadow.Tell(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
+
+    static void Own(params (int Rune, int Level)[] runes) => Meadow.Tell(new HA204_tagMCVPackRefresh
+    {
+        PackType = (byte)PackType.RunePack,
+        VPacklItemList = [.. runes.Select(static (rune, place) =>
+            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = RuneItem.DataOf(rune.Rune, rune.Level, RuneRules.Found) })],
+    });
+
+    static uint Rune(int item, int level) => RuneItem.DataOf(item, level, RuneRules.Found);
+
+    [Fact]
+    public void HowFarHeHasRead() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        // Passed: the next one, its tower, whether stairs lead there, open holes, and the floor that brings more than essence.
+        foreach (var (passed, stands) in ((int, (int, int, bool, int, int))[])
+        [
+            (0, (101, 1, false, 1, 102)), (101, (102, 1, true, 1, 102)), (103, (201, 2, false, 3, 201)), (204, (301, 3, false, 5, 301)),
+            (604, (605, 6, true, 9, 605)), (606, (606, 6, false, 9, 606)),
+        ])
+        {
+            Climb(passed);
+            Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.goesOn,
+                Tower.GetAccumulativeUnLockHoleCount(passed), Tower.GetNextUnLockFloor(Tower.currentFloor))));
+        }
+        Assert.True(Tower.allTowerCompleted && Tower.IsTowerLastFloor(606) && !Tower.IsTowerLastFloor(605));
+    });
+
+    [Fact]
+    public void ABadTextLeavesWhatHeHasReadBefore() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Climb(202);
+        Tower.yesterdayPassFloor = 202;
+        const string bread = """{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}""", wall = """{"ItemID":7533,"Count":1,"IsAuctionItem":0,"UserData":""}""";
+        Tower.OnGetSweepResult($$$"""{"SDTowerItem":{"1":[{{{bread}}},{{{wall}}}]},"SDTowerPoint":{"1":40,"2":50},"SDTowerYsog":{"2":3}}""");
+        var (first, second) = (Tower.towerSweepResults[0], Tower.towerSweepResults[1]);
+        Assert.Equal((1, 103, 40, 0, 7533), (first.towerId, first.floorId, first.essence, first.magicEssence, first.items[0].id));
+        Assert.Equal((2, 202, 50, 3, 0), (second.towerId, second.floorId, second.essence, second.magicEssence, second.items.Length));
+        foreach (var bad in (string[])["", "{", """{"SDTowerItem":{},"SDTowerPoint":{"6":1},"SDTowerYsog":{}}"""])
+        {
+            try { Tower.OnGetSweepResult(bad); } catch (Exception) { }
+            Assert.Equal(2, Tower.towerSweepResults.Count);
+        }
+    });
+
+    /// <summary>An empty hole calls first, then a better rune, then whatever can be raised for least.</summary>
+    [Fact]
+    public void WhatAHoleCallsFor() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
+        Climb(102);
+        // Of the first two holes.
+        string Calls() => string.Join(' ', Enumerable.Range(0, 2).Select(static hole => !Runes.TryGetRedpoint(hole, out var points) ? "none"
+            : points.replaceRedpoint.state == RedPointState.Simple ? "set" : points.levelUpRedpoint.state == RedPointState.Simple ? "raise" : "-"));
+        Wear(3, Rune(Bread, 2));
+        Assert.Equal("- -", Calls());
+        Own((Thorn, 1));
+        Assert.Equal("- set", Calls());
+        Wear(3, Rune(Bread, 2), Rune(Thorn, 1));
+        Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = Meadow.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
+        Assert.Equal("- raise", Calls());
+        Own((WrittenBread, 1));
+        Assert.Equal("set -", Calls());
+    });
+}
