@@ -30,6 +30,8 @@ public sealed class Hero : Memory
     [JsonIgnore] public Session? Cross { get; internal set; }
     /// <summary>The copy of a dungeon that he is in.</summary>
     [JsonIgnore] public int Hall { get; internal set; }
+    /// <summary>In a war of two sides, the first or the second; 0 elsewhere.</summary>
+    [JsonIgnore] public byte Side { get; private set; }
     /// <summary>He has loaded his map and stands on it.</summary>
     [JsonIgnore] public bool InWorld { get; set; }
     /// <summary>Somebody plays him now: he stands on a map, or is on his way to one.</summary>
@@ -54,6 +56,13 @@ public sealed class Hero : Memory
         H0905_tagTeamClear or H0906_tagPlayerLeaveTeamMsg => true,
         _ => false,
     };
+
+    internal void Join(byte side)
+    {
+        if (Side == side) return;
+        Side = side;
+        Refresh(PlayerDataType.Faction, side);
+    }
 
     /// <summary>One of his values is another now.</summary>
     internal void Refresh(PlayerDataType what, uint value) =>

@@ -18,6 +18,8 @@ public enum Deed
     FelledGreat = 7001, FelledUnhurt = 7018, FellOver = 7002, SteppedAside = 7003, Interrupted = 7021,
     Drank = 7004, Ate = 7009, Gathered = 7005, OpenedChest = 7016, Sold = 7017,
     Crossed = 7006, Walked = 7014, Rode = 7015, MadeFriend = 7010, WonBest = 7011,
+    /// <summary>In the battle of the banks; the longest row and the bank less loved count.</summary>
+    WonForBank = 9001, WonForBankInRow, BankWon, LostForBank, FoughtForBoth,
     FilledDay = 7020, Searched = 7022, ThrewSixes = 7023,
     RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction,
     ReadAgain, WonDungeon, BroughtDish, GaveGear, GreetedGuild,

@@ -67,6 +67,8 @@ public abstract class Feature
     public virtual bool Sells(Hero hero, StoreConfig good) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
+    /// <summary>The hero has struck down another one.</summary>
+    public virtual void Beat(Hero hero, Hero other) { }
     /// <summary>What lies or grows there for him to bend down for. <see cref="Features.Gatherings.Follow"/> looks at it again.</summary>
     public virtual IEnumerable<(int Kind, Place At)> Offers(Hero hero) => [];
     /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>

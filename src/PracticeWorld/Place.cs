@@ -10,7 +10,10 @@ public readonly record struct Place(ushort Map, float X, float Y)
     internal ushort CellY => (ushort)Math.Clamp(Y, 0, ushort.MaxValue);
 
     /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
-    internal static Place Born(ushort map) => Rules<MapConfig>.Get(map)?.BornPoints is [var first, ..] ? new(map, first.X, first.Y) : new(map, 0, 0);
+    internal static Place Born(ushort map) => Born(map, 0);
+    /// <summary>In a war each side has its camp.</summary>
+    internal static Place Born(ushort map, byte side) =>
+        Rules<MapConfig>.Get(map)?.BornPoints is { Length: > 0 } points && points[side > 0 && side <= points.Length ? side - 1 : 0] is var at ? new(map, at.X, at.Y) : new(map, 0, 0);
 
     internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { Hall = hero.Hall };
 

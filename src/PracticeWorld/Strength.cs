@@ -10,6 +10,8 @@ public sealed class Strength
     public const int HardChance = 12, HeartStrike = 15, Block = 30, Stun = 33, Twice = 39;
     /// <summary>Shares: of the health that comes back, of a blow that goes back, of what pets do more. The last is plain health for each hit.</summary>
     public const int Recovery = 21, Thorns = 22, PetDamage = 25, Leech = 32;
+    /// <summary>What blows between people do more, and what of them is kept off.</summary>
+    public const int InDuels = 37, GuardInDuels = 38;
     const int Whole = 10000;
 
     readonly Dictionary<int, int> values = [];

@@ -193,6 +193,7 @@ public class WorldTests
         Assert.Null(views[0].Texture);
         views[0].Show("boar");
         views[0].Owner.Active = true;
+        Assert.DoesNotContain(Viewer.All, static one => !one.Flat && one.Target is null);
         ScreenSpace.Resize(667, 375);
         play.Run(2);
         Assert.Equal(("boar", 100, 150), (Seen(views[0]), views[0].Texture!.Width, views[0].Texture!.Height));

@@ -47,6 +47,7 @@ void Take(string line)
         case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(ModelCenter.Instance.GetModel<TaskModel>(), 0); break;
         case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
+        case "point": play.Move(rest); break;
         case "drag": { var at = rest.Split(' ').Select(Number).ToArray(); play.Drag(new Vector2(at[0], at[1]), new(at[2], at[3])); break; }
         case "type":
             var into = rest.Split(' ', 2);
@@ -86,14 +87,19 @@ void Take(string line)
         case "felled": world.Do(() => { var hero = world.Accounts.Of(account).Hero!; world.ForAll(feature => feature.Felled(hero, int.Parse(rest))); }); break;
         case "die": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
+        case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "later": play.Host.Clock.Start += TimeSpan.FromDays(Number(rest)); break;
+        case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:
             world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
             break;
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
             world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<Deed>(deed), int.Parse(times), int.Parse(with)));
             break;
+        case "mist": world.Do(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
         case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
+        case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;
@@ -114,6 +120,13 @@ void Take(string line)
     }
 }
 
+// Today's door has been opened for him, and those wait behind it.
+void Waits(List<int> incidents)
+{
+    PracticeWorld.Features.Mist.Deal(world.Accounts.Of(account).Hero!, incidents);
+    world.Get<PracticeWorld.Features.Mist>().AtLogin(world.Accounts.Of(account).Hero!);
+}
+
 // Only what somebody looks at is drawn.
 void Show(string name)
 {
@@ -131,7 +144,7 @@ bool Until(Func<bool> so, double seconds)
         if (left <= 0) return false;
         play.Run();
         world.Do(static () => { });
-        Thread.Sleep(WebCall.UnderWay > 0 ? (int)(play.FrameLength * 1000) : 1);
+        Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(play.FrameLength * 1000) : 1);
     }
     return true;
 }

@@ -20,7 +20,7 @@ public static class StringUtility
 
     /// <summary>Levels above the limit count anew, with a word before them.</summary>
     public static string GetLevelString(int _level, int _confine) =>
-        _level > _confine ? Contact(Language.Get("Nirvana"), _level - _confine, Language.Get("Z1041")) : Contact(_level, Language.Get("Z1041"));
+        _level > _confine ? Language.Get("Nirvana") + Language.Get("Z1024", _level - _confine) : Language.Get("Z1024", _level);
 
     /// <summary>From bytes a second.</summary>
     public static string FormatSpeed(float speed) => speed switch

@@ -58,12 +58,17 @@ public partial class EquipModel
         UpdateSuitProperty(selectedLevel.value, selectedStarLevel.value);
     }
 
+    /// <summary>The set that others see, as the player knows.</summary>
+    int toldSuit;
+
     void OnPlayerDataRefresh(PlayerDataType type)
     {
         if (type == PlayerDataType.RealmLevel) UpdateRedpoints();
         if (type != PlayerDataType.EquipShowSwitch) return;
         UpdateAppearanceState(selectedLevel.value);
-        if (Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set && RealmConfig.Get(set.realm) is { } realm)
+        bool isNew = toldSuit != Hero.suitLevel;
+        toldSuit = Hero.suitLevel;
+        if (isNew && Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set && RealmConfig.Get(set.realm) is { } realm)
             SysNotifyMgr.Instance.ShowTip("WearRealmEquip1", realm.Name);
     }
 

@@ -64,6 +64,7 @@ public partial class EquipModel
 
     public void OnAfterPlayerDataInitialize()
     {
+        toldSuit = Hero.suitLevel;
         showedSuitPlaceEffect.Load();
         showedSuitLevelEffect.Load();
         remindedSuitSetAppearances.Load();

@@ -78,6 +78,9 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     public EquipSet? GetEquipSet(int level) => equipSets.GetValueOrDefault(level);
     public List<int> GetAllEquipSets() => [.. equipSets.Keys];
+    /// <summary>As one wants to see them: the set that he shows, then others that he wears, the newest first, then what he has left behind.</summary>
+    public IEnumerable<int> GetSetsByUse() => sortedLevels.OrderByDescending(level => level == Hero.suitLevel)
+        .ThenByDescending(level => realmEquipTypes.Any(place => GetEquip(new(level, place)) != "")).ThenByDescending(static level => level);
     /// <summary>What is worn there; empty for nothing.</summary>
     /// <param name="position">Level and place.</param>
     public string GetEquip(Int2 position) => GetEquipSet(position.x)?.GetEquip(position.y) ?? "";

@@ -6,6 +6,7 @@ public partial class ItemLogicUtility
     /// <summary>Cut, never rounded up: nobody shall read that he has more than he has.</summary>
     public string OnChangeCoinsUnit(ulong money)
     {
+        if (UIHelper.InThousands(money, cut: true) is { } few) return few;
         var digits = money.ToString(CultureInfo.InvariantCulture);
         switch (digits.Length)
         {

@@ -37,7 +37,7 @@ public partial class ItemOperateUtility
         m_RecordSwitchEquipItemId = 0;
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin) return;
         if (ItemConfig.Get(oldItemId) is not { } old || ItemConfig.Get(newItemId) is not { } made) return;
-        var kept = string.Join("、", KeptByPlace(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
+        var kept = string.Join(Language.Get("ListComma"), KeptByPlace(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
         if (kept == "") return;
         var title = Language.Get("Mail101");
         if (made.ItemColor < old.ItemColor)

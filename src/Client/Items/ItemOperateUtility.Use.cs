@@ -120,6 +120,12 @@ public partial class ItemOperateUtility
         if ((row.Effect1 == ForGuilds || isGuildName) && !PlayerDatas.Instance.fairyData.HasFairy) { Tip("jiazu_kestuvo_0"); return false; }
         if (row.ID == OfflineTime)
         {
+            if (GetOfflineMaxNum(item) > 1)
+            {
+                BatchUseModel.Instance.SetOfflineUseModel(item.guid);
+                Open("OfflineHangUpUseWin");
+                return true;
+            }
             if (CheckIsMaxOfflineTime(1, item)) return false;
             UseItem(item.guid);
             return true;

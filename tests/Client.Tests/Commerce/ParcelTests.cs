@@ -56,7 +56,8 @@ public class ParcelTests
         }, ((5, 0), 5)),
         new("not for whoever has just begun", 10, static world => (FreeOre(world), Pay(world, "practice_61", "1")), (0, false)),
         new("one for practice money, at its own price", 30, static world =>
-            (Pay(world, "practice_61", "100"), Pay(world, "practice_61", "1"), Pay(world, "practice_61", "1"), Count(world, Whetstone), Orders.Total(world.Hero)),
+            (Pay(world, "practice_61", "100"), Pay(world, "practice_61", "1"), Pay(world, "practice_61", "1"), Count(world, Whetstone),
+                Orders.Total(world.Hero)),
             (false, true, false, 10, 100u)),
         new("the pedlar's while he is there", 30, static world =>
         {
@@ -95,7 +96,11 @@ public class ParcelTests
     {
         using var player = Plays.StoryTests.Begin(30);
         player.World.Web.Introduce();
-        void Press(string what) { Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}"); player.Play.Wait(0.5).Click(what); }
+        void Press(string what)
+        {
+            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
+            player.Play.Wait(0.5).Click(what);
+        }
         static void Go(JumpUIType where) => WindowJumpMgr.Instance.WindowJumpTo(where);
         var gifts = ModelCenter.Instance.GetModel<OSGiftModel>();
 

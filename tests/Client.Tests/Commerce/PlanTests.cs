@@ -28,7 +28,9 @@ public class PlanTests
         return Bound(world) - before;
     }));
 
-    static string Letters(Counter world) => string.Join(' ', world.Hero.Keep<Post.Box>().Letters.Where(static one => one.Text.Contains("Plan_Missed")).Select(static one => one.BoundDiamonds));
+    static string Letters(Counter world) =>
+        string.Join(' ', world.Hero.Keep<Post.Box>().Letters.Where(static one => one.Text.Contains("Plan_Missed"))
+            .Select(static one => one.BoundDiamonds));
     static void Dawn(Counter world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Plans>().Dawns(world.Hero)); }
 
     [Fact]
@@ -81,7 +83,11 @@ public class PlanTests
     {
         using var player = Plays.StoryTests.Begin(40);
         var model = ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
-        void Press(string what) { Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}"); player.Play.Wait(0.5).Click(what); }
+        void Press(string what)
+        {
+            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
+            player.Play.Wait(0.5).Click(what);
+        }
         player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.diamond >= 500, 5));
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc3);
@@ -92,6 +98,7 @@ public class PlanTests
         Assert.True(player.Sees(() => model.GetInvestGold() == 200, 5));
         var before = PlayerDatas.Instance.baseData.bindDiamond;
         Press("Take");
-        Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Taken) && PlayerDatas.Instance.baseData.bindDiamond == before + 40, 5));
+        Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Taken)
+            && PlayerDatas.Instance.baseData.bindDiamond == before + 40, 5));
     });
 }

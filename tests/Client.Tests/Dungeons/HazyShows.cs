@@ -45,3 +45,8 @@ sealed class HazyDemonKingVictoryWinShow : DungeonEndShow
 {
     public override void Open(string window) => End(Won + ""","dataMapID":22030,"ownerName":"Mei Hua"}""");
 }
+
+sealed class HazyGrassVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window) => End(Won + ""","dataMapID":3240,"lineID":1}""");
+}

@@ -104,18 +104,19 @@ public class MistTests
             int early = Find();
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
             int strong = (int)world.Last<H0406_tagNPCAppear>()!.MaxHP;
-            world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, 15211));
-            return (early, strong > Rules<NPCConfig>.Get(15211)!.DHP, Find(), Find());
-        }, (0, true, 1, 1)),
+            world.Do(() => world.Get<Beasts>().Help(world.Hero, world.Get<Beasts>().Housed(15211, world.Hero.Hall)!, 1, 1e9f));
+            return (early, strong > Rules<NPCConfig>.Get(15211)!.DHP, Find(), Find(), world.Heard.OfType<H0701_tagItemDrop>().Count());
+        }, (0, true, 1, 1, 0)),
         new("three out of seven, and not in one breath", 80, static world =>
         {
             Mist.Deal(world.Hero, 8);
             Enter(world, MapIds.MoonMeadow, 1);
             world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15251 });
             int atOnce = world.Heard.OfType<HA718_tagMCCollectAwardItemInfo>().Count();
-            int picked = ((int[])[15251, 15251, 15252, 15253, 15254]).Sum(plant => Pick(world, plant));
-            return (atOnce, picked, Mist.IsWaiting(world.Hero, 8));
-        }, (0, 3, false)),
+            int picked = ((int[])[15251, 15251, 15252, 15253]).Sum(plant => Pick(world, plant));
+            bool told = End(world)["itemInfo"]!.AsArray().Count > 0;
+            return (atOnce, picked + Pick(world, 15254), told, Mist.IsWaiting(world.Hero, 8));
+        }, (0, 3, true, false)),
         new("who leaves a meadow has had it, unless he picked nothing", 80, static world =>
         {
             string Leaves(int picks)
@@ -205,4 +206,30 @@ public class MistTests
             return ((int)end["isPass"]!, (string)end["ownerName"]!, (int)end["exp"]! > 0, end["itemInfo"]!.AsArray().Count > 3,
                 world.Last<H0212_tagNotifyCode>()?.Msg);
         }, (1, "Ann", true, true, "Dungeon_NotThisFloor")));
+
+    /// <summary>The second hero of the team has no hen of his own today.</summary>
+    [Fact]
+    public void WhoeverHasNoHenMayHelp()
+    {
+        using var world = new Counter(80);
+        var ben = world.Add("Ben", level: 80);
+        Mist.Deal(world.Hero, 16);
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.HazyIncident, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.HazyIncident });
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+        foreach (var hero in (Hero[])[world.Hero, ben])
+            world.Do(() =>
+            {
+                (hero.InWorld, hero.MapID, hero.Hall, hero.X, hero.Y) = (true, MapIds.HazyIncident, 1, 120, 100);
+                world.Get<Halls>().Arrives(hero);
+            });
+        for (int i = 0; i < 3; i++) world.Pass(3);
+        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+        world.Pass(1);
+        var ends = world.Heard.OfType<H0320_tagFBEnd>().Select(static end => JsonNode.Parse(end.Msg)!["itemInfo"]!.AsArray().Count > 0);
+        Assert.Equal([true, false], ends);
+        Assert.Equal((false, false), (Mist.IsWaiting(world.Hero, 16), Mist.IsWaiting(ben, 16)));
+    }
 }

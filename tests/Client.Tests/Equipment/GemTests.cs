@@ -55,7 +55,7 @@ public class GemTests
         player.Play.Wait(0.5).Click("m_LevelUp");
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
         // Two small ones lacked.
-        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == had - 6));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == had - 20));
     });
 
     [Fact]

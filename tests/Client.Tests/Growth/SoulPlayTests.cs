@@ -14,7 +14,11 @@ public class SoulPlayTests
         using var player = Plays.StoryTests.Begin(100);
         var souls = ModelCenter.Instance.GetModel<GatheringSoulModel>();
         void Give(int thing, int count = 1) => player.World.Do(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
-        void Press(string what) { Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}"); player.Play.Wait(0.5).Click(what); }
+        void Press(string what)
+        {
+            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
+            player.Play.Wait(0.5).Click(what);
+        }
         int Level() => souls.TryGetItem(0, out var soul) ? soul.level : 0;
 
         Give(Stove);
@@ -23,7 +27,8 @@ public class SoulPlayTests
         ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
         Press("Souls");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulWin>(), 5));
-        var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.AllBelow<GatherSoulHoleBehaviour>(false).First(static one => one.Hole == 0);
+        var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.AllBelow<GatherSoulHoleBehaviour>(false)
+            .First(static one => one.Hole == 0);
         player.Play.Wait(0.5).Click(Stepper.PointOf(room.Owner, "the first room"));
         Press("Soul of a Stove");
         Assert.True(player.Sees(() => Level() == 1, 5));

@@ -7,7 +7,8 @@ namespace Client.Tests.Growth;
 /// <summary>A hero with whom some souls live, and some who would like to.</summary>
 abstract class SoulShow : WindowShow
 {
-    protected const int Stove = 9313, Table = 9314, Axe = 9323, LastWord = 9325, FrontDoor = 9334, Bell = 9368, TeaSet = 9400, Workshop = 9403, Forge = 9422;
+    protected const int Stove = 9313, Table = 9314, Axe = 9323, LastWord = 9325, FrontDoor = 9334, Bell = 9368, TeaSet = 9400, Workshop = 9403,
+        Forge = 9422;
 
     protected static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
 

@@ -8,13 +8,16 @@ namespace Client.Tests.Growth;
 /// <summary>Souls: what they are worth, where they may live, and what becomes of them.</summary>
 public class SoulTests
 {
-    const int Stove = 9313, Table = 9314, Bowl = 9312, Umbrella = 9333, Axe = 9323, TeaSet = 9400, Inn = 9420, LitInn = 9421, Forge = 9422, Dust = 9391;
+    const int Stove = 9313, Table = 9314, Bowl = 9312, Umbrella = 9333, Axe = 9323, TeaSet = 9400, Inn = 9420, LitInn = 9421, Forge = 9422,
+        Dust = 9391;
     const int House = 6;
 
     static SoulRules RulesOf(string cost = "level*10", string caps = "2_4", string value = "level*10") => new(
         key => key switch
         {
-            "GatherSoulLevelUp" => new() { Numerical1 = cost, Numerical2 = """{"62":{"2":1.0,"3":2.0}}""", Numerical3 = "2_1.5", Numerical4 = "2_7", Numerical5 = "2_2" },
+            "GatherSoulLevelUp" =>
+                new() { Numerical1 = cost, Numerical2 = """{"62":{"2":1.0,"3":2.0}}""", Numerical3 = "2_1.5", Numerical4 = "2_7",
+                    Numerical5 = "2_2" },
             "GatherSoulMaxLevel" => new() { Numerical1 = caps },
             _ => null,
         },
@@ -32,7 +35,8 @@ public class SoulTests
         // The price is that of the level to come.
         Assert.Equal((20, 20 * 2 * 2 * 3 / 2), (rules.CostOf(1, 1), rules.CostOf(2, 1)));
         Assert.Equal("1 2 2 3 4 4", string.Join(' ', ((ulong[])[19, 20, 49, 50, 90, 9000]).Select(dust => rules.LevelFor(1, dust))));
-        Assert.Equal((7, 0, 7 + 20 + 30, 50), (rules.ReturnOf(1, 1, false), rules.ReturnOf(1, 1, true), rules.ReturnOf(1, 3, false), rules.ReturnOf(1, 3, true)));
+        Assert.Equal((7, 0, 7 + 20 + 30, 50),
+            (rules.ReturnOf(1, 1, false), rules.ReturnOf(1, 1, true), rules.ReturnOf(1, 3, false), rules.ReturnOf(1, 3, true)));
         Assert.Equal((4, 0), (rules.MostLevel(1), rules.MostLevel(2)));
     }
 
@@ -55,7 +59,8 @@ public class SoulTests
     }
 
     static void Move(Counter world, PackType from, int place, PackType to, int goal) =>
-        world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal });
+        world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to,
+            DestIndex = (ushort)goal });
 
     static string MoveIn(Counter world, int soul, int hole, int level = 1)
     {
@@ -78,7 +83,8 @@ public class SoulTests
         new("no two do the same, a house is no room, and closed rooms stay closed", 85, static world =>
         {
             Alone(world);
-            return string.Join(", ", MoveIn(world, Stove, 0), MoveIn(world, Bowl, 1), MoveIn(world, Axe, House), MoveIn(world, Axe, 2), MoveIn(world, Axe, 1));
+            return string.Join(", ", MoveIn(world, Stove, 0), MoveIn(world, Bowl, 1), MoveIn(world, Axe, House), MoveIn(world, Axe, 2),
+                MoveIn(world, Axe, 1));
         }, "0=9313:1, no, no, no, 0=9313:1 1=9323:1"),
         new("whoever comes takes the place of whoever lives there, and makes the hero stronger", 90, static world =>
         {
@@ -119,7 +125,8 @@ public class SoulTests
             Alone(world);
             Pay(world, Money.SoulSplinters, 100);
             byte[] inPack = [0, 0];
-            void Make(params ushort[] places) => world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = inPack, IndexList = places, TagItemID = TeaSet });
+            void Make(params ushort[] places) =>
+                world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = inPack, IndexList = places, TagItemID = TeaSet });
             var (stove, umbrella) = ((ushort)Put(world, Stove, 5), (ushort)Put(world, Umbrella));
             Make(stove, stove);
             Make(umbrella, stove);
@@ -176,7 +183,8 @@ public class SoulChoiceTests
     static void Waits(params int[] souls) => World.Meadow.Tell(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.GatherSoul,
-        VPacklItemList = [.. souls.Select(static (soul, place) => new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = VirtualPackItem.DataOf(soul, 1) })],
+        VPacklItemList = [.. souls.Select(static (soul, place) =>
+            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = VirtualPackItem.DataOf(soul, 1) })],
     });
 
     static int asked;
@@ -195,7 +203,8 @@ public class SoulChoiceTests
     {
         Begin(85);
         string Order() => string.Join(' ', Model.packIndexs.Select(static place => At(place).id));
-        string Point() => Model.equipRedpoint.state != 0 ? $"room {Model.equipRedpointHole}" : Model.replaceRedpoint.state != 0 ? $"better {At(Model.replaceRedpointIndex).id}"
+        string Point() => Model.equipRedpoint.state != 0 ? $"room {Model.equipRedpointHole}"
+            : Model.replaceRedpoint.state != 0 ? $"better {At(Model.replaceRedpointIndex).id}"
             : Model.resolveRedpoint.state != 0 ? "too many" : Model.levelUpRedpoint.state != 0 ? $"raise {Model.levelUpRedpointHole}" : "";
         // Two rooms are open. Of those that do the same only the best one is for them.
         Waits(Bowl, Dust, Axe, Stove, Knife);
@@ -207,7 +216,8 @@ public class SoulChoiceTests
         Assert.Equal("too many", Point());
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
         Assert.Equal("", Point());
-        World.Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = World.Meadow.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust, Value = 5000 });
+        World.Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = World.Meadow.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
+            Value = 5000 });
         Assert.Equal("raise 1", Point());
     });
 

@@ -134,12 +134,16 @@ public class PackRuleTests
     public void AmountsAreCutAndNeverRoundedUp() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
+        Assert.Equal(("9999", "123k", "1.99M"), (Write(9999), Write(123999), Write(1999999)));
+        LanguageConfig.Get(UIHelper.StepsKey)!.content = "";
         foreach (var (amount, text) in ((ulong, string)[])
         [
             (9999, "9999"), (120000, "12×10⁴"), (123456, "12.34×10⁴"), (1234567, "123×10⁴"),
             (1200000000, "12×10⁸"), (129999999999, "1299×10⁸"), (1999999999999, "1.99×10¹²"),
         ])
-            Assert.Equal(text, ItemLogicUtility.Instance.OnChangeCoinsUnit(amount));
+            Assert.Equal(text, Write(amount));
+
+        static string Write(ulong amount) => ItemLogicUtility.Instance.OnChangeCoinsUnit(amount);
     });
 
     /// <summary>Patches pay for grids one after another; the next ones cost more.</summary>

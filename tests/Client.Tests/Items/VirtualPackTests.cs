@@ -24,7 +24,11 @@ public class VirtualPackTests
                 world.Get<Post>().Hand(world.Hero, Soul);
             });
             var letter = world.Hero.Keep<Post.Box>().Letters.Last();
-            byte Takes() { world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.Guid }); return world.Last<HA31A_tagMCGiveCompensationResult>()!.Result; }
+            byte Takes()
+            {
+                world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.Guid });
+                return world.Last<HA31A_tagMCGiveCompensationResult>()!.Result;
+            }
             byte full = Takes();
             world.Do(() => VirtualPacks.Take(world.Hero, PackType.GatherSoul, 7));
             return (full, Takes(), VirtualPacks.Of(world.Hero, PackType.GatherSoul).ContainsKey(7));

@@ -112,6 +112,12 @@ public class CompanyTests
         Does("press m_Prepare");
         Does($"stands {Grove}");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Grove && !StageLoad.Instance.isLoading, 40));
+        // A line that breaks inside costs nobody the fight: the door stands open.
+        Hero ben = player.World.Accounts.Of("Ben").Hero!;
+        player.World.Do(() => ben.Main!.Close());
+        Assert.True(player.Sees(() => ben.MapID == Village, 10));
+        Assert.True(player.Sees(() => ben is { MapID: Grove, InWorld: true }, 60));
+        Does($"stands {Grove}");
         Does("hunt");
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();

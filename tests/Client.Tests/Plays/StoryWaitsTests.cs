@@ -72,5 +72,24 @@ public class StoryWaitsTests
         Assert.True(tasks.IsLedByPlayer);
         tasks.GoOnWith(tasks.currentMission);
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
+        // The boots of a quest are its own, though he walks when it is near; a way to a friend is not.
+        tasks.Follow(static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
+        Assert.False(tasks.IsLedByPlayer);
+        HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
+        Assert.True(tasks.IsLedByPlayer);
+    });
+
+    // One step aside is none of his own; whoever walks away looks around, and is not fetched.
+    [Theory]
+    [InlineData(0.8, false)]
+    [InlineData(6, true)]
+    public void WhoeverStrollsIsNotFetched(double seconds, bool led) => Fresh.Run(() =>
+    {
+        using var player = StoryTests.Begin(20);
+        InputFeed.KeyDown(Key.S);
+        player.Play.Wait(seconds);
+        InputFeed.KeyUp(Key.S);
+        player.Play.Wait(0.3);
+        Assert.Equal(led, ModelCenter.Instance.GetModel<TaskModel>().IsLedByPlayer);
     });
 }

@@ -28,6 +28,18 @@ public class TaskModelTests
         Assert.Equal("500 0", TaskAllocation.Instance.GetTaskInfo("{visit_npc_id} {nothing}", 2014));
     });
 
+    // While he is at it he reads what he does there.
+    [Fact]
+    public void AQuestNamesItsDeeds() => Fresh.Run(static () =>
+    {
+        World.Meadow.Begin();
+        foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"), (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
+        {
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = step });
+            Assert.Equal((deed, null), (Tasks.DeedAt(npc), Tasks.DeedAt(npc + 1)));
+        }
+    });
+
     // Bands of quests, and what the hero hears who still has one of them.
     [Fact]
     public void WhoLacksSomethingHearsWhatHelps() => Fresh.Run(static () =>

@@ -29,6 +29,18 @@ public class CompanyRuleTests
         return hero;
     }
 
+    static void Leaves(Counter world, Hero who) => world.Do(() =>
+    {
+        who.InWorld = false;
+        world.World.ForAll(feature => feature.Leaves(who));
+    });
+
+    static void Returns(Counter world, Hero who) => world.Do(() =>
+    {
+        who.InWorld = true;
+        world.World.ForAll(feature => feature.Arrives(who));
+    });
+
     static int Members(Counter world) => world.Get<Teams>().Of(world.Hero.ID)?.Members.Count ?? 0;
 
     [Fact]
@@ -49,6 +61,14 @@ public class CompanyRuleTests
             world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
             return Heard<HB303_tagGCFriendAskIfJoin>(world);
         }, 0),
+        new("who is not heard any more cannot say yes to an old question", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
+            world.Ask(new CB304_tagCGAddBlackList { TagID = ben.ID });
+            world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, ben);
+            return Friends.Is(world.Hero, GroupType.Friend, ben.ID);
+        }, false),
         new("a guild talks among itself, also later", 30, static world =>
         {
             var ben = world.Add("Ben");
@@ -95,6 +115,36 @@ public class CompanyRuleTests
             world.Ask(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = 1, InviteCnt = 3 });
             return (called, Heard<HB901_tagGCInviteJoinTeamInfo>(world));
         }, (0, 1)),
+        new("a question outlives a broken line", 30, static world =>
+        {
+            Found(world);
+            var ben = world.Add("Ben");
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+            Leaves(world, ben);
+            Returns(world, ben);
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+            return Members(world);
+        }, 2),
+        new("who comes back after his team has let him go is here for the next one", 30, static world =>
+        {
+            Found(world, 1);
+            var ben = Joins(world, "Ben");
+            Leaves(world, ben);
+            world.Ask(new C0902_tagCLeaderKickPlayer { PlayerID = ben.ID });
+            Returns(world, ben);
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Grove });
+            world.Pass(2);
+            return string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState));
+        }, "1 0"),
+        new("a companion on the same map teaches", 30, static world =>
+        {
+            Found(world);
+            uint alone = world.Get<Blessings>().Taught(world.Hero, 1000);
+            Joins(world, "Ben");
+            return world.Get<Blessings>().Taught(world.Hero, 1000) - alone;
+        }, 100u),
         new("nobody goes in when one of them may not", 30, static world =>
         {
             Found(world, 1);

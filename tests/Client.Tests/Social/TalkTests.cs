@@ -51,6 +51,59 @@ public class TalkTests
             ((ChatInfoType[])[ChatInfoType.World, ChatInfoType.Area, ChatInfoType.Fairy]).Select(channel => chat.GetChatInfo(channel)![^1].content));
     });
 
+    static void Whisper(uint from, uint to, string text) =>
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = from, SrcName = $"{from}", ToPlayerID = to, ToName = $"{to}", Content = text,
+            Extras = "" });
+
+    /// <summary>Two heroes play on this computer one after the other: each finds his own talks, and nothing of the other's.</summary>
+    [Fact]
+    public void WhispersBelongToOneHero() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        PackageRegedit.Init();
+        static string With(int partner) => string.Join(' ', ChatCtrl.Inst.GetChatInfo(partner)?.Select(static line => line.content) ?? []);
+        static void Enters(uint hero)
+        {
+            ChatCtrl.Inst.ClearAllChatInfo();
+            PlayerDatas.Instance.baseData.PlayerID = hero;
+        }
+        Enters(7);
+        Whisper(9, 7, "secret");
+        // Somebody writes before the next one stands in the world.
+        Enters(8);
+        Whisper(10, 8, "hello");
+        LocalChatHistory.ReadOnce();
+        Assert.Equal(("", "hello"), (With(9), With(10)));
+        Enters(7);
+        Whisper(9, 7, "again");
+        Assert.Equal(("secret again", ""), (With(9), With(8)));
+        Enters(8);
+        LocalChatHistory.ReadOnce();
+        Assert.Equal("hello", With(10));
+    });
+
+    [Fact]
+    public void ABrokenLineSaysNothingTwice() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        PackageRegedit.Init();
+        PlayerDatas.Instance.baseData.PlayerID = 1;
+        static void Told(params string[] lines) => PackageRegedit.Distribute(new HB311_tagGCTalkCache
+        {
+            InfoList = [.. lines.Select(static line => new HB311_tagGCTalkCache.tagInfo { ChannelType = 1, Name = "Ben", PlayerID = 2, Content = line,
+                Extras = "" })],
+        });
+        foreach (var line in (string[])["one", "two", "one"])
+            PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = line, Extras = "" });
+        Told("two", "one", "one", "three");
+        Assert.Equal("one two one one three", string.Join(' ', ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)!.Select(static line => line.content)));
+    });
+
+    [Theory]
+    [InlineData("#it#item#em#3001|1|0|#it#item#em#", "3001|1|0|")]
+    [InlineData("<i>", "＜i＞")]
+    public void TypedMarksMeanNothing(string typed, string said) => Assert.Equal(said, ChatCtrl.AsTyped(typed));
+
     /// <summary>Whatever somebody's program sends as his words: it is read as words, quickly, and does nothing else.</summary>
     [Theory]
     [InlineData("<Space=99999999>")]

@@ -5,7 +5,7 @@ namespace Client.Tests.Social;
 public class VoiceTests
 {
     static float[] Hum(double seconds) =>
-        [.. Enumerable.Range(0, (int)(VoiceSettings.frequency * seconds)).Select(static at => .5f * MathF.Sin(at * .1f))];
+        [.. Enumerable.Range(0, (int)(VoiceSettings.frequency * seconds)).Select(static at => .2f * MathF.Sin(at * .1f))];
     static float Loud(float[] samples) => MathF.Sqrt(samples.Sum(static one => one * one) / samples.Length);
 
     [Fact]
@@ -16,7 +16,7 @@ public class VoiceTests
         Assert.InRange(packed.Length, 500, 8000);
         var heard = VoiceCodec.Decode(packed);
         Assert.Equal(2 * VoiceSettings.frequency, heard.Length);
-        Assert.Equal(Loud(Hum(2)), Loud(heard), .1f);
+        Assert.Equal(VoiceSettings.louder * Loud(Hum(2)), Loud(heard), .1f);
         Assert.Throws<InvalidDataException>(() => VoiceCodec.Decode(VoicePacking.Pack([200, 1, 2])));
     }
 

@@ -35,7 +35,7 @@ public class MarkupTests
             ("<Img img=NoSuchIcon/>", Quad),
             ("<a><Img img=NoSuchIcon/> look|tip=1</a>", Quad + " look"),
             ("#~zzz #~joy", "#~zzz <color=#00000000><quad size=32 width=1 index=0/></color>"),
-            ("<Word time=90000/>, <Word exp=123456789/>, <Word show=NULL/>", "1m30s, 1.23×10⁸, None"),
+            ("<Word time=90000/>, <Word exp=123456789/>, <Word show=NULL/>", "1m30s, 123M, None"),
             ("<Word show=sword color=4/>", "<color=#f8983b>sword</color>"),
             ("<Word info=nothing id=5/>|", "|"),
             ("%s0 and %s1", "x and 0"),

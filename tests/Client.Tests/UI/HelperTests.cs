@@ -4,14 +4,20 @@ namespace Client.Tests.UI;
 
 public class HelperTests
 {
-    [Theory]
-    [InlineData(336878227, "3.37×10⁸")] [InlineData(1000000000, "10×10⁸")] [InlineData(56789, "5.68×10⁴")] [InlineData(123456, "12.3×10⁴")]
-    [InlineData(9999, "9999")] [InlineData(99999999, "1×10⁸")] [InlineData(10000, "1×10⁴")] [InlineData(0.125, "0.12")]
-    public void LargeNumbersKeepThreeDigits(double number, string expected)
+    // With and without names for steps of a thousand.
+    [Fact]
+    public void LargeNumbersKeepThreeDigits() => Fresh.Run(static () =>
     {
-        if (!LanguageConfig.inited) LanguageConfig.Init(true);
-        Assert.Equal(expected, UIHelper.ReplaceLargeNum(number));
-    }
+        LanguageConfig.Init(true);
+        var cases = new (double Number, string InThousands, string InTenThousands)[]
+        {
+            (9999, "9999", "9999"), (0.125, "0.12", "0.12"), (10000, "10k", "1×10⁴"), (22940, "22.9k", "2.29×10⁴"), (123456, "123k", "12.3×10⁴"),
+            (999999, "1M", "100×10⁴"), (99999999, "100M", "1×10⁸"), (336878227, "337M", "3.37×10⁸"), (1000000000, "1B", "10×10⁸"),
+        };
+        Assert.Equal(cases.Select(static one => one.InThousands), cases.Select(static one => UIHelper.ReplaceLargeNum(one.Number)));
+        LanguageConfig.Get(UIHelper.StepsKey)!.content = "";
+        Assert.Equal(cases.Select(static one => one.InTenThousands), cases.Select(static one => UIHelper.ReplaceLargeNum(one.Number)));
+    });
 
     [Theory]
     [InlineData("一二三四五", 0)] [InlineData("一二三四五六", 1)] [InlineData("ab", 2)] [InlineData("一abcde", 0)] [InlineData("一abcdef", 1)]

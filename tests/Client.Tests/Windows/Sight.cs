@@ -43,7 +43,7 @@ static partial class Sight
 
     /// <summary>What a list or a map hides can be brought into sight.</summary>
     static bool Scrolls(Drawable what) =>
-        what.Owner.Above<ScrollArea>(true) is not null || what.Owner.Above<CyclicScroll>(true) is not null || what.Owner.Above<LocalMapFindPath>(true) is not null;
+        what.Owner.Above<ScrollArea>(true) is not null || what.Owner.Above<CyclicScroll>(true) is not null || what.Owner.Above<WayMap>(true) is not null;
 
     static string Words(Label label) => ScreenProbe.Words(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.Words(label);
 

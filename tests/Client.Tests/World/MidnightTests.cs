@@ -9,7 +9,7 @@ public class MidnightTests
     static readonly HashSet<Type> others =
     [
         typeof(HAA08_tagMCFirstGoldTime), typeof(HA806_tagMCMysticalShopTimeInfo), typeof(HA9A1_tagGCQueryCompensationResult),
-        typeof(HA340_tagMCSuccessInfoList), typeof(HA709_tagObjInfoListRefresh),
+        typeof(HA340_tagMCSuccessInfoList), typeof(HA709_tagObjInfoListRefresh), typeof(HA318_tagMCFreeGoodsInfo),
     ];
 
     static string Bytes(GameNetPackBasic record)

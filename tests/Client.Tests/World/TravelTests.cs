@@ -23,7 +23,7 @@ public class TravelTests
     static bool Stands(Player player, int map, double seconds = 40) =>
         player.Sees(() => Data.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, seconds);
 
-    // Three maps lie between him and Widow Hua, and he walks all the way.
+    // A whole map lies between him and Widow Hua: he is brought to hers, and walks from there.
     [Fact]
     public void HeWalksToSomebodyOnAnotherMap() => Fresh.Run(static () =>
     {
@@ -38,7 +38,7 @@ public class TravelTests
             if (WindowCenter.Instance.IsOpen("FeatureNotice2Win")) WindowCenter.Instance.Close("FeatureNotice2Win");
             return WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin");
         }, 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
-        Assert.Equal([10020, 10030], maps);
+        Assert.Equal([10030], maps);
         Assert.Equal(0, logins);
     });
 

@@ -10,6 +10,8 @@ public class FlashRushToBuyWin : CampaignPage
     Label moneyNumText;
     TreeObject activityOpenObj, activityCloseObj;
     SaleCard[] flashSaleItems = [];
+    /// <summary>Before, during or after the sale: as its goods were drawn.</summary>
+    int drawn;
 
     static FlashRushToBuyModel Model => ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
     protected override CampaignModel Campaign => Model;
@@ -42,7 +44,7 @@ public class FlashRushToBuyWin : CampaignPage
         for (int i = 0; i < Sales.Count; i++) saleTimeCtrl.AddCell(ScrollerDataType.Header, i);
         saleTimeCtrl.Restart();
         if (chosen is null) return;
-        int state = StateOf(chosen, out _);
+        int state = drawn = StateOf(chosen, out _);
         for (int i = 0; i < flashSaleItems.Length; i++)
         {
             flashSaleItems[i].SetActive(i < chosen.items.Length);
@@ -78,7 +80,7 @@ public class FlashRushToBuyWin : CampaignPage
     void OnSecond()
     {
         // A sale begins or ends: what its buttons do is another thing then.
-        if (Model.presentFlashShop is { } chosen && (StateOf(chosen, out int seconds) == 1 || seconds <= 1)) Show();
+        if (Model.presentFlashShop is { } chosen && StateOf(chosen, out _) != drawn) Show();
         saleTimeCtrl.m_Scorller.RefreshVisible();
     }
 

@@ -40,6 +40,6 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
     static void Ask(Money kind, int price, Action buy)
     {
         if (kind != Money.Diamonds || !Store.MoneyIsEnough((int)kind, price)) buy();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", price), buy);
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", price), yes => { if (yes) buy(); });
     }
 }

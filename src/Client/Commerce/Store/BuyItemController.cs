@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>What the player is about to buy, how many, and how many he may.</summary>
 public partial class BuyItemController : Singleton<BuyItemController>
 {
-    const int NoLimit = StoreConfig.NoLimit, Never = 999, MostAtOnce = 999;
+    const int NoLimit = StoreConfig.NoLimit, Never = 999, MostAtOnce = StoreConfig.MostAtOnce;
 
     public int goodId { get; private set; }
     /// <summary>Whoever shows the count shows this one.</summary>

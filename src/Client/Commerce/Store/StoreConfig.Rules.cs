@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 // What a row means for one hero: how many he may buy, and what he gets. The server reckons with the same.
 public partial class StoreConfig
 {
-    public const int NoLimit = -1;
+    public const int NoLimit = -1, MostAtOnce = 999;
 
     int[][]? jobItems;
     int[][] JobItems => jobItems ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? [])
@@ -38,6 +38,12 @@ public partial class StoreConfig
         foreach (var more in ItemCells.Read(ItemListEx))
             if (more.id != 0) yield return new(ItemFor(more.id, job), more.count);
     }
+
+    /// <summary>What stars lack is bought here in passing.</summary>
+    public bool StandsInFor(int item) => ItemID == item && (StoreFunc)ShopType == StoreFunc.IntegralStore && MoneyType == (int)Money.BoundDiamonds;
+
+    /// <summary>Everybody finds it there, and some work may take it from there by itself.</summary>
+    public bool IsForDiamonds => shop1Types.Contains(ShopType) && MoneyType == (int)Money.Diamonds;
 
     public long PriceOf(int count) => (long)count * MoneyNumber;
 }

@@ -1,9 +1,7 @@
 /// <summary>The stores, by the numbers that the table names.</summary>
 public enum StoreFunc
 {
-    /// <summary>No shop: what works ask for and is bought in passing.</summary>
-    InPassing,
-    DayStore, CommonStore, GrowStrongerStore, BindStore, IntegralStore, BagStore, RuneStore,
+    DayStore = 1, CommonStore, GrowStrongerStore, BindStore, IntegralStore, BagStore, RuneStore,
     /// <summary>The guild's first store; its two others follow.</summary>
     ToolStore, MountStoneStore, MountSkillBookStore,
     XBEquipStore, XBRuneStore, XBToolStore, OSGift, OSTimeLimitGift,

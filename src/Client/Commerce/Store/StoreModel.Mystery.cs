@@ -5,6 +5,7 @@ public partial class StoreModel
 {
     readonly List<int> mysteryCommondities = [];
     int mysteryRefreshedCount;
+    readonly RisingPrice othersPrice = new();
 
     /// <summary>The player wants to be asked before he pays for other goods.</summary>
     public bool isShowMysteryRefreshHint { get; set; } = true;
@@ -13,6 +14,7 @@ public partial class StoreModel
     public void UpdateMysteryCommondities(HA816_tagMCMysticalShopInfo info)
     {
         mysteryRefreshedCount = info.RefreshCnt;
+        othersPrice.Answered();
         mysteryCommondities.Clear();
         mysteryCommondities.AddRange((info.GoodsList ?? []).Select(static good => (int)good.GoodsID));
         Signals.RaiseEach(mysteryShopRefreshEvent);
@@ -33,7 +35,7 @@ public partial class StoreModel
         int need = GetMysteryShopRefreshItemNeed();
         int have = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
         if (have < need && !Diamonds.Cover((long)need * GeneralDefine.mysteryShopRefreshItemValue)) return;
-        GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
+        if (othersPrice.Ask()) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
     }
 
     /// <summary>When he changes his goods by himself: counted from the hero's first day.</summary>

@@ -20,6 +20,8 @@ public partial class VipModel
 
     const int ParcelPause = 7;
     static double parcelPaid = double.NegativeInfinity;
+    /// <summary>What is in the one that was paid for last.</summary>
+    internal static IReadOnlyList<Item> ParcelThings { get; private set; } = [];
 
     /// <summary>What the box with things shows, and how many times the diamonds of a first purchase its tier has promised.</summary>
     public int presentSelectRechargeId { get; private set; }
@@ -100,7 +102,8 @@ public partial class VipModel
 
     static void Pay(string title, float money, string order)
     {
-        if (UILoader.HasWindow("GotoChargeWin") && !WindowCenter.Instance.IsOpen("GotoChargeWin")) WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
+        if (UILoader.HasWindow("GotoChargeWin") && !WindowCenter.Instance.IsOpen("GotoChargeWin"))
+            WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
         SDKUtility.Instance.HalvoPay(title, money, order);
     }
 
@@ -108,10 +111,10 @@ public partial class VipModel
     public static int ParcelRest => (int)Math.Ceiling(Math.Max(0, parcelPaid + ParcelPause - Clocks.ExactReal));
 
     /// <summary>Parcels that come and go are no products of the table; the server names their orders.</summary>
-    public static void PayParcel(string title, float money, string order)
+    public static void PayParcel(string title, float money, string order, IReadOnlyList<Item> things)
     {
         if (ParcelRest > 0 || !MayPay()) return;
-        parcelPaid = Clocks.ExactReal;
+        (parcelPaid, ParcelThings) = (Clocks.ExactReal, things);
         Pay(title, money, order);
     }
 

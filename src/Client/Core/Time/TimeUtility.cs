@@ -41,15 +41,13 @@ public static partial class TimeUtility
     public static DateTime GetTodayStartTime() => ServerNow.Date;
 
     /// <summary>Weeks begun since the first Monday after the server opened.</summary>
-    public static int OpenWeekCnt
+    public static int OpenWeekCnt => WeeksOpen(ServerNow, OpenDay);
+
+    internal static int WeeksOpen(DateTime now, int openDay)
     {
-        get
-        {
-            var now = ServerNow;
-            var opened = now.AddDays(-OpenDay);
-            var monday = opened.AddDays(opened.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)opened.DayOfWeek).Date;
-            return (int)MathF.Ceiling((float)Math.Max(0, (now - monday).TotalDays) / 7);
-        }
+        var opened = now.AddDays(-openDay);
+        var monday = opened.AddDays(opened.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)opened.DayOfWeek).Date;
+        return (int)MathF.Ceiling((float)Math.Max(0, (now - monday).TotalDays) / 7);
     }
 
     /// <summary>The hero's age in days, the first one counted.</summary>

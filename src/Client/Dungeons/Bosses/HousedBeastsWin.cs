@@ -26,6 +26,8 @@ public abstract class HousedBeastsWin : Window
     /// <summary>Shows one of the others, or nobody with 0.</summary>
     protected abstract void DisplayOthers(int npc);
     protected abstract void GotoKillBoss(int npc);
+    /// <summary>The dungeon in which it lives.</summary>
+    protected abstract (int Map, int Line) HouseOf(int npc);
 
     protected override void AddListeners()
     {
@@ -67,11 +69,22 @@ public abstract class HousedBeastsWin : Window
         m_ContainerBoss.SetActive(beast);
         if (!beast) m_BossIntroduce.Live()?.Dispose();
         DisplayOthers(beast ? 0 : npc);
+        ShowWay(npc);
         m_Subscribe.SetActive(beast);
         m_Subscribe.Live()?.Display(npc);
         if (!beast) return;
         m_BossIntroduce.Live()?.Display(npc, true);
         DisplayKills(npc);
+    }
+
+    /// <summary>Whoever is too young reads on the button when he may come.</summary>
+    void ShowWay(int npc)
+    {
+        var (map, line) = HouseOf(npc);
+        int level = DungeonConfig.Get(Dungeons.GetDungeonId(map, line))?.LVLimitMin ?? 0;
+        if (m_Goto.Live() is not { } way || way.Owner.Below<Label>(true) is not { } words) return;
+        way.Interactable = Hero.LV >= level;
+        words.Text = way.Interactable ? Language.Get("WorldBoss_Go") : Language.Get("L1120", level);
     }
 
     void DisplayKills(int boss)

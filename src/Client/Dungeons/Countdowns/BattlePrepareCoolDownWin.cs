@@ -17,8 +17,9 @@ public class BattlePrepareCoolDownWin : Window
     protected override void OnPreOpen()
     {
         coolTime = -1;
-        coolDownImg.SetActive(true);
-        virtualDownImage.SetActive(true);
+        // Else the last number of the fight before stands there for a moment.
+        coolDownImg.SetActive(false);
+        virtualDownImage.SetActive(false);
         scaleTween.SetStartState();
         virtualscaleTween.SetStartState();
         beginTime = Model.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
@@ -43,6 +44,8 @@ public class BattlePrepareCoolDownWin : Window
             Finish();
             return;
         }
+        coolDownImg.SetActive(true);
+        virtualDownImage.SetActive(true);
         coolDownImg.SetSprite(Numbers + (seconds + 1));
         virtualDownImage.SetSprite(Numbers + (seconds + 1));
         scaleTween.Play(() =>

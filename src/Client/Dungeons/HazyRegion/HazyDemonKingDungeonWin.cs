@@ -66,7 +66,7 @@ public class HazyDemonKingDungeonWin : Window
 
     void OnAttacked(uint id)
     {
-        if (!attackers.Contains(id)) attackers.Add(id);
+        if (GAMgr.Instance.GetBySID(id) is GA_Player && !attackers.Contains(id)) attackers.Add(id);
         DrawAttackers();
     }
 
@@ -101,8 +101,11 @@ public class HazyAttacker : Component
     static void Mark(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
 }
 
+/// <summary>What an hour in the mist has brought.</summary>
+public abstract class HazyWon : DungeonVictoryWin;
+
 /// <summary>His hour is over. It is told to whom it belongs now.</summary>
-public class HazyDemonKingVictoryWin : DungeonVictoryWin
+public class HazyDemonKingVictoryWin : HazyWon
 {
     Label m_Owner;
 

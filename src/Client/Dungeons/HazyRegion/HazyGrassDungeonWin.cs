@@ -3,8 +3,11 @@ namespace Vexal.UI;
 /// <summary>A meadow in the mist: how many one may take, what each plant gives, and how much of it still stands.</summary>
 public class HazyGrassDungeonWin : Window
 {
-    DungeonTargetBehaviour m_Target;
+    HazySign m_Target;
     HazyPlant[] m_Plants = [];
+    TreeObject m_Clock;
+    Label m_Time;
+    int written;
 
     static HazyGrassModel Model => ModelCenter.Instance.GetModel<HazyGrassModel>();
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
@@ -22,6 +25,14 @@ public class HazyGrassDungeonWin : Window
         DrawPlants();
     }
 
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        int left = (int)(Dungeons.GetCoolDownEndTime(DungeonCoolDownType.FightStart) - TimeUtility.ServerNow).TotalSeconds;
+        m_Clock.Active = left > 0;
+        if (left > 0 && left != written) m_Time.Text = TimeUtility.SecondsToMS(written = left);
+    }
+
     void DrawPlants()
     {
         int[] kinds = DungeonAim.HintOf(Hero.MapID, Hero.dungeonLineId)?.NPC1ID ?? [];
@@ -32,6 +43,9 @@ public class HazyGrassDungeonWin : Window
         }
     }
 }
+
+/// <summary>How many one may take, in less room than elsewhere.</summary>
+public class HazySign : DungeonTargetBehaviour;
 
 /// <summary>A kind of plant and what it is good for.</summary>
 public class HazyPlant : Component
@@ -51,3 +65,6 @@ public class HazyPlant : Component
         if (item > 0) m_Gives.SetItem(new(item, 0));
     }
 }
+
+/// <summary>He has picked enough: this is in his basket.</summary>
+public class HazyGrassVictoryWin : HazyWon;

@@ -30,7 +30,8 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
         var thing = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
             .Where(static one => one is (GA_NpcCollect or GA_NpcClientCollect) and { ActorInfo.serverDie: false })
             .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
-        if (thing is not { NpcConfig.NPCID: var kind }) return false;
+        // What somebody guards waits until he has fallen.
+        if (thing is not { NpcConfig.NPCID: var kind } || thing is GA_NpcClientCollect && IsGuarded) return false;
         if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > Arm * Arm) hero.MoveToTarget(thing, KeepsAway, true);
         else if (hero.IsIdle())
         {
@@ -40,6 +41,8 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
         }
         return true;
     }
+
+    static bool IsGuarded => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Any(static one => !one.ActorInfo.serverDie);
 
     bool Waits(GA_Hero hero)
     {

@@ -26,6 +26,9 @@ public partial class DungeonModel
         return row.DayTimes + (record?.recoverTimes ?? 0) + (record?.extraTimes ?? 0) + bought + GetCoverCountYet(dataMapId);
     }
 
+    /// <summary>What the hero may have at once; entries that come back by themselves stop there.</summary>
+    public int GetUsualTimes(int dataMapId) => (DungeonOpenTimeConfig.Get(dataMapId)?.DayTimes ?? 0) + (dungeonRecords.GetValueOrDefault(dataMapId)?.extraTimes ?? 0);
+
     /// <summary>How many entries the best customers can buy.</summary>
     public int GetBuyTimesLimit(int dataMapId) =>
         DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, ModelCenter.Instance.GetModel<VipModel>().vipMaxLv) : 0;

@@ -92,16 +92,15 @@ public partial class EquipGemModel
     /// <summary>What it costs to buy what lacks of a list of needs.</summary>
     public int GetPriceOfRest(Dictionary<int, int[]> needs) => needs.Sum(one => Math.Max(0, one.Value[1] - one.Value[0]) * GetPrice(one.Key));
 
-    /// <summary>What one more level takes: the thing, how many the hero has, how many are needed.</summary>
+    /// <summary>What one more level takes, down to the smallest gems: the thing, how many the hero has, how many are needed.</summary>
     /// <param name="makeSrcID">What it becomes; 0 for nothing.</param>
     /// <param name="itemID">The gem in the hole.</param>
     public Dictionary<int, int[]> GetComposeNeedGemList(int makeSrcID, int itemID)
     {
-        var needs = new Dictionary<int, int[]>();
-        if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return needs;
-        needs[itemID] = [Packs.GetItemCountByID(PackType.Item, itemID, true), kind.composeCount - 1];
-        if (kind.composeItems.TryGetValue(next.EffectValueB1, out var extra)) needs[extra.id] = [Packs.GetItemCountByID(PackType.Item, extra.id, true), extra.count];
-        return needs;
+        if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return [];
+        static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+        return GemItemConfig.NeedsOf(next.EffectValueB1 - 1, kind.composeCount, level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
+            level => kind.composeItems.GetValueOrDefault(level), Owned).ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
     }
 
     /// <summary>The better gem first.</summary>

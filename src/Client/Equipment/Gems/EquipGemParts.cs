@@ -67,7 +67,7 @@ public class EquipGemPro : Component
         m_NewImg.SetActive(false);
         m_Arrow.SetActive(gem.EffectValueC1 != 0);
         m_Pro1.Write(gem.ItemName);
-        m_Pro2.Write(gem.EffectValueC1 != 0 ? gem.EffectValueB1 + 1 + Language.Get("Z1041") : $"({Language.Get("L1055")})");
+        m_Pro2.Write(gem.EffectValueC1 != 0 ? Language.Get("Z1024", gem.EffectValueB1 + 1) : $"({Language.Get("L1055")})");
     }
 
     public void DisplayPro(int property, int value, int nextValue)

@@ -60,7 +60,7 @@ public class EquipGemWin : Window
     {
         var wanted = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
-        var all = (from level in Sets.GetAllEquipSets() from place in InOrder() select new Int2(level, place)).ToList();
+        var all = (from level in Sets.GetSetsByUse() from place in InOrder() select new Int2(level, place)).ToList();
         if (wanted == default) wanted = all.Find(static one => Model.TryGetRedpoint(one.x, one.y, out var points) && points!.repoint.state == RedPointState.Simple);
         if (wanted == default) wanted = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y)).ThenBy(static one => Sets.GetEquip(one) == "").FirstOrDefault();
         (Model.selectLevel, Model.selectEquipPlace) = (wanted.x, wanted.y);

@@ -1,5 +1,5 @@
 /// <summary>Which things are gems.</summary>
-public class GemItemConfig : TableRow<GemItemConfig>
+public partial class GemItemConfig : TableRow<GemItemConfig>
 {
     public int ID, Type;
 }

@@ -1,5 +1,5 @@
 /// <summary>What the next star of a place costs, and what the stars give.</summary>
-public class EquipStarConfig : TableRow<EquipStarConfig>, IConfigPostProcess
+public partial class EquipStarConfig : TableRow<EquipStarConfig>, IConfigPostProcess
 {
     public int ID, Level, EquipPlace, Star;
     public int[] CostEquipPlace;

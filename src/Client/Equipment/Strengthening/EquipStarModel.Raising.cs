@@ -11,11 +11,11 @@ public class EquipStarUpgradeCandidate(Int2 equipPosition)
 // Raising a place by a star: pieces from the bag make it likelier, and a thing of its own is needed.
 public partial class EquipStarModel
 {
-    const int StarMade = 8, FailureEffect = 7066, EffectQueue = 2500, MoneyOfStore = 2, StoreOfThings = 5;
+    const int StarMade = 8, FailureEffect = 7066, EffectQueue = 2500;
     public const int AutoBuyOff = -1, AutoBuyTooFew = -2, AutoBuyAsked = -3;
     const int Plain = 0, Buying = 1, Asking = 2;
     const float Percent = 0.01f;
-    const int LikelyEnough = 50, NearlySure = 95, Sure = 100;
+    const int LikelyEnough = 50, NearlySure = 95, Sure = EquipStarConfig.Sure;
 
     /// <summary>A star of the row: lit, and won just now.</summary>
     public record struct Star(bool actived, bool newGet);
@@ -176,9 +176,8 @@ public partial class EquipStarModel
     public int GetItemsMoney(Int2 position, int star)
     {
         if (NextRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
-        var good = StoreConfig.GetValues().FirstOrDefault(row => row.ItemID == cost.x && row.MoneyType == MoneyOfStore
-            && row.ShopType == StoreOfThings);
-        return good is null ? 0 : Math.Max(0, cost.y - Packs.GetItemCountByID(PackType.Item, cost.x, true)) * good.MoneyNumber;
+        int price = StoreConfig.GetValues().FirstOrDefault(good => good.StandsInFor(cost.x))?.MoneyNumber ?? 0;
+        return NextRow(position, star)!.PriceOf(price, Packs.GetItemCountByID(PackType.Item, cost.x, true), Sure);
     }
 
     /// <param name="mode">0 plain, 1 with buying what lacks, 2 only asks what that costs.</param>

@@ -47,5 +47,8 @@ public partial class EquipStarModel
     }
 
     public Int2 GetRecommendEquipPosition() =>
-        Places(equipStars.Keys).FirstOrDefault(one => equipStars[one.x].GetRedpointState(one.y) != RedPointState.None, new(1, 1));
+        Places(Sets.GetSetsByUse().Where(equipStars.ContainsKey)) is var all && all.FirstOrDefault(IsShining) is { x: > 0 } best ? best
+            : all.FirstOrDefault(static one => Sets.GetEquip(one) != "", new(1, 1));
+
+    bool IsShining(Int2 position) => equipStars[position.x].GetRedpointState(position.y) != RedPointState.None;
 }

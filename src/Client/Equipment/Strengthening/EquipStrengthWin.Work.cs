@@ -8,6 +8,8 @@ public partial class EquipStrengthWin
     bool m_IsAutomaticBool;
     float Times, customDelayTime;
     ulong recordFightPower;
+    /// <summary>The next step may take a thing that the player does not want to give: nobody asks for it before he has seen this one.</summary>
+    readonly RisingPrice stepPrice = new();
 
     /// <summary>While it runs gains of power are gathered; the player reads their sum at the end.</summary>
     public bool IsAutomaticBool
@@ -55,7 +57,7 @@ public partial class EquipStrengthWin
 
     void OnStrengthen()
     {
-        if (!StrengtheBool()) return;
+        if (!StrengtheBool() || !stepPrice.Ask()) return;
         if (IsOwnStep) m_UIEffectTP1.Live()?.Play();
         Model.SendEquip(ServerPlace, EquipPackType);
     }
@@ -77,7 +79,7 @@ public partial class EquipStrengthWin
         // A step that takes a thing, the limit and an empty purse end it.
         if (IsOwnStep || Model.StateOf(Chosen) != EquipStrengthModel.State.Open) Automatic(false);
         else if (Times >= WaitTime && !StrengtheBool()) Automatic(false);
-        else if (Times >= WaitTime)
+        else if (Times >= WaitTime && stepPrice.Ask())
         {
             Times = 0;
             Model.SendEquip(ServerPlace, EquipPackType);

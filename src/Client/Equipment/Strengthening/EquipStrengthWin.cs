@@ -80,17 +80,12 @@ public partial class EquipStrengthWin : Window
         (Model.SelectLevel, Model.SelectEquipPlace) = (-1, -1);
         var wanted = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
-        var all = from level in Newest from place in Model.equipPlaces select new Int2(level, place);
+        var all = from level in Sets.GetSetsByUse() from place in Model.equipPlaces select new Int2(level, place);
         if (wanted == default) wanted = all.FirstOrDefault(static one => Model.TryGetRedpoint(one.x, one.y)?.redpoint.state == RedPointState.Simple);
-        if (wanted == default) wanted = Behind(Newest);
-        if (wanted == default && Newest.FirstOrDefault() is > 0 and var first) wanted = new(first, InOrder(first)[0]);
+        if (wanted == default) wanted = Behind(Sets.GetSetsByUse());
+        if (wanted == default && Sets.GetSetsByUse().FirstOrDefault() is > 0 and var first) wanted = new(first, InOrder(first)[0]);
         (Model.SelectLevel, Model.SelectEquipPlace) = (wanted.x, wanted.y);
     }
-
-    /// <summary>What he wears now, the newest first; then what he has left behind.</summary>
-    static IEnumerable<int> Newest => Sets.GetAllEquipSets()
-        .OrderByDescending(static level => EquipModel.realmEquipTypes.Any(place => Sets.GetEquip(new(level, place)) != ""))
-        .ThenByDescending(static level => level);
 
     /// <summary>Of all that can be strengthened; (0, 0) for none.</summary>
     static Int2 Behind(IEnumerable<int> levels) => levels.SelectMany(static level => InOrder(level).Select(place => new Int2(level, place)))
@@ -195,6 +190,7 @@ public partial class EquipStrengthWin : Window
 
     void OnPlacesChanged()
     {
+        stepPrice.Answered();
         if (m_UIEffect1A.Live() is { IsPlaying: false } ring) ring.Play();
         m_UIEffect1C.Live()?.Play();
         if (Model.SelectLevel == -1) return;

@@ -143,5 +143,6 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         foreach (var one in All) one.redpoint.state = one == best ? RedPointState.Simple : RedPointState.None;
     }
 
-    public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } one ? new(one.level, one.place) : new(limitLevel, 1);
+    public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } one ? new(one.level, one.place)
+        : new(Sets.GetSetsByUse().FirstOrDefault(level => level >= limitLevel, limitLevel), 1);
 }

@@ -48,7 +48,7 @@ public class RealmRecommandEquipWin : Window
     {
         Realms.TryGetRealmEquipCondition(Realm, out var asked);
         var pieces = ModelCenter.Instance.GetModel<PackModel>().GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
-        return pieces is not null && pieces.Exists(piece => asked.Accepts(piece.config));
+        return pieces is not null && pieces.Exists(piece => asked.Accepts(piece.config, asked.starLevel));
     }
 
     void Goto()

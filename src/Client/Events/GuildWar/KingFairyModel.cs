@@ -1,9 +1,111 @@
 namespace Vexal.UI;
 
-/// <summary>The champion of the guild league.</summary>
-public partial class KingFairyModel : Model
+/// <summary>Which guild has the cup, who leads it, and how often it has won in a row.</summary>
+/// <param name="allotCnt">Gifts for its run that its leader has not given away yet.</param>
+public record KingFairyData(int fairyId = 0, string fairyName = "", int leaderId = 0, int multipleWinCnt = 0, int allotCnt = 0, int finalCnt = 0)
 {
-    /// <summary>The hero's guild is the champion.</summary>
-    [StandIn("Events/GuildWar")] public bool IsSelfInKingFairy() => false;
-    [StandIn("Events/GuildWar")] public void RequestKingFairyData() { }
+    /// <summary>Comes later, while somebody looks at their hall.</summary>
+    public RoleParticularModel.ViewPlayerData? leaderData { get; internal set; }
+}
+
+/// <summary>The champion of the guilds' league: its members have a gift every day, and its leader has something to give away.</summary>
+public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int KING_FAIRY_INFO = 69;
+    const int TempleTab = 10705;
+    const byte OfChampions = 2;
+
+    readonly Redpoint m_KingFairyRedpoint = new(107, TempleTab), m_SalaryRedpoint = new(TempleTab, 1070501);
+    bool isServerPrepare;
+
+    public KingFairyData kingFairyData { get; private set; } = new();
+    public bool hasKingFairy => kingFairyData.fairyId != 0;
+    public bool dailySalaryGet { get; private set; }
+    /// <summary>The highest run that its list of gifts goes to.</summary>
+    public int multipleWinLimitCnt => 99;
+    public int multipleWinBuffTypeId => FairyLeagueRules.FairPlay;
+    /// <summary>The chest that somebody wants to look into.</summary>
+    public Item viewChestItem { get; private set; }
+
+    public event Action? UpdateKingFairyEvent, UpdateDailySalaryEvent;
+
+    static RoleParticularModel Others => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    internal static FairyLeagueRules Rules => ModelCenter.Instance.GetModel<FairyLeagueModel>().Rules;
+
+    public override void Init()
+    {
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
+        Others.UpdatePlayerParticularEvent += UpdatePlayerParticularEvent;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+    }
+
+    public void OnBeforePlayerDataInitialize() => (dailySalaryGet, isServerPrepare, kingFairyData) = (false, false, new());
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        RequestKingFairyData();
+        UpdateRedpoint();
+    }
+
+    public void RequestKingFairyData() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = KING_FAIRY_INFO });
+
+    void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
+    {
+        if (record.Type != KING_FAIRY_INFO) return;
+        var before = kingFairyData;
+        kingFairyData = record.UniversalGameRec is not [var told, ..] ? new() : new((int)told.Value1, UIHelper.ServerStringTrim(told.StrValue1 ?? ""),
+            (int)told.Value2, (int)told.Value3, (int)told.Value4, (int)told.Value5);
+        if (kingFairyData.leaderId == before.leaderId) kingFairyData.leaderData = before.leaderData;
+        if (hasKingFairy && isServerPrepare && WindowCenter.Instance.IsOpen<KingTempleWin>()) Others.ViewKingFairyLeader(kingFairyData.leaderId);
+        Signals.RaiseEach(UpdateKingFairyEvent);
+        UpdateRedpoint();
+    }
+
+    void UpdatePlayerParticularEvent(RoleParticularModel.ViewPlayerData leader)
+    {
+        kingFairyData.leaderData = leader;
+        Signals.RaiseEach(UpdateKingFairyEvent);
+    }
+
+    /// <param name="state">1 when today's gift has been taken.</param>
+    public void UpdateDailySalary(int state)
+    {
+        dailySalaryGet = state == 1;
+        UpdateRedpoint();
+        Signals.RaiseEach(UpdateDailySalaryEvent);
+    }
+
+    void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) UpdateRedpoint(); }
+
+    void UpdateRedpoint() => m_SalaryRedpoint.state =
+        IsSelfInKingFairy() && !dailySalaryGet && FuncOpen.Instance.IsFuncOpen(FuncIds.GuildWar) ? RedPointState.Simple : RedPointState.None;
+
+    public bool IsSelfInKingFairy() =>
+        hasKingFairy && PlayerDatas.Instance.fairyData.HasFairy && PlayerDatas.Instance.baseData.FamilyId == kingFairyData.fairyId;
+
+    internal bool IsSelfLeader => IsSelfInKingFairy() && kingFairyData.leaderId == PlayerDatas.Instance.PlayerId;
+
+    /// <summary>Today's gift, or why there is none.</summary>
+    internal void TakeSalary()
+    {
+        if (!IsSelfInKingFairy()) SysNotifyMgr.Instance.ShowTip("LeagueNoFL2");
+        else if (dailySalaryGet) SysNotifyMgr.Instance.ShowTip("LeagueNoFL1");
+        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = OfChampions, DataExStr = "" });
+    }
+
+    /// <summary>Its leader gives a member what the guild has won by its run.</summary>
+    public void AllotMultipleWinAward(int playerId)
+    {
+        if (!IsSelfLeader) return;
+        GameNetSystem.Instance.SendInfo(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = (uint)playerId });
+        WindowCenter.Instance.Close<KingFairyAllotWin>();
+    }
+
+    /// <summary>One more war won in a row would bring something.</summary>
+    public bool NextMultipleWinAward() => hasKingFairy && Rules.StreakGift(kingFairyData.multipleWinCnt + 1) is not null;
+
+    public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));
+
+    public void ViewKingFairyChest(int itemId, int count) => viewChestItem = new(itemId, count);
 }

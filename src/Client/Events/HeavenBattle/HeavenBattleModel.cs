@@ -1,5 +1,117 @@
-/// <summary>The battle of the heavens.</summary>
-public partial class HeavenBattleModel : Vexal.UI.Model
+using Vexal.UI;
+
+/// <summary>
+/// The battle of the two camps: on some evenings each sends its people to the court, one against one, and every duel won counts for the camp.
+/// </summary>
+public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    [StandIn("Events/HeavenBattle")] public void SetBattleStart() { }
+    public const int HEAVEBATTLE_MAPID = MapIds.HeavenBattle, HEAVEBATTLE_TargetID = 38, HeavenBattleDailyId = 14;
+    const string Prepare = "BattlePrepareCoolDownWin", LastMap = "RecordMapId";
+    const byte ForWins = 3;
+    internal const byte Reports = 0;
+
+    HeavenBattleRules? rules;
+    HeavenBattleRules Rules => rules ??= new(FuncConfigConfig.Get);
+
+    public Dictionary<int, List<XMZZVictoryRewardInfo>> heavenAwardDict => Rules.heavenAwardDict;
+    public Dictionary<int, int> campVicRewardDict => Rules.campVicRewardDict;
+    public Dictionary<int, int> campFailRewardDict => Rules.campFailRewardDict;
+    /// <summary>What the battle is about, in two lines.</summary>
+    public string[] heavenBattleTargets => DungeonHintConfig.Get(HEAVEBATTLE_TargetID)?.targetDescription1 ?? [];
+
+    /// <summary>All stand ready, and nobody may move yet.</summary>
+    public static bool IsBattlePrepare { get; private set; }
+    /// <summary>Only the latest list of any kind.</summary>
+    public Dictionary<int, List<GameRecInfo>> GameRecInfoDict { get; } = [];
+
+    public event Action? RefreshBattleInfoAct, RefreshPlayerBattleInfoAct;
+    public event Action<int>? RefreshGameRecInfoAct;
+
+    internal static AchievementModel AchieveModel => ModelCenter.Instance.GetModel<AchievementModel>();
+    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+
+    public override void Init()
+    {
+        SetAchieveRedPoint();
+        WindowCenter.Instance.windowAfterCloseEvent += ClosePrepareCool;
+        StageLoad.Instance.onStageLoadFinish += OnLoadMapFinish;
+        AchieveModel.achievementProgressUpdateEvent += RefreshAchieveState;
+        AchieveModel.achievementCompletedEvent += RefreshAchieveState;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        LocalSave.DeleteKey(LastMap);
+        (IsBattlePrepare, isServerPrepare) = (false, false);
+        HeavenBattleInfo.Instance.ResetModel();
+        GameRecInfoDict.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        AchieveRedPointCtrl();
+    }
+
+    public void SetHeavenBattleModel(HAC02_tagGCXMZZInfo record)
+    {
+        HeavenBattleInfo.Instance.SetHeavenBattleInfo(record);
+        Signals.RaiseEach(RefreshBattleInfoAct);
+    }
+
+    public void SetHeavenBattlePlayerModel(HAC03_tagGCXMZZSelfInfo record)
+    {
+        HeavenBattleInfo.Instance.SetHeavenBattlePlayerInfo(record);
+        Signals.RaiseEach(RefreshPlayerBattleInfoAct);
+    }
+
+    public void RefreshBattleInfo(HA003_tagUniversalGameRecInfo record)
+    {
+        GameRecInfoDict.Clear();
+        GameRecInfoDict[record.Type] = [.. (record.UniversalGameRec ?? []).Select(static one => new GameRecInfo(one))];
+        Signals.RaiseEach(RefreshGameRecInfoAct, (int)record.Type);
+    }
+
+    public List<GameRecInfo>? GetBatterInfoListByType(int type) => GameRecInfoDict.GetValueOrDefault(type);
+
+    public void SetBattleStart() => IsBattlePrepare = true;
+    void ClosePrepareCool(Window window) { if (window.Name == Prepare) IsBattlePrepare = false; }
+
+    public void SendSignQuest() => Send(new CAC01_tagCGJoinXMZZ());
+    public void SendCampSoreQuest() => Send(new CAC03_tagCGXMZZInfoQuery());
+    public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = Reports });
+    public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
+    public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = ForWins, DataEx = (uint)victoryCnt, DataExStr = "" });
+
+    /// <summary>Seconds that are left of today's hours; 0 before and after them.</summary>
+    public int GetActivityRemainTime()
+    {
+        if (!Daily.TryGetOpenTime(HeavenBattleDailyId, out var hours) || !hours.TryGetTodayNearestOpenTime(out var today)) return 0;
+        var now = TimeUtility.ServerNow;
+        if (now < now.Date.AddMinutes(today.Begins)) return 0;
+        return (int)Math.Max(0, Math.Ceiling((now.Date.AddHours(today.hourEnd).AddMinutes(today.minuteEnd) - now).TotalSeconds));
+    }
+
+    /// <summary>Who comes back from the court while the battle goes on sees at once how it stands.</summary>
+    void OnLoadMapFinish()
+    {
+        if (!isServerPrepare || LocalSave.GetInt(LastMap) != HEAVEBATTLE_MAPID) return;
+        LocalSave.DeleteKey(LastMap);
+        if (Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.OutTime || WindowCenter.Instance.IsOpen<HeavenBattleWin>() || GetActivityRemainTime() <= 0) return;
+        ModelCenter.Instance.GetModel<DungeonModel>().currentDungeon = new(HEAVEBATTLE_MAPID, 0);
+        WindowCenter.Instance.Open<HeavenBattleWin>();
+    }
+}
+
+/// <summary>Something that happened, as the server keeps it for everybody: three texts and five numbers, whose meaning its kind decides.</summary>
+public class GameRecInfo(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told)
+{
+    public readonly int Time = (int)told.Time, Value1 = (int)told.Value1, Value2 = (int)told.Value2, Value3 = (int)told.Value3, Value4 = (int)told.Value4,
+        Value5 = (int)told.Value5;
+    public readonly string StrValue1 = Trim(told.StrValue1), StrValue2 = Trim(told.StrValue2), StrValue3 = Trim(told.StrValue3);
+    /// <summary>What belongs into the notice that the first text names.</summary>
+    public readonly List<string> value3list = Trim(told.StrValue3) is { Length: > 0 } words ? [.. words.Split('|')] : [];
+
+    static string Trim(string? text) => UIHelper.ServerStringTrim(text ?? "");
 }

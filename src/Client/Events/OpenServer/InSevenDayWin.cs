@@ -57,6 +57,10 @@ public class InSevenDayBehavior : PushPanel
 
     static InSevenDayModel Model => ModelCenter.Instance.GetModel<InSevenDayModel>();
 
+    /// <summary>The sign that leads to the gift goes on shining.</summary>
+    public override float Stays => 30;
+    public override void PutAway() => Model.PutAway();
+
     public override void Init()
     {
         Model.AwardMessageUpdate += Look;
@@ -64,7 +68,7 @@ public class InSevenDayBehavior : PushPanel
         m_GoButton.SetListener(static () =>
         {
             Model.PutAway();
-            WelfareCenter.Instance.OpenWelfare();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc3);
         });
         Look();
     }

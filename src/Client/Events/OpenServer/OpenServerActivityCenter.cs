@@ -10,6 +10,8 @@ public interface IOpenServerActivity
     bool priorityOpen { get; }
     /// <summary>A great window of its own, to which its tab leads.</summary>
     string? OwnWindow => null;
+    /// <summary>The tab of that window which is meant.</summary>
+    int OwnPage => 0;
     /// <summary>Its dot, where that doesn't follow from its order; else 0.</summary>
     int OwnPoint => 0;
     /// <summary>One of the answers may have changed; with its own order.</summary>
@@ -66,6 +68,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
             : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true);
 
     public int OwnPointOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
+    public int OwnPageOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPage ?? 0;
     /// <summary>The window to which a tab leads; none for one that has its page beside the list.</summary>
     public string? OwnWindowOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;
 

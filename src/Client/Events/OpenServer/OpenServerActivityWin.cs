@@ -149,7 +149,7 @@ public class OpenServerActivityWin : Window
         if (Center.OwnWindowOf(order) is { } own)
         {
             CloseImmediately();
-            WindowCenter.Instance.Open(own, false, 0);
+            WindowCenter.Instance.Open(own, false, Center.OwnPageOf(order));
             return;
         }
         if (order == functionOrder && order != Gifts)

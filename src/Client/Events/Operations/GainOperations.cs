@@ -11,7 +11,7 @@ public class OperationMultiExp : OperationBase
     public override string ToDisplayTime()
     {
         if (allDay) return Language.Get("OpenAllDay");
-        return (startDate != endDate ? Language.Get("EveryDay") : "") + string.Join("、", times);
+        return (startDate != endDate ? Language.Get("EveryDay") : "") + string.Join(Language.Get("ListComma"), times);
     }
 
     /// <summary>How often one gets it: "twice".</summary>

@@ -99,7 +99,7 @@ public class AchievementActivityWin : OneLevelWin
     protected override void OnActived()
     {
         VerifyFunctionState();
-        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsWeek ? FirstWeek : IsFeast ? Feasts : functionOrder;
+        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsFeast && (!IsWeek || functionOrder == Feasts) ? Feasts : FirstWeek;
         base.OnActived();
     }
 

@@ -7,6 +7,7 @@ public class PrayerWin : Window
     Label expPrayerText, expPrayerBtnTxt, expPrayerCntText, expPrayerCostText, m_ExpPrayNoOpenTip;
     PressButton coinPrayerBtn, expPrayerBtn;
     TreeObject costCoinPrayerTip, m_ContainerExpOpen, m_ContainerJadeCost;
+    UIEffect m_MoneyPrayerEffect, m_ExpPrayerEffect;
 
     static PrayerModel Model => ModelCenter.Instance.GetModel<PrayerModel>();
 
@@ -22,6 +23,7 @@ public class PrayerWin : Window
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
             (PackType pack, int place, int item) => Show());
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+        WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), Celebrate);
     }
 
     static void Press(int function, Action wish)
@@ -30,6 +32,21 @@ public class PrayerWin : Window
     }
 
     protected override void OnPreOpen() => Show();
+
+    protected override void OnAfterOpen()
+    {
+        int deed = AchievementGoto.guideAchievementId;
+        if (deed is not (AchievementGoto.CoinPrayer or AchievementGoto.ExpPrayer)) return;
+        AchievementGuideEffectPool.Require(1, deed == AchievementGoto.CoinPrayer ? coinPrayerBtn : expPrayerBtn);
+        AchievementGoto.guideAchievementId = 0;
+    }
+
+    /// <summary>The server has granted one.</summary>
+    void Celebrate(string notice)
+    {
+        if (notice == "MoneyPray_HowMuch") m_MoneyPrayerEffect.Play();
+        else if (notice == "ExpPray_HowMuch") m_ExpPrayerEffect.Play();
+    }
 
     void OnHero(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Show(); }
 
@@ -74,5 +91,5 @@ public class PrayerWin : Window
 
     /// <summary>Incense first; else how many can still be paid for today.</summary>
     static string Left(int incense, int made, int all) =>
-        incense > 0 ? Language.Get("PrayerWin_Incense", incense) : Language.Get("PrayerWin_Left", Math.Max(0, all - made), all);
+        incense > 0 ? Language.Get("PrayerWin_Incense", incense) : Language.Get("PrayerWin_Left", all - made, all);
 }

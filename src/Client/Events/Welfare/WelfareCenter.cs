@@ -3,7 +3,10 @@ using Vexal.UI;
 /// <summary>Gifts that wait for a hero, whatever he does: the page with something to take opens first.</summary>
 public class WelfareCenter : Singleton<WelfareCenter>
 {
-    internal const int Wishes = 1, MonthOfParcels = 2, WeekOfParcels = 3, Days = 5, Levels = 6;
+    internal const int SignIn = 0, Wishes = 1, MonthOfParcels = 2, WeekOfParcels = 3, Days = 5, Levels = 6;
+
+    /// <summary>The tabs among which it chooses, in the order in which they count.</summary>
+    static readonly int[] pages = [SignIn, Wishes, Days, Levels];
 
     static InSevenDayModel FirstDays => ModelCenter.Instance.GetModel<InSevenDayModel>();
 
@@ -12,13 +15,23 @@ public class WelfareCenter : Singleton<WelfareCenter>
         FuncOpen.Instance.IsFuncOpen(InSevenDayModel.Function)
             && (FirstDays.redPointStre1.state != RedPointState.None || FirstDays.RewardForDic.ContainsValue(InSevenDayModel.NotYet));
 
+    internal static int Page => pages[Instance.GetWelfareFuncOrder()];
+
     public void OpenWelfare() => WindowCenter.Instance.Open<WelfareWin>(false, Page);
 
     static bool Waits(Redpoint dot) => dot.state == RedPointState.GetReward;
 
-    internal static int Page =>
-        Waits(ModelCenter.Instance.GetModel<PrayerModel>().redpoint) ? Wishes
-        : HasFirstDays && Waits(FirstDays.redPointStre1) ? Days
-        : Waits(ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint) || !HasFirstDays ? Levels
-        : Days;
+    /// <summary>The first with something to take, else the first that is open at all.</summary>
+    public int GetWelfareFuncOrder()
+    {
+        var functions = FuncOpen.Instance;
+        bool signs = functions.IsFuncOpen(FuncIds.Welfare), wishes = functions.IsFuncOpen(FuncIds.Wishes) || functions.IsFuncOpen(FuncIds.Prayers);
+        (bool IsThere, Redpoint Dot)[] all =
+        [
+            (signs, ModelCenter.Instance.GetModel<SignInModel>().redpoint), (wishes, ModelCenter.Instance.GetModel<PrayerModel>().redpoint),
+            (HasFirstDays, FirstDays.redPointStre1), (true, ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint),
+        ];
+        int waiting = Array.FindIndex(all, static page => page.IsThere && Waits(page.Dot));
+        return waiting >= 0 ? waiting : Array.FindIndex(all, static page => page.IsThere);
+    }
 }

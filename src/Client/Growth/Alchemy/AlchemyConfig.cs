@@ -1,5 +1,5 @@
 /// <summary>One elixir recipe.</summary>
-public class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
+public partial class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
 {
     public int ID;
     public string AlchemName;

@@ -25,6 +25,10 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
     [Tunable("AlchemyOverLimit", 2)] public int maxBatchAlchemyCount { get; private set; } = 1;
 
+    /// <summary>The luck that each quality takes, and how likely a brew is with it.</summary>
+    [Tunable("alchemySuccess", 2)] Dictionary<int, int> m_AlchemyQualityLucks { get; set; } = [];
+    [Tunable("alchemySuccess", 3)] public string alchemySuccRate { get; set; } = "";
+
     public int stoveLevel { get; private set; } = 1;
     public int stoveExp { get; private set; }
     public bool isServerPrepare { get; private set; }
@@ -90,6 +94,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         foreach (var one in record.InfoList ?? []) m_AlchemyTimes[(int)one.AlchemyID] = new(one.StartTime, one.AlchemyTimes);
         var (level, progress) = (stoveLevel, Progress);
+        int learned = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level)).Sum(static one => RefineStoveConfig.Get(one)?.Exp ?? 0);
+        if (record.ItemID == 0 && learned > 0 && isServerPrepare) SysNotifyMgr.Instance.ShowTip("RecyclingElixir", learned);
         (stoveLevel, stoveExp) = (record.StoveLV, (int)record.StoveExp);
         if (record.ItemID != 0 && isServerPrepare && !NewBieCenter.Instance.inGuiding && WindowCenter.Instance.IsOpen<AlchemyBaseWin>())
         {
@@ -139,6 +145,20 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>Batches for which he has enough.</summary>
     public int GetCanAlchemyCount(int recipe) => MaterialsOf(recipe).Select(static one => Held(one.id) / one.count).DefaultIfEmpty().Min();
 
+    /// <summary>In hundredths of a percent.</summary>
+    public float GetAlchemySuccRate(int recipe) => AlchemyConfig.Get(recipe) is { } row
+        ? GetAlchemySuccRate(stoveLevel, row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree()) : 0;
+
+    public float GetAlchemySuccRate(int stove, int quality, int luck)
+    {
+        var formula = new Equation();
+        formula.AddKeyValue("alchemyLV", stove);
+        formula.AddKeyValue("alchemyQuality", quality);
+        formula.AddKeyValue("curLuckValue", luck);
+        formula.AddKeyValue("qualityNeedLuck", m_AlchemyQualityLucks.GetValueOrDefault(quality));
+        return formula.Eval<float>(alchemySuccRate);
+    }
+
     /// <summary>The least and the most that one batch gives him.</summary>
     public static (int Least, int Most) YieldOf(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal
         && AlchemyCountConfig.Of(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is {
@@ -150,11 +170,10 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <param name="refusal">The notice that says from when on he may: a level for one stove, a rank for the other.</param>
     public bool MayBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
     {
-        bool common = stove == AlchemyType.Normal;
-        int from = common ? normalBatchAlchemyLevel
-            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0);
-        refusal = (common ? "BatchAlchemyError_Level" : "BatchAlchemyError_Vip", from);
-        return from >= 0 && (common ? Hero.LV : Hero.VIPLv) >= from;
+        var (vip, privilege) = (ModelCenter.Instance.GetModel<VipModel>(), VipPrivilegeType.BatchAlchemyFairy);
+        refusal = stove == AlchemyType.Normal ? ("BatchAlchemyError_Level", normalBatchAlchemyLevel)
+            : ("BatchAlchemyError_Vip", vip.GetPrivilegeVipLv(privilege, 0));
+        return AlchemyConfig.TakesSeveral(stove, Hero.LV, normalBatchAlchemyLevel, vip.GetVipPrivilegeCnt(privilege));
     }
 
     /// <summary>Asks to learn a recipe, to begin with it, or to take out what is done.</summary>

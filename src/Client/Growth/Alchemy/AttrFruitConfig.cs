@@ -1,7 +1,7 @@
 /// <summary>
 /// Every item whose eating the server counts per player (pet stones, mount stones, alchemy elixirs and the like).
 /// </summary>
-public class AttrFruitConfig : TableRow<AttrFruitConfig>
+public partial class AttrFruitConfig : TableRow<AttrFruitConfig>
 {
     public int ID, FuncID;
     public Int2[] MaxUseCnt;

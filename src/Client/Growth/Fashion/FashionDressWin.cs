@@ -275,6 +275,11 @@ public class FashionDressLine : CellView
         m_Select.SetListener(() => Try(id, dress.fashionDressType));
     }
 
-    /// <summary>A press tries it on; another gives the hero back what he will wear.</summary>
-    static void Try(int id, int type) => Model.SetSelectFashionDress(type, Model.GetSelectFashionDress(type) == id ? Model.GetVirtualEquipFashionDress(type) : id);
+    /// <summary>What he owns he also keeps on. Anything else he only tries, and another press gives him back what he will wear.</summary>
+    static void Try(int id, int type)
+    {
+        bool tried = Model.GetSelectFashionDress(type) == id;
+        if (Model.IsFashionDressUnlock(id)) Model.SetVirtualEquipFashionDress(type, id);
+        Model.SetSelectFashionDress(type, tried ? Model.GetVirtualEquipFashionDress(type) : id);
+    }
 }

@@ -7,7 +7,8 @@ public readonly record struct RealmLevelUpEquipCondition(int level, int starLeve
 {
     internal const int Places = 8;
 
-    public bool Accepts(ItemConfig? piece) => piece is not null && (isSuit ? piece.SuiteiD > 0 : piece.ItemColor >= itemColor);
+    public bool Accepts(ItemConfig? piece, int stars) =>
+        piece is not null && stars >= starLevel && (isSuit ? piece.SuiteiD > 0 : piece.ItemColor >= itemColor);
 
     public static bool TryRead(RealmConfig? realm, out RealmLevelUpEquipCondition condition)
     {
@@ -88,8 +89,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         for (int place = 1; place <= RealmLevelUpEquipCondition.Places; place++)
         {
             var position = new Int2(condition.level, place);
-            bool fits = condition.Accepts(packs.GetItemByGuid(set.GetEquip(position))?.config);
-            if (!fits || EquipModel.starModel.GetEquipStarLevel(position) < condition.starLevel) places.Add(place);
+            if (!condition.Accepts(packs.GetItemByGuid(set.GetEquip(position))?.config, EquipModel.starModel.GetEquipStarLevel(position))) places.Add(place);
         }
         return places.Count == 0;
     }
@@ -104,12 +104,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public bool TryLevelUp(out int error)
     {
-        int level = Hero.realmLevel;
-        var realm = RealmConfig.Get(level);
-        if (realm is null || !RealmConfig.Has(level + 1)) error = Highest;
-        else if (Hero.LV < realm.NeedLV) error = TooYoung;
-        else if (realm.BossID != 0 && !isBossPass) error = BossLives;
-        else error = SatisfyEquipCondition(level, out _) ? 0 : PoorGear;
+        int realm = Hero.realmLevel;
+        error = RealmConfig.Get(realm)?.WhyNotRise(!RealmConfig.Has(realm + 1), Hero.LV, isBossPass, () => SatisfyEquipCondition(realm, out _)) ?? Highest;
         return error == 0;
     }
 

@@ -53,7 +53,8 @@ public partial class GatherSoulComposeModel : Model
     public ComposeCategory CategoryOf(int itemId) => composeCategories.FirstOrDefault(one => categoryDict[one].Contains(itemId));
 
     /// <summary>The soul is made of others.</summary>
-    public bool TryGetCompose(int itemId, [NotNullWhen(true)] out GatherSoulComposeConfig? compose) => (compose = GatherSoulComposeConfig.Get(itemId)) is not null;
+    public bool TryGetCompose(int itemId, [NotNullWhen(true)] out GatherSoulComposeConfig? compose) =>
+        (compose = GatherSoulComposeConfig.Get(itemId)) is not null;
     /// <summary>The first soul that is made of it.</summary>
     public bool ExistInComposeMat(int itemId, [NotNullWhen(true)] out GatherSoulComposeConfig? compose) =>
         (compose = GatherSoulComposeConfig.GetValues().Find(row => row.NeedItem.Contains(itemId))) is not null;

@@ -138,7 +138,9 @@ public class GatherSoulComposeWin : Window
         var going = Souls.SoulsFor(recipe, Model.jumpGatherSoulItem);
         GameNetSystem.Instance.SendInfo(new CA51C_tagCMGatherSoulCompound
         {
-            PackList = [.. going.Select(static soul => (byte)soul!.placeType)], IndexList = [.. going.Select(static soul => (ushort)soul!.index)], TagItemID = (uint)recipe.TagItemID,
+            PackList = [.. going.Select(static soul => (byte)soul!.placeType)],
+            IndexList = [.. going.Select(static soul => (ushort)soul!.index)],
+            TagItemID = (uint)recipe.TagItemID,
         });
     }
 

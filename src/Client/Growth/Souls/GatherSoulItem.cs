@@ -27,7 +27,10 @@ public class GatherSoulItem : VirtualPackItem
         (itemType, itemColor) = ItemConfig.Get(id) is { } row ? (row.Type, row.ItemColor) : default;
         gatherSoulType = itemType switch
         {
-            SoulRules.Essence => GatherSoulType.Essence, SoulRules.Soul => GatherSoulType.Soul, SoulRules.Core => GatherSoulType.Core, _ => gatherSoulType,
+            SoulRules.Essence => GatherSoulType.Essence,
+            SoulRules.Soul => GatherSoulType.Soul,
+            SoulRules.Core => GatherSoulType.Core,
+            _ => gatherSoulType,
         };
     }
 

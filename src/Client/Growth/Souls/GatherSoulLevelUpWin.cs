@@ -24,8 +24,12 @@ public class GatherSoulLevelUpWin : Window
         m_Close.SetListener(CloseClick);
         m_LevelUp.SetListener(LevelUp);
         WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHole);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
-            (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_SoulDust && Model.TryGetItem(selectHole, out var soul)) DisplayCost(soul); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+    }
+
+    void OnHero(PlayerDataType type)
+    {
+        if (type == PlayerDataType.CDBPlayerRefresh_SoulDust && Model.TryGetItem(selectHole, out var soul)) DisplayCost(soul);
     }
 
     protected override void OnPreOpen() => Display();
@@ -46,7 +50,8 @@ public class GatherSoulLevelUpWin : Window
             m_Propertys[i].SetActive(i < gives.Length);
             m_Arrows[i].Active = i < gives.Length && grows;
             if (i < gives.Length)
-                m_Propertys[i].DisplayUp(gives[i], Model.GetPropertyValue(soul.id, gives[i], level), grows ? Model.GetPropertyValue(soul.id, gives[i], level + 1) : 0);
+                m_Propertys[i].DisplayUp(gives[i], Model.GetPropertyValue(soul.id, gives[i], level),
+                    grows ? Model.GetPropertyValue(soul.id, gives[i], level + 1) : 0);
         }
     }
 

@@ -71,7 +71,8 @@ public class GatherSoulResolveWin : Window
     void DisplayDust()
     {
         long gain = Model.resolveItems.Sum(static soul => soul is null ? 0L : Model.GetResolveReturnCost(soul.id, soul.level, false));
-        m_SoulDust.Text = $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Money.SoulDust))} {UIHelper.AppendColor(TextColType.Green, "+" + UIHelper.ReplaceLargeNum(gain), true)}";
+        string more = UIHelper.AppendColor(TextColType.Green, "+" + UIHelper.ReplaceLargeNum(gain), true);
+        m_SoulDust.Text = $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Money.SoulDust))} {more}";
     }
 
     void DropWhatIsGone()
@@ -123,7 +124,8 @@ public class GatherSoulResolveItem : Component
 
     static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
 
-    protected override void OnCreated() => m_Button.SetListener(() => { if (Model.resolveItems.ElementAtOrDefault(index) is not null) Model.RemoveOneKeyResolve(index); });
+    protected override void OnCreated() =>
+        m_Button.SetListener(() => { if (Model.resolveItems.ElementAtOrDefault(index) is not null) Model.RemoveOneKeyResolve(index); });
 
     public void Display(int index)
     {

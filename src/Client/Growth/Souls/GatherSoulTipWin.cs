@@ -49,7 +49,8 @@ public class GatherSoulTipWin : Window
         m_EquipedSign.Active = soul.packType == PackType.InterimPack;
         m_Item.Display(id, soul.level);
         m_Name.Write(row?.ItemName ?? "", UIHelper.GetUIColor(row?.ItemColor ?? 0, true));
-        m_EquipPlaceName.Text = isEssence ? Language.Get("GatherSoulEssence") : $"{GatheringSoulModel.GetEquipHoleName(id)}, {Language.Get("Z1024", soul.level)}";
+        m_EquipPlaceName.Text = isEssence ? Language.Get("GatherSoulEssence")
+            : $"{GatheringSoulModel.GetEquipHoleName(id)}, {Language.Get("Z1024", soul.level)}";
         m_Propertys.ShowSoul(id, soul.level);
         m_ContainerNone.Active = isEssence;
         m_ContainerGetWay.Active = row?.Description is { Length: > 0 };
@@ -83,8 +84,10 @@ public class GatherSoulTipWin : Window
             m_FuncBtnDisplays[i].Text = Language.Get($"ItemHandle_{type}");
             m_Redpoints[i].Active = type switch
             {
-                ItemOperateType.LevelUp => soul.packType == PackType.InterimPack && IsLit(Model.levelUpRedpoint) && soul.index == Model.levelUpRedpointHole,
-                ItemOperateType.Replace => soul.packType == PackType.GatherSoul && IsLit(Model.replaceRedpoint) && soul.index == Model.replaceRedpointIndex,
+                ItemOperateType.LevelUp =>
+                    soul.packType == PackType.InterimPack && IsLit(Model.levelUpRedpoint) && soul.index == Model.levelUpRedpointHole,
+                ItemOperateType.Replace =>
+                    soul.packType == PackType.GatherSoul && IsLit(Model.replaceRedpoint) && soul.index == Model.replaceRedpointIndex,
                 _ => false,
             };
         }

@@ -84,7 +84,8 @@ public class GatherSoulWin : Window
 
     void OnHero(PlayerDataType type)
     {
-        if (type is PlayerDataType.CDBPlayerRefresh_SoulDust or PlayerDataType.CDBPlayerRefresh_SoulSplinters or PlayerDataType.CDBPlayerRefresh_SoulCore)
+        if (type is PlayerDataType.CDBPlayerRefresh_SoulDust or PlayerDataType.CDBPlayerRefresh_SoulSplinters
+            or PlayerDataType.CDBPlayerRefresh_SoulCore)
             DisplayMoney();
     }
 

@@ -53,7 +53,8 @@ public partial class GatheringSoulModel
     /// <summary>Nobody who does the same is of a better quality.</summary>
     public bool IsBestSoul(GatherSoulItem item, int excludePlaceType, int excludeIndex) =>
         !Worn.Concat(Pack.Where(static soul => soul.gatherSoulType != GatherSoulType.Essence))
-            .Any(other => (other.placeType, other.index) != (excludePlaceType, excludeIndex) && other.itemColor > item.itemColor && other.ExistSameProperty(item.id));
+            .Any(other => (other.placeType, other.index) != (excludePlaceType, excludeIndex) && other.itemColor > item.itemColor
+                && other.ExistSameProperty(item.id));
 
     /// <summary>Those that do more first, then the better ones, then what matters to the hero's job.</summary>
     public int CommonSort(GatherSoulItem a, GatherSoulItem b) => (CountOf(b), b.itemColor, RankOf(a)).CompareTo((CountOf(a), a.itemColor, RankOf(b)));
@@ -75,7 +76,8 @@ public partial class GatheringSoulModel
         var dropped = new HashSet<GatherSoulItem>();
         for (int i = 0; i < souls.Count; i++)
             for (int j = i + 1; j < souls.Count && !dropped.Contains(souls[i]); j++)
-                if (!dropped.Contains(souls[j]) && souls[i].ExistSameProperty(souls[j].id)) dropped.Add(souls[i].Compare(souls[j]) < 0 ? souls[i] : souls[j]);
+                if (!dropped.Contains(souls[j]) && souls[i].ExistSameProperty(souls[j].id))
+                    dropped.Add(souls[i].Compare(souls[j]) < 0 ? souls[i] : souls[j]);
         return [.. souls.Where(soul => !dropped.Contains(soul))];
     }
 
@@ -84,7 +86,8 @@ public partial class GatheringSoulModel
     void RefreshGatherSoulPack()
     {
         var best = JustSelectBest(ForEmptyHoles());
-        if (best.Count == 0) best = JustSelectBest([.. Pack.Where(soul => SatisfyReplace(soul, out int hole) && soul.Compare(gatherSoulHoleDict[hole]) > 0)]);
+        if (best.Count == 0)
+            best = JustSelectBest([.. Pack.Where(soul => SatisfyReplace(soul, out int hole) && soul.Compare(gatherSoulHoleDict[hole]) > 0)]);
         topBestSoulIndexs.Clear();
         topBestSoulIndexs.AddRange(best.Select(static soul => soul.index));
         packIndexs.Clear();

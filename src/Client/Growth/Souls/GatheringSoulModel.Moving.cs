@@ -29,7 +29,10 @@ public partial class GatheringSoulModel
         else SysNotifyMgr.Instance.ShowTip("GatherSoulHouseDoes");
     }
 
-    public void TryExecuteReplaceSoul(int hole, GatherSoulItem item) { if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) Settle(item, hole); }
+    public void TryExecuteReplaceSoul(int hole, GatherSoulItem item)
+    {
+        if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) Settle(item, hole);
+    }
 
     /// <summary>Others that do the same as the new one leave first; without room for them nobody moves.</summary>
     void Settle(GatherSoulItem item, int hole)

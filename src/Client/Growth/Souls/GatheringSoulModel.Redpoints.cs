@@ -16,7 +16,9 @@ public partial class GatheringSoulModel
 
     static Redpoint Child(int number) => new(GATHERSOUL_REDPOINT_BASE, GATHERSOUL_REDPOINT_DEEP + number);
 
-    /// <summary>What the points are about: a hole to fill, a soul of the pack that is better than a worn one, a hole whose soul can be raised.</summary>
+    /// <summary>
+    /// What the points are about: a hole to fill, a soul of the pack that is better than a worn one, a hole whose soul can be raised.
+    /// </summary>
     public int equipRedpointHole { get; private set; }
     public int replaceRedpointIndex { get; private set; }
     public int levelUpRedpointHole { get; private set; } = Nothing;

@@ -52,14 +52,16 @@ public partial class GatheringSoulModel
         var best = BestQualities();
         list.Clear();
         list.AddRange(Pack.Where(soul => soul.itemType == SoulRules.Essence
-            || IsPlain(soul, out int property) && (soul.itemColor <= Poor || soul.itemColor <= quality && soul.itemColor < best[property])).Select(static soul => soul.Copy()));
+            || IsPlain(soul, out int property) && (soul.itemColor <= Poor || soul.itemColor <= quality && soul.itemColor < best[property]))
+            .Select(static soul => soul.Copy()));
     }
 
     /// <summary>By themselves only essences go, and poor souls of which he has better.</summary>
     public List<GatherSoulItem> GetAutoResolveSouls()
     {
         var best = BestQualities();
-        return [.. Pack.Where(soul => soul.itemType == SoulRules.Essence || IsPlain(soul, out int property) && soul.itemColor <= Poor && soul.itemColor < best[property])];
+        return [.. Pack.Where(soul => soul.itemType == SoulRules.Essence
+            || IsPlain(soul, out int property) && soul.itemColor <= Poor && soul.itemColor < best[property])];
     }
 
     /// <summary>No house, and good for one thing.</summary>
@@ -110,8 +112,9 @@ public partial class GatheringSoulModel
         }
         if (!Recipes.TryGetCompose(item.id, out var recipe)) { Resolve(); return; }
         (item, var names) = (item.Copy(), recipe.NeedItem.Select(ColouredName).ToArray());
-        var parts = names.Length < 2 ? string.Concat(names) : string.Join("、", names[..^1]) + Language.Get("GatherSoulAnd") + names[^1];
-        ConfirmCancel.ShowPopConfirm(Language.Get(Title), Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), parts, recipe.NeedSoulCore,
+        var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd") + names[^1];
+        ConfirmCancel.ShowPopConfirm(Language.Get(Title),
+            Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), parts, recipe.NeedSoulCore,
             recipe.NeedSoulSplinters, GetResolveReturnCost(item.id, item.level, true)), yes => { if (yes) Resolve(); });
     }
 

@@ -97,16 +97,22 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
         properties.Select(one => propertySorts.GetValueOrDefault(one, -1)).DefaultIfEmpty(-1).Max();
 
     /// <summary>The furthest that he has of a kind, worn or not.</summary>
-    public bool TryGetHighestLevelItem(int itemId, [NotNullWhen(true)] out GatherSoulItem? item) => (item = Owned(itemId).FirstOrDefault()) is not null;
+    public bool TryGetHighestLevelItem(int itemId, [NotNullWhen(true)] out GatherSoulItem? item) =>
+        (item = Owned(itemId).FirstOrDefault()) is not null;
 
-    IEnumerable<GatherSoulItem> Owned(int itemId) => gatherSoulHoleDict.Values.Concat(Pack).Where(one => one.id == itemId).OrderByDescending(static one => one.level);
+    IEnumerable<GatherSoulItem> Owned(int itemId) =>
+        gatherSoulHoleDict.Values.Concat(Pack).Where(one => one.id == itemId).OrderByDescending(static one => one.level);
 
-    /// <summary>Which of his souls go into another, in the order of the recipe: the one that he has chosen, else the furthest of each kind. None goes twice.</summary>
+    /// <summary>
+    /// Which of his souls go into another, in the order of the recipe: the one that he has chosen, else the furthest of each kind. None goes
+    /// twice.
+    /// </summary>
     public GatherSoulItem?[] SoulsFor(GatherSoulComposeConfig recipe, VirtualItem chosen)
     {
         var going = new GatherSoulItem?[recipe.NeedItem.Length];
         for (int i = 0; i < going.Length; i++)
-            going[i] = Owned(recipe.NeedItem[i]).Where(soul => !going.Contains(soul)).OrderByDescending(soul => soul.Shown == chosen).FirstOrDefault();
+            going[i] = Owned(recipe.NeedItem[i]).Where(soul => !going.Contains(soul)).OrderByDescending(soul => soul.Shown == chosen)
+                .FirstOrDefault();
         return going;
     }
 

@@ -65,7 +65,8 @@ public sealed class SoulRules
     public int CostOf(int id, int level)
     {
         float cost = levelUpCostFormula.At(level + 1);
-        if (items(id) is { } soul && qualityCostModulus.GetValueOrDefault(soul.Type) is { } byQuality) cost *= byQuality.GetValueOrDefault(soul.ItemColor, 1);
+        if (items(id) is { } soul && qualityCostModulus.GetValueOrDefault(soul.Type) is { } byQuality)
+            cost *= byQuality.GetValueOrDefault(soul.ItemColor, 1);
         cost *= soulStageModulusDict.GetValueOrDefault(StageOf(id), 1);
         return (int)MathF.Floor(cost * multiPropertyModulus.GetValueOrDefault(Math.Max(1, AttributesOf(id).Length), 1));
     }

@@ -157,6 +157,14 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
         ShowRank();
         Play(m_RightTween, tween);
         OnSignRefresh();
+        Days.OnSignRefresh -= OnSignRefresh;
+        Days.OnSignRefresh += OnSignRefresh;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Days.OnSignRefresh -= OnSignRefresh;
     }
 
     void OnSignRefresh()

@@ -63,7 +63,12 @@ public abstract class BagChoiceWin : Window
         (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
 
     /// <summary>Something that was chosen has gone another way.</summary>
-    void OnPackChange(PackType pack, int grid, int item) { if (chosen.RemoveAll(static guid => Packs.GetItemByGuid(guid) is null) > 0) Changed(); }
+    void OnPackChange(PackType pack, int grid, int item)
+    {
+        if (chosen.Count == 0) return;
+        var still = Candidates.ToHashSet();
+        if (chosen.RemoveAll(guid => !still.Contains(guid)) > 0) Changed();
+    }
 
     internal bool IsChosen(string guid) => chosen.Contains(guid);
     internal string Worth(string guid) => WorthOf(guid);

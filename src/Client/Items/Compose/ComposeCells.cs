@@ -33,7 +33,7 @@ public class ComposeSecondTypeCell : CellView
         if (!model.TryGetThirdTypeData(heading, kind, group, out var recipe)) return;
         bool waits = ComposeWinModel.IsTrailerByLevel(recipe);
         m_Name.Write(recipe.thirdTypeName, UIHelper.GetUIColor(waits ? TextColType.Gray : TextColType.White, true));
-        m_Level.Text = waits ? recipe.levelNeed + Language.Get("Z1041") : "";
+        m_Level.Text = waits ? Language.Get("Z1024", recipe.levelNeed) : "";
         m_Select.Active = chosen;
         m_Redpoint.redpointId = model.PointOf(heading, kind, group);
         Get<PressButton>().SetListener(() => choose(group));

@@ -5,14 +5,15 @@ public class SelectEquipModel : Model
 {
     const int GuardPlace = 14;
 
-    readonly List<ItemModel> picked = [];
+    /// <summary>By guid: what lies at a place of the bag may be something else a moment later.</summary>
+    readonly List<string> picked = [];
 
     public event Action? UpdateSelectItemsEvent;
 
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     static ItemCompoundConfig? Recipe => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel;
 
-    public IReadOnlyList<ItemModel> Picked => picked;
+    public IReadOnlyList<ItemModel> Picked => [.. picked.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
     public static int Needed => Recipe?.unfixedItemCount ?? 0;
 
     /// <summary>None that has run out, and none that he wears.</summary>
@@ -23,15 +24,19 @@ public class SelectEquipModel : Model
 
     public void Pick(IEnumerable<ItemModel> some)
     {
-        foreach (var item in some) if (picked.Count < Needed && !picked.Contains(item)) picked.Add(item);
+        foreach (var item in some) if (picked.Count < Needed && !picked.Contains(item.guid)) picked.Add(item.guid);
         Signals.RaiseEach(UpdateSelectItemsEvent);
     }
 
-    public void Remove(ItemModel item) { if (picked.Remove(item)) Signals.RaiseEach(UpdateSelectItemsEvent); }
+    public void Remove(ItemModel item) { if (picked.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
     public void ClearSelectModel() => picked.Clear();
 
     /// <summary>Something that was chosen has gone another way.</summary>
-    public void ForgetLost() => picked.RemoveAll(static item => Packs.GetItemByGuid(item.guid) is null);
+    public void ForgetLost()
+    {
+        var still = GetUnfixedItemModel().Select(static item => item.guid).ToHashSet();
+        picked.RemoveAll(guid => !still.Contains(guid));
+    }
 
     /// <summary>Fills up with what he can spare: what ends some day and still lasts longest, then what is worth least.</summary>
     public void PutInWhatFits() => Pick(GetUnfixedItemModel()

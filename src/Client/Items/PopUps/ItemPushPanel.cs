@@ -33,7 +33,12 @@ public abstract class ItemPushPanel : PushPanel
         Show();
     }
 
-    protected override void OnEnabled() { foreach (var (button, press) in Buttons) button.SetListener(press); }
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        foreach (var (button, press) in Buttons) button.SetListener(press);
+    }
+
     protected override void OnDisabled() { foreach (var (button, _) in Buttons) button.RemoveAllListeners(); }
 
     protected static void Draw(ItemModel item, ItemCell? cell, Label? name)

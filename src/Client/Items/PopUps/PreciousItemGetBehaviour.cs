@@ -18,6 +18,8 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     static ItemModel? Shown => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
 
     public override int Priority => 5;
+    public override float Stays => 10;
+    public override void PutAway() => CloseItemShow();
     protected override Box? Body => m_PreciousItem;
     protected override bool HasSomething => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
@@ -39,6 +41,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     {
         bool isNew = Model.isGetNewItem;
         Model.isGetNewItem = false;
+        Seen = 0;
         if (Shown is not { } item) { m_PreciousItem.SetActive(false); return; }
         m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
         Draw(item, m_ItemBehaviour, m_ItemName);

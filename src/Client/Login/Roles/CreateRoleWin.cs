@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Beside the hero on view: which job, what name, and off into the world.</summary>
 public class CreateRoleWin : RoleWin
 {
-    const int Warrior = 1, Mage = 2, MostBytes = 22;
+    const int Warrior = 1, Mage = 2;
 
     SelectRoleButton m_JobSelect1, m_JobSelect2;
     PressButton m_Create, m_RandomName;
@@ -81,16 +81,7 @@ public class CreateRoleWin : RoleWin
     }
 
     /// <summary>The text that says why a hero cannot be called so.</summary>
-    static string? Objection(string name)
-    {
-        if (name == "") return "CreateRole_NameNull";
-        if (!UIHelper.SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
-        // Eight letters of some scripts take more room than the server has for a name.
-        if (Encoding.UTF8.GetByteCount(name) > MostBytes) return "CreateRole_NameLimit";
-        if (UIHelper.HasSpecialCharac(name)) return "NameSigns";
-        if (DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name)) return "L1007";
-        return DeviceFacts.Reach == Reachability.None ? "L1116" : null;
-    }
+    static string? Objection(string name) => UIHelper.NameObjection(name) ?? (DeviceFacts.Reach == Reachability.None ? "L1116" : null);
 
     void Send(bool ok, string name)
     {

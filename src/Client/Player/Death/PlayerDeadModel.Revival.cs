@@ -5,7 +5,7 @@ public partial class PlayerDeadModel
 {
     /// <summary>Kinds of revival in the request.</summary>
     public const byte AtSafePlace = 0, ForDiamonds = 2, ForCharm = 3;
-    const int Charm = 2107;
+    public const int Charm = 2107;
 
     /// <summary>Ask before a revival in place costs something.</summary>
     bool isOpenPrompting = true;
@@ -28,8 +28,10 @@ public partial class PlayerDeadModel
 
     public void CheckInpacleReborn()
     {
+        // Only the server knows how often he has got up for nothing today.
+        bool free = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.Undead) > 0;
         if (IsRebornCoinsEnough()) SendRebornQuest(ForCharm);
-        else if (IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ForDiamonds);
+        else if (free || IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ForDiamonds);
         else if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");
         else WindowCenter.Instance.Open("RechargeTipWin");
     }

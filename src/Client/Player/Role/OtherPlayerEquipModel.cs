@@ -41,7 +41,7 @@ public partial class OtherPlayerEquipModel : Model
     public void ViewPlayerEquip(PlayerBriefInfo info)
     {
         player = info;
-        SelectLevel(1);
+        SelectLevel(Math.Max(1, info.equipLevel));
     }
 
     public void SelectLevel(int level)

@@ -62,14 +62,7 @@ public class RoleParticularsWin : Window
         m_FightPower.Write(Language.Get("RoleParticularWin_2") + who.FightPower);
         if (m_RawPlayer.Live() is not { } stage) return;
         m_RawPlayer.SetActive(true);
-        UI3DModelExhibition.Instance.ShowPlayer(stage, new()
-        {
-            job = who.Job, clothesId = data.GetItemId(RoleEquipType.Clothes), weaponId = data.GetItemId(RoleEquipType.Weapon),
-            wingsId = data.GetItemId(RoleEquipType.Wing),
-            secondaryId = data.GetItemId(RoleEquipType.Weapon2), fashionClothesId = data.GetItemId(RoleEquipType.FashionClothes),
-            fashionWeaponId = data.GetItemId(RoleEquipType.FashionWeapon), fashionSecondaryId = data.GetItemId(RoleEquipType.FashionWeapon2),
-            suitLevel = who.suitLevel, equipLevel = who.equipLevel, reikiRootEffectId = who.reikiRootEffectId,
-        });
+        UI3DModelExhibition.Instance.ShowPlayer(stage, data.Figure);
     }
 
     static void OnAddFriend()

@@ -32,15 +32,8 @@ public class RoleRenameWin : Window
     {
         var name = renameInput.Live()?.Text ?? "";
         if (name.Length > 0 && Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
-        if (Refusal(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
+        if (UIHelper.NameObjection(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name), isYes => { if (isYes) Verify(name); });
-    }
-
-    internal static string? Refusal(string name)
-    {
-        if (name.Length == 0) return "CreateRole_NameNull";
-        if (!UIHelper.SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
-        return DirtyWordConfig.IsDirtWord(name) || UIHelper.HasSpecialCharac(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
     }
 
     static void Verify(string name) =>

@@ -15,6 +15,16 @@ public partial class RoleParticularModel
         /// <summary>The first thing that shows in that place; 0 for none.</summary>
         public int GetItemId(RoleEquipType type) => Array.Find(rolePropData.EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == (int)type);
 
+        /// <summary>How he stands on a stage.</summary>
+        public UI3DPlayerExhibitionData Figure => new()
+        {
+            job = rolePropData.Job, clothesId = GetItemId(RoleEquipType.Clothes), weaponId = GetItemId(RoleEquipType.Weapon),
+            wingsId = GetItemId(RoleEquipType.Wing), secondaryId = GetItemId(RoleEquipType.Weapon2),
+            fashionClothesId = GetItemId(RoleEquipType.FashionClothes), fashionWeaponId = GetItemId(RoleEquipType.FashionWeapon),
+            fashionSecondaryId = GetItemId(RoleEquipType.FashionWeapon2),
+            suitLevel = rolePropData.suitLevel, equipLevel = rolePropData.equipLevel, reikiRootEffectId = rolePropData.reikiRootEffectId,
+        };
+
         public bool IsCrossServerPlayer() =>
             rolePropData.ServerGroupID != 0 && rolePropData.ServerGroupID != PlayerDatas.Instance.baseData.ServerGroupId;
     }

@@ -14,9 +14,11 @@ public static partial class GeneralDefine
     public static void Init() => TunableReader.Fill(typeof(GeneralDefine));
 
     /// <summary>The cell as it stands; nothing for a cell that the row lacks.</summary>
-    public static string? GetInputString(string key, int index)
+    public static string? GetInputString(string key, int index) => CellOf(FuncConfigConfig.Get(key), index);
+
+    internal static string? CellOf(FuncConfigConfig? row, int index)
     {
-        var row = FuncConfigConfig.Get(key) ?? throw new KeyNotFoundException("there is no such row");
+        if (row is null) throw new KeyNotFoundException("there is no such row");
         return index switch { 1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, 5 => row.Numerical5, _ => "" };
     }
 

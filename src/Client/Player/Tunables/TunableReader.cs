@@ -7,17 +7,19 @@ static class TunableReader
 {
     const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic;
 
-    internal static void Fill(Type owner) => Fill(owner, null);
+    internal static void Fill(Type owner) => Fill(owner, null, FuncConfigConfig.Get);
     /// <summary>A feature that keeps its tunables to itself.</summary>
-    internal static void Fill(object owner) => Fill(owner.GetType(), owner);
+    internal static void Fill(object owner) => Fill(owner, FuncConfigConfig.Get);
+    /// <summary>The same from somebody else's rows: rules that a server keeps as well.</summary>
+    internal static void Fill(object owner, Func<string, FuncConfigConfig?> rows) => Fill(owner.GetType(), owner, rows);
 
-    static void Fill(Type owner, object? target)
+    static void Fill(Type owner, object? target, Func<string, FuncConfigConfig?> rows)
     {
         foreach (var member in owner.GetMembers(Everything | (target is null ? BindingFlags.Static : BindingFlags.Instance)))
         {
             if (member.GetCustomAttribute<TunableAttribute>() is not { } source) continue;
-            if (source.Optional && FuncConfigConfig.Get(source.Key) is null) continue;
-            try { Fill(member, target, source); }
+            if (source.Optional && rows(source.Key) is null) continue;
+            try { Fill(member, target, source, (key, column) => GeneralDefine.CellOf(rows(key), column) ?? ""); }
             catch (Exception failure)
             {
                 var reason = (failure as TargetInvocationException)?.InnerException ?? failure;
@@ -26,21 +28,19 @@ static class TunableReader
         }
     }
 
-    static void Fill(MemberInfo member, object? target, TunableAttribute source)
+    static void Fill(MemberInfo member, object? target, TunableAttribute source, Func<string, int, string> cells)
     {
         if (member is MethodInfo method)
-            method.Invoke(target, [.. method.GetParameters().Select(parameter => Cell(source.Key, source.Column + parameter.Position))]);
-        else if (member is PropertyInfo property) property.SetValue(target, Read(property.PropertyType, source));
+            method.Invoke(target, [.. method.GetParameters().Select(parameter => cells(source.Key, source.Column + parameter.Position))]);
+        else if (member is PropertyInfo property) property.SetValue(target, Read(property.PropertyType, source, cells));
     }
 
-    static string Cell(string key, int column) => GeneralDefine.GetInputString(key, column) ?? "";
-
-    static object Read(Type type, TunableAttribute source)
+    static object Read(Type type, TunableAttribute source, Func<string, int, string> cells)
     {
-        var cell = Cell(source.Key, source.Column);
+        var cell = cells(source.Key, source.Column);
         if (source.Times) return GeneralDefine.GetTimeArray(source.Key, source.Column);
         if (source.Entry >= 0) return Single(type, Pieces(cell)[source.Entry], source.Scale);
-        if (source.Values > 0) return Zip(type, Pieces(cell), Pieces(Cell(source.Key, source.Values)), source);
+        if (source.Values > 0) return Zip(type, Pieces(cell), Pieces(cells(source.Key, source.Values)), source);
         if (cell.Length > 0 && cell[0] is '{' or '[' && type != typeof(string)) return FromJson(type, RecordReading.Parse(cell));
         if (type == typeof(Vector3)) return VectorUtility.Vector3Parse(cell);
         if (typeof(IDictionary).IsAssignableFrom(type)) return Pairs(type, cell);

@@ -87,6 +87,7 @@ public class DailyQuestBehaviour : Component
         m_New.Active = Model.IsNewDailyQuest(id);
         m_Goto.SetActive(goesOn);
         m_PracticePoint.Text = helps ? Language.Get("AssitPerTime", HelpPoints) : open ? PointsPerRun(quest) : "";
+        m_PracticePoint.SetActive(m_PracticePoint.Text != "");
         m_Note.Text = state switch
         {
             DailyQuestState.Locked => DailyQuestModel.GetDailyQuestUnLockDescription(id),

@@ -16,7 +16,7 @@ public partial class DailyQuestModel
         if (function is null) return Language.Get("DailyQuest_NoLevelLimit");
         if (function.LimitMagicWeapon > 0 && id is not (GrabBoss or LongTable))
             return TreasureModel.NameOf(function.LimitMagicWeapon / 100) is { Length: > 0 } treasure ? Language.Get("DailyQuestwin1", treasure) : "";
-        return function.LimitMissionID < 1 ? FuncOpen.Instance.GetLimitLv(function.FuncId) + Language.Get("Z1041")
+        return function.LimitMissionID < 1 ? Language.Get("LoadIconLV", FuncOpen.Instance.GetLimitLv(function.FuncId))
             : Language.Get("DailyQuestwin2", PyTaskConfig.Get(function.LimitMissionID)?.lv);
     }
 }

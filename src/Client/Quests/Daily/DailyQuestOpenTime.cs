@@ -126,7 +126,7 @@ public partial class DailyQuestOpenTime(int id)
 
     /// <summary>The weekdays on which it opens, in words.</summary>
     public string ToOpenTimeString() => always || openTimes.Count >= 7 ? Language.Get("DailyQuest_NoTimeLimit")
-        : string.Join("、", Enumerable.Range(1, 7).Where(ContainWeek).Select(static day => Language.Get($"Weekday{day}")));
+        : string.Join(Language.Get("ListComma"), Enumerable.Range(1, 7).Where(ContainWeek).Select(static day => Language.Get($"Weekday{day}")));
 
     public List<HourMinute>? GetNormalHourMinutes() => openTimes.Values.FirstOrDefault();
     public Dictionary<int, List<HourMinute>> NormalOpenTimes() => openTimes;

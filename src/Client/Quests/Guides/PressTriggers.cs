@@ -55,8 +55,11 @@ static class GuideTarget
 
     /// <summary>The player can see it, or could if nothing lay over it.</summary>
     internal static bool IsShown(TreeObject? target) =>
-        target.Live() is { ActiveInTree: true } thing
+        target.Live() is { ActiveInTree: true } thing && IsOpen(thing)
             && thing.Above<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
+
+    /// <summary>A card that waits behind another one has no size.</summary>
+    static bool IsOpen(TreeObject thing) => Vector3.DistanceSquared(thing.At.ToWorld(Vector3.UnitX), thing.At.Position) > 0.01f;
 
     internal static Vector3 Middle(TreeObject target) => target.Get<Box>() is { } box
         ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;

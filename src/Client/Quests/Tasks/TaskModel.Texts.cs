@@ -10,6 +10,8 @@ public record struct TsakLight(int NpcId, int StateLight);
 public partial class TaskModel
 {
     [GeneratedRegex(@"\{(.+)\}")] private static partial Regex Chosen { get; }
+    /// <summary>Where a link leads, the marks around it, and how much is done already.</summary>
+    [GeneratedRegex(@"\|[^<]*|</?\w+>|:? *\{.*")] private static partial Regex BesideDeed { get; }
 
     /// <summary>Once for each sign of a quest that changed: the kind of person and the sign. The last value is always none.</summary>
     public static event Action<int, int, Dictionary<int, int>?>? Event_TaskResponse;
@@ -58,6 +60,11 @@ public partial class TaskModel
         if (task.MissionState == Done) task.LightList = [.. task.LightList.Select(static one => one with { StateLight = -1 })];
         (task.Desclist, task.InforList) = (TaskDetails(row.descList, task.descIndex), StrInforList(row.infoList, task.descIndex));
     }
+
+    /// <summary>What a quest has him do there: "Listen at the north gate".</summary>
+    public string? DeedAt(int npcId) => allMissionDict.Values.Where(static task => task.MissionState == Runs)
+        .Select(static task => TASKINFOConfig.Get(task.InforList)?.show_writing).FirstOrDefault(text => text?.Contains($"movenpc={npcId}<") == true) is { } told
+        ? BesideDeed.Replace(told, "") : null;
 
     /// <summary>The most important sign that any quest gives him; -1 for none.</summary>
     public int StatusLightQuery(int npcId) =>

@@ -15,8 +15,11 @@ public partial class TaskModel
     /// <summary>The links that are followed now are those of a quest.</summary>
     internal bool FollowsQuest { get; private set; }
 
-    /// <summary>The player has sent his hero somewhere, or has had enough of a talk.</summary>
-    internal void LeadByPlayer() => (IsLedByPlayer, m_NextTrip) = (true, 0);
+    /// <summary>The player has sent his hero somewhere, or has had enough of a talk. What a quest's own links do is not meant.</summary>
+    internal void LeadByPlayer()
+    {
+        if (!FollowsQuest) (IsLedByPlayer, m_NextTrip) = (true, 0);
+    }
 
     /// <summary>The player has chosen his quests again, by a press on one or by an answer.</summary>
     internal void LeadByQuest()
@@ -66,7 +69,7 @@ public partial class TaskModel
         IsWorldFree && GoesOnByItself;
 
     /// <summary>Nor has the player just asked for a window that is still being read.</summary>
-    static bool IsWorldFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
+    internal static bool IsWorldFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
 
     /// <summary>Nobody is talking.</summary>
     public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();

@@ -8,7 +8,7 @@ public partial class ChatCenter
     const int FeastMap = MapIds.GuildFeast, Completed = 0;
     const string FloatWindow = "ChatFloatWin", MainWindow = "MainInterfaceWin";
 
-    bool beforeDungeon, openChatAfterCollect;
+    bool openChatAfterCollect;
 
     static WindowCenter Windows => WindowCenter.Instance;
 
@@ -59,8 +59,6 @@ public partial class ChatCenter
         bool inWorld = StageLoad.Instance.currentStage is DungeonStage;
         if (!inWorld) DropVoices();
         if (!inWorld || Hero.MapID != FeastMap) openChatAfterCollect = false;
-        // What was said lately is there again when the hero comes from the login.
-        if (inWorld && !beforeDungeon) LocalChatHistory.Read();
-        beforeDungeon = inWorld;
+        if (inWorld) LocalChatHistory.ReadOnce();
     }
 }

@@ -16,26 +16,47 @@ public partial class ChatCtrl
     {
         if (IsBlocked(talk.PlayerID)) return;
         if (IsInviteChat(talk.Content)) KeepChatInfo(Said(ChatInfoType.Invite, talk, Invitation(talk)));
-        else Keep(At(time, Said(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats))));
+        else Keep(At(time, ToWorld(talk)));
     }
+
+    static ChatUeseData ToWorld(H0201_tagTalkGong talk) => Said(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats));
+    static ChatUeseData ToGuild(H0203_tagTalkBang talk) => Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats));
 
     public void RevChatInfo(H0203_tagTalkBang talk, uint time)
     {
-        Keep(At(time, Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats))));
+        Keep(At(time, ToGuild(talk)));
         ReceiveNewChat(ChatInfoType.Fairy);
     }
 
-    /// <summary>What was said before the hero came. The guild's lines bear the time of their arrival.</summary>
+    /// <summary>
+    /// What was said before the hero came, or while his line was gone: what he knows is not said twice. The guild's lines bear the time of
+    /// their arrival.
+    /// </summary>
     public void RevChatInfo(HB311_tagGCTalkCache cache)
     {
         const byte world = 1, guild = 2;
+        var (inWorld, inGuild) = (new Known(GetChatInfo(ChatInfoType.World)), new Known(GetChatInfo(ChatInfoType.Fairy)));
         foreach (var line in cache.InfoList ?? [])
             try
             {
-                if (line.ChannelType == guild) RevChatInfo(Again<H0203_tagTalkBang>(line, cache.socketType), 0);
-                else if (line.ChannelType == world) RevChatInfo(Again<H0201_tagTalkGong>(line, cache.socketType), line.Time);
+                if (line.ChannelType == guild) inGuild.KeepNew(ToGuild(Again<H0203_tagTalkBang>(line, cache.socketType)));
+                else if (line.ChannelType == world && !IsBlocked(line.PlayerID))
+                    inWorld.KeepNew(At(line.Time, ToWorld(Again<H0201_tagTalkGong>(line, cache.socketType))));
             }
             catch (Exception failure) { LogBook.Exception(failure, nameof(HB311_tagGCTalkCache)); }
+    }
+
+    /// <summary>The lines of a channel before others are told once more, in the same order.</summary>
+    sealed class Known(IEnumerable<ChatData>? lines)
+    {
+        readonly ChatUeseData[] before = [.. (lines ?? []).OfType<ChatUeseData>()];
+        int next;
+
+        public void KeepNew(ChatUeseData line)
+        {
+            int found = Array.FindIndex(before, next, line.IsSame);
+            if (found < 0) Inst.Keep(line); else next = found + 1;
+        }
     }
 
     static T Again<T>(HB311_tagGCTalkCache.tagInfo line, ServerType from) where T : TalkRecord, new() => new()
@@ -77,8 +98,8 @@ public partial class ChatCtrl
             type = ChatInfoType.Friend, tellsOfFall = talk.Content.Contains(KILL_IDENTIFY),
         };
         FitterChat(line);
-        AddPteChat(line, false);
         LocalChatHistory.Save(line);
+        AddPteChat(line, false);
         if (talk.PlayerID == Me) Signals.RaiseEach(OnRefreshSelf, line);
         if (line.IsSound) Center.CheckAutoPlayVoice(line);
     }

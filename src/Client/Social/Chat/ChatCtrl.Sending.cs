@@ -20,7 +20,13 @@ public partial class ChatCtrl
     /// <summary>What the hero's player typed. Its signs stay signs: no typed word poses as an invitation, a voice or a link.</summary>
     public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendBuilt(channel, AsTyped(text), extra);
 
-    internal static string AsTyped(string text) => text.Replace('<', '＜').Replace('>', '＞').Replace(Mark, "");
+    internal static string AsTyped(string text)
+    {
+        text = text.Replace('<', '＜').Replace('>', '＞');
+        // What is left around a mark may make another one.
+        while (text.Contains(Mark)) text = text.Replace(Mark, "");
+        return text;
+    }
 
     /// <summary>A call for the hero's team on the world channel.</summary>
     public void SendInvite(string text) => SendBuilt(ChatInfoType.World, DirtyWordConfig.IsDirtWord(AsTyped(text), '*') + INVITE_IDENTIFY);

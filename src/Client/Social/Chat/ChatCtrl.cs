@@ -11,7 +11,7 @@ public partial class ChatCtrl
     static ChatCtrl? _inst;
 
     readonly Dictionary<ChatInfoType, List<ChatData>> chatDics = [];
-    /// <summary>By the sum of both players' numbers.</summary>
+    /// <summary>By the partner.</summary>
     readonly Dictionary<int, List<ChatFriendData>> pteChatDics = [];
     /// <summary>The latest of all channels together, for the main interface.</summary>
     readonly List<ChatData> chatUpList = [];
@@ -58,7 +58,7 @@ public partial class ChatCtrl
 
     public List<ChatData>? GetChatInfo(ChatInfoType type) => chatDics.GetValueOrDefault(type);
     public ChatData? GetChatInfo(ChatInfoType type, int index) => GetChatInfo(type)?.ElementAtOrDefault(index);
-    public List<ChatFriendData>? GetChatInfo(int player) => pteChatDics.GetValueOrDefault(player + (int)Me);
+    public List<ChatFriendData>? GetChatInfo(int player) => pteChatDics.GetValueOrDefault(player);
     public IReadOnlyList<ChatData> GetChatInfo() => chatUpList[Math.Max(0, chatUpList.Count - CHAT_TIP_CNT)..];
     public IReadOnlyList<ChatData> GetChatUpInfo() => chatUpList;
     public IReadOnlyDictionary<ChatInfoType, bool> GetChatOpen() => chatOpenDics;
@@ -106,8 +106,7 @@ public partial class ChatCtrl
 
     void AddPteChat(ChatFriendData line, bool isLocal)
     {
-        if (!pteChatDics.TryGetValue(line.player + line.toPlayer, out var lines)) pteChatDics[line.player + line.toPlayer] = lines = [];
-        Add(lines, line);
+        Add(pteChatDics.At(line.Partner), line);
         if (!isLocal) Signals.RaiseEach(OnRefreshPteChat, line);
     }
 
@@ -131,10 +130,11 @@ public partial class ChatCtrl
         chatDics.Clear();
         chatUpList.Clear();
         pteChatDics.Clear();
+        LocalChatHistory.Clear();
         Signals.RaiseEach(OnRefreshChat, presentChatType);
     }
 
-    public void ClearPteChat(int playerId) { if (pteChatDics.Remove(playerId + (int)Me)) Signals.RaiseEach(OnRefreshPteChat, null); }
+    public void ClearPteChat(int playerId) { if (pteChatDics.Remove(playerId)) Signals.RaiseEach(OnRefreshPteChat, null); }
 
     public void SetChatChannelShow(ChatInfoType type, bool show) { if (chatOpenDics.ContainsKey(type)) chatOpenDics[type] = show; }
 

@@ -16,7 +16,9 @@ public class ChatRecently : Component
     {
         Model.RefreshFriendCntEvent += OnCount;
         Model.RefreshFriendModel += DisplayRecently;
-        if ((Model.tempFriendData ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } first) Choose(first);
+        Chat.OnPteChatChangeEvent += DisplayRecently;
+        // Whoever was chosen stays, else it is whoever was heard of last.
+        if ((Find(Chat.PteChatID) ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } partner) Choose(partner);
         DisplayRecently();
     }
 
@@ -24,12 +26,13 @@ public class ChatRecently : Component
     {
         Model.RefreshFriendCntEvent -= OnCount;
         Model.RefreshFriendModel -= DisplayRecently;
+        Chat.OnPteChatChangeEvent -= DisplayRecently;
     }
 
     void OnCount(GroupType group, bool added) { if (group == GroupType.RecentContact) DisplayRecently(); }
 
     static FriendPlayer? Find(int id) =>
-        Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : Model.GetFirendInfo((uint)id, GroupType.RecentContact);
+        Model.GetFirendInfo((uint)id, GroupType.RecentContact) ?? (Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : null);
 
     void DisplayRecently()
     {
@@ -44,7 +47,6 @@ public class ChatRecently : Component
     {
         if (cell.index == Chat.PteChatID || Find(cell.index) is not { } player) return;
         Choose(player);
-        m_RecentlyControl.m_Scorller.RefreshVisible();
     }
 
     internal static void Choose(FriendPlayer player)

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The line to write in, with what one can add to it.</summary>
 public class ChatSendComponent : Component
 {
-    const int Talk = 102, TalkAcross = 162;
+    const int Talk = 102;
     const double Pause = 1.5;
     const string More = "ChatExtentWin";
 
@@ -63,7 +63,12 @@ public class ChatSendComponent : Component
 
     protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys()) m_ChatInput.Focus(); }
 
-    public void Focus() => m_ChatInput.Focus();
+    /// <summary>What stands there already stays.</summary>
+    public void Focus()
+    {
+        m_ChatInput.Focus();
+        m_ChatInput.CaretIndex = m_ChatInput.Text.Length;
+    }
 
     void UpdateChatType() => m_ChatInput.Hint!.Text = Language.Get(Chat.presentChatType == ChatInfoType.Trumpet ? "L1012" : "L1111");
 
@@ -82,9 +87,9 @@ public class ChatSendComponent : Component
         var (channel, text) = (Chat.presentChatType, m_ChatInput.Text);
         m_ChatInput.Focus();
         if (!FuncOpen.Instance.IsFuncOpen(Talk)) { FuncOpen.Instance.ProcessorFuncErrorTip(Talk); return; }
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross))
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.TalkAcross))
         {
-            SysNotifyMgr.Instance.ShowTip("CrossServerHint");
+            SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(ChatWin.TalkAcross));
             return;
         }
         ChatExtraData? extra = null;

@@ -27,6 +27,9 @@ public partial class ChatUeseData : ChatData
         soundLength = Numbers.ReadOr<int>(voice.Groups[2].Value) / 10f;
     }
 
+    /// <summary>The same words of the same player.</summary>
+    internal bool IsSame(ChatUeseData other) => (player, soundTick, Plain) == (other.player, other.soundTick, other.Plain);
+
     int Digits(int start, int count) => Numbers.ReadOr<int>(extra.Substring(start, Math.Min(count, extra.Length - start)));
 }
 

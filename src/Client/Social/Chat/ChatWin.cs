@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>All that is said, by channels; in the private one also with whom.</summary>
 public class ChatWin : Window
 {
-    const int TalkAcross = 162, Guilds = 15, AcrossWidth = 1012, BesideFriends = 736;
+    internal const int TalkAcross = 162;
+    const int Guilds = 15, AcrossWidth = 1012, BesideFriends = 736;
     const int ToGuild = 93, ToWorld = 20;
 
     ScrollerController m_ChannelControl;
@@ -26,6 +27,7 @@ public class ChatWin : Window
     {
         m_ChannelControl.OnRefreshCell += static (_, cell) => ((ChatChannelCell)cell).Show((ChatInfoType)cell.index);
         m_ChannelBtn.AddListener(static () => LeadToGuilds("ChatWin"));
+        WhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), GoOnWriting);
         WhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
         WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNews(channel));
         WhileOpen(ModelCenter.Instance.GetModel<TeamModel>(), nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
@@ -56,8 +58,11 @@ public class ChatWin : Window
         }
         else if (Chat.openFromFairyTask) Write(Chat.GetTaskRandomChat((int)Chat.presentChatType));
         Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = false;
-        if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus();
+        GoOnWriting();
     }
+
+    /// <summary>Whoever talks presses channels and names, and writes on.</summary>
+    void GoOnWriting() { if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus(); }
 
     protected override void OnPreClose() => Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = Chat.needCheckAssitChat = false;
 
@@ -88,8 +93,12 @@ public class ChatWin : Window
     void OnChannel(CellView cell)
     {
         var channel = (ChatInfoType)cell.index;
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint");
-        else OnChannelSelect(channel);
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(TalkAcross));
+        else
+        {
+            OnChannelSelect(channel);
+            GoOnWriting();
+        }
     }
 
     void OnChannelSelect(ChatInfoType channel)
@@ -131,7 +140,10 @@ public class ChatChannelCell : CellView
 
     public void Show(ChatInfoType channel)
     {
-        m_Name.Text = m_LitName.Text = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
+        var name = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.TalkAcross))
+            name += $"\n<size=13>{Language.Get("Z1024", FuncOpen.Instance.GetLimitLv(ChatWin.TalkAcross))}</size>";
+        m_Name.Text = m_LitName.Text = name;
         m_Lit.Active = channel == ChatCtrl.Inst.presentChatType;
         m_New.Active = (channel == ChatInfoType.Friend ? ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state
             : ChatCtrl.Inst.GetSocialChatRedpoint(channel)) != RedPointState.None;

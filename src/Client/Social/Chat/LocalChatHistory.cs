@@ -13,6 +13,8 @@ public static class LocalChatHistory
     static readonly ChatInfoType[] kept = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
 
     static readonly Dictionary<ChatInfoType, List<string>> chatHistory = [];
+    /// <summary>Whose lines these are; 0 until somebody's are read.</summary>
+    static uint owner;
 
     public static int localSaveCount { get; set; } = 50;
     public static int localChatKeepHour { get; set; } = 12;
@@ -32,9 +34,12 @@ public static class LocalChatHistory
 
     static string FilePath => ResourcesPath.Instance.ExternalStorePath + $"ChatHistory_{PlayerDatas.Instance.baseData.PlayerID}.log";
 
-    /// <summary>A full disk costs the history, not the message.</summary>
+    /// <summary>
+    /// What was said before comes first: a line may arrive before the hero stands in the world. A full disk costs the history, not the message.
+    /// </summary>
     public static void Save(ChatUeseData message)
     {
+        ReadOnce();
         if (kept.Contains(message.type))
         {
             if (message is { IsSound: true, content: "" }) return;
@@ -69,7 +74,7 @@ public static class LocalChatHistory
 
     public static void Save()
     {
-        if (!ExistAnyLocalChatHistory()) return;
+        if (owner != PlayerDatas.Instance.PlayerId || !ExistAnyLocalChatHistory()) return;
         var text = new StringBuilder();
         foreach (var (channel, lines) in chatHistory)
             if (lines.Count > 0) text.Append(Head).Append((int)channel).Append('\n').AppendJoin('\n', lines).Append('\n');
@@ -89,13 +94,21 @@ public static class LocalChatHistory
         }
     }
 
-    public static void Clear() => chatHistory.Clear();
+    public static void Clear()
+    {
+        chatHistory.Clear();
+        owner = 0;
+    }
+
     public static void Clear(ChatInfoType channel) { if (chatHistory.Remove(channel)) Save(); }
 
-    /// <summary>The hero is back in the world: what is not too old is said again.</summary>
+    /// <summary>For each hero who comes: what is not too old is said again.</summary>
+    public static void ReadOnce() { if (owner != PlayerDatas.Instance.PlayerId) Read(); }
+
     public static void Read()
     {
         Clear();
+        owner = PlayerDatas.Instance.PlayerId;
         writing.Wait();
         var channel = ChatInfoType.World;
         string[] lines;

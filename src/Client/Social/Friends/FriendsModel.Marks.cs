@@ -39,7 +39,7 @@ public partial class FriendsModel
         var fresh = friendRedDict[group] = [];
         if (GetGroupRedPointId(group) is not 0 and var parent && GetFriendDictByType(group) is { } members)
             foreach (var (number, player) in members.Keys.Index()) fresh[(int)player] = Mark(parent, parent * 1000 + number + 1);
-        if (newChatInfo is { } said) needLookInfoDict[said.player] = said;
+        if (newChatInfo is { } said && talkInSight?.Invoke() != said.player) needLookInfoDict[said.player] = said;
         newChatInfo = null;
         if (IsOpen) ShowUnread();
     }
@@ -50,7 +50,7 @@ public partial class FriendsModel
     {
         if (!friendRedDict.TryGetValue(GroupType.RecentContact, out var recent)) return;
         foreach (var (sender, said) in needLookInfoDict)
-            if (said.toPlayer == PlayerDatas.Instance.PlayerId && talkInSight?.Invoke() != sender && recent.TryGetValue(sender, out var mark))
+            if (said.toPlayer == PlayerDatas.Instance.PlayerId && recent.TryGetValue(sender, out var mark))
                 mark.state = RedPointState.Simple;
     }
 

@@ -20,7 +20,6 @@ public partial class FriendsModel
     public void ReFreshGroupInfo(HB308_tagGCGroupPlayers told)
     {
         var group = (GroupType)told.GroupType;
-        tempFriendData = null;
         if (group is GroupType.Friend or GroupType.Balcklist && GetFriendDictByType(group) is { } now && now.Count >= Room(group)) return;
         foreach (var one in told.Players ?? []) Put(group, one.PlayerID, one.SortValue);
         SetFriendRedPointKey(group);
@@ -28,7 +27,6 @@ public partial class FriendsModel
 
     public void ReFreshFriendlist(HB304_tagGCSocialPlayers told)
     {
-        tempFriendData = null;
         if (told.Player is not { Length: > 0 } players) return;
         foreach (var one in players)
         {
@@ -57,7 +55,6 @@ public partial class FriendsModel
 
     public void AddFriend(HB301_tagGCAddSocialPlayer told)
     {
-        tempFriendData = null;
         if (Put((GroupType)told.GroupType, told.PlayerID, told.SortValue)) Signals.RaiseEach(RefreshFriendCntEvent, (GroupType)told.GroupType, true);
         SetFriendRedPointKey((GroupType)told.GroupType);
     }

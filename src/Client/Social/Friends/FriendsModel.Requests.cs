@@ -30,6 +30,7 @@ public partial class FriendsModel
     {
         if (!MayMeet()) return;
         tempFriendData = new() { PlayerID = PlayerID, PlayerName = PlayerName, Job = Job, LV = LV, RealmLV = RealmLV, OnlineType = OnlineType };
+        ChatRecently.Choose(tempFriendData);
         var windows = WindowCenter.Instance;
         if (isJump) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.PrivateChat);
         else if (windows.IsOpen("ChatWin")) ChatCtrl.Inst.OpenFriendWin();

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild has reached another level.</summary>
-public class ConfirmPopupFairyWin : Window
+public class ConfirmPopupFairyWin : Window, IForMembers
 {
     Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;
     PressButton m_CloseBtn, m_OkBtn;
@@ -15,7 +15,7 @@ public class ConfirmPopupFairyWin : Window
     protected override void OnPreOpen()
     {
         if (PlayerDatas.Instance.fairyData.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
-        m_UnionLevel_Text.Text = guild.FamilyLV + Language.Get("Z1041");
+        m_UnionLevel_Text.Text = Language.Get("Z1024", guild.FamilyLV);
         m_UnionNow_Text.Text = level.memberCnt + Language.Get("Fairy_People");
         m_UnionMaxMoney_Text.Text = $"{level.weekMissionMoneyMax}";
     }

@@ -98,17 +98,24 @@ public class FairyApplyWin : Window
 
     void OnPage()
     {
-        if (Model.page == 0) Model.fairyList.Clear();
-        Model.fairyList.AddRange(Guild.GetFairyListByPage(Model.page) ?? []);
+        Take(Guild.GetFairyListByPage(Model.page) ?? [], anew: Model.page == 0);
         Rebuild();
         ShowButtons();
     }
 
     void OnFound()
     {
-        Model.fairyList.Clear();
-        Model.fairyList.AddRange(Guild.GetSearchFairy());
+        Take(Guild.GetSearchFairy(), anew: true);
         Fill(found: true);
+    }
+
+    /// <summary>The chosen guild stays chosen wherever it stands now; no other takes its place.</summary>
+    static void Take(List<PlayerFairyData.FairyData> guilds, bool anew)
+    {
+        uint chosen = Model.fairyList.ElementAtOrDefault(Model.presentFairy)?.FamilyID ?? 0;
+        if (anew) Model.fairyList.Clear();
+        Model.fairyList.AddRange(guilds);
+        Model.presentFairy = chosen == 0 ? None : Model.fairyList.FindIndex(guild => guild.FamilyID == chosen);
     }
 
     void OnRefreshFairyMine()

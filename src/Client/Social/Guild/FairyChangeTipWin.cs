@@ -1,13 +1,15 @@
 namespace Vexal.UI;
 
 /// <summary>Writes the guild's notice anew.</summary>
-public class FairyChangeTipWin : Window
+public class FairyChangeTipWin : Window, IForMembers
 {
     const int NoticeChange = 1, Deputy = 2;
 
     PressButton CancelBtn, CountBtn;
     TextEntry InputField;
     Label BtnText;
+    /// <summary>The notice from which the player began to write.</summary>
+    string begun = "";
 
     static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -24,6 +26,7 @@ public class FairyChangeTipWin : Window
     protected override void OnPreOpen()
     {
         Guild.OnRefreshFairyInfo += Show;
+        InputField.Text = begun;
         Show();
     }
 
@@ -32,8 +35,9 @@ public class FairyChangeTipWin : Window
     void Show()
     {
         if (Guild.fairy is null) return;
-        InputField.Text = Notice;
-        CountBtn.Interactable = false;
+        if (InputField.Text == begun) InputField.Text = Notice;
+        begun = Notice;
+        CountBtn.Interactable = InputField.Text != Notice;
         BtnText.Text = UIHelper.ReplaceNewLine(Language.Get("L1098", Free, Model.freeNotifyCount));
         if (Guild.mine is { FamilyLV: < Deputy }) CloseImmediately();
     }

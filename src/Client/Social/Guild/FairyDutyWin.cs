@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Gives a member another office.</summary>
-public class FairyDutyWin : Window
+public class FairyDutyWin : Window, IForMembers
 {
     const int Elite = 1, Deputy = 2, Leader = 3;
 
@@ -65,8 +65,8 @@ public class FairyDutyWin : Window
         if (Chosen is not { } member) return;
         if (presentDuty == member.FamilyLV) Tip("L1029");
         else if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
-        else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.eliteCnt) Tip("L1030");
-        else if (presentDuty == Deputy && Guild.GetDeputyLeaderList().Count >= level.deputyLeaderCnt) Tip("L1031");
+        else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.MostOf(Elite)) Tip("L1030");
+        else if (presentDuty == Deputy && Guild.GetDeputyLeaderList().Count >= level.MostOf(Deputy)) Tip("L1031");
         else if (presentDuty is Deputy or Leader)
             ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == Deputy ? "L1032" : "L1033", member.Name),
                 yes => { if (yes) Appoint(member); });

@@ -55,20 +55,21 @@ public class FairyMemberWin : Window
         textFairyContribute.Text = Language.Get("L1099") + guild.FamilyActiveValue;
         textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : guild.Broadcast;
         acceptCheck.SetActive(guild.AcceptJoin == 1);
-        ShowMembers(guild);
+        ShowMembers(m_MemberControl, guild, ShowMember);
         moneyPacketBtn.SetActive(UILoader.HasWindow(RedLetters));
         openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));
     }
 
-    void ShowMembers(PlayerFairyData.FairyData guild)
+    /// <summary>All members in the order that is chosen now.</summary>
+    internal static void ShowMembers(ScrollerController list, PlayerFairyData.FairyData? guild, Action<CellView>? press)
     {
         Model.sortFairyMembers.Clear();
-        Model.sortFairyMembers.AddRange(guild.Member);
+        Model.sortFairyMembers.AddRange(guild?.Member ?? []);
         Model.sortFairyMembers.SortStably(Model.Compare);
-        m_MemberControl.Refresh();
+        list.Refresh();
         for (int i = 0; i < Model.sortFairyMembers.Count; i++)
-            m_MemberControl.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, ShowMember);
-        m_MemberControl.Restart();
+            list.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, press);
+        list.Restart();
     }
 
     void ShowArrows()
@@ -133,6 +134,8 @@ public class FairyMemberCell : CellView
             Away => Language.Get("L1140"),
             var since => UIHelper.GetFadeTime(since) + Language.Get("L1026"),
         };
+        m_AllotBtn.SetActive(Model.IsOnAllot);
+        m_TimeTxt.SetActive(!Model.IsOnAllot);
         if (Model.IsOnAllot && m_AllotBtn.Live() is { } allot)
             allot.SetListener(() => ModelCenter.Instance.GetModel<KingFairyModel>().AllotMultipleWinAward((int)member.PlayerID));
     }

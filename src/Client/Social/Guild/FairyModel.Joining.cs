@@ -67,6 +67,8 @@ public partial class FairyModel
 
     public void UpdateFakeId(uint[]? ids)
     {
+        // One of them may be a real guild now, and those behind it have moved up.
+        if (presentFairy >= FakeFairyStartIndex) presentFairy = -1;
         fakeFairyIds.Clear();
         fakeFairyIds.AddRange((ids ?? []).Select(static id => (int)id));
         Signals.RaiseEach(fakeFairyUpdateEvent);

@@ -1,5 +1,8 @@
 namespace Vexal.UI;
 
+/// <summary>A window for members of a guild alone: it closes when the hero is none any more.</summary>
+public interface IForMembers;
+
 /// <summary>What the hero asks of guilds and may do in his own.</summary>
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
@@ -21,6 +24,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         TunableReader.Fill(this);
         Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
         Guild.OnRefreshFairyMine += UpdateRedpoint;
+        Guild.belongsChangeEvent += OnBelongsChange;
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
         ModelCenter.Instance.GetModel<DungeonModel>().dungeonCoolDownEvent += DungeonCoolDownEvent;
@@ -32,6 +36,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     {
         Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
         Guild.OnRefreshFairyMine -= UpdateRedpoint;
+        Guild.belongsChangeEvent -= OnBelongsChange;
         TimeMgr.Instance.OnSyntonyEvent -= OnSyntonyEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
         ModelCenter.Instance.GetModel<DungeonModel>().dungeonCoolDownEvent -= DungeonCoolDownEvent;
@@ -94,6 +99,13 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         }
         UpdateRedpoint();
         UpdateAddFairyRedpoint();
+    }
+
+    static void OnBelongsChange()
+    {
+        if (Guild.HasFairy) return;
+        var windows = WindowCenter.Instance;
+        foreach (var name in windows.GetAll()) if (windows.IsOpen(name) && windows.Get(name) is IForMembers) windows.Close(name);
     }
 
     void OnFuncStateChangeEvent(int function)

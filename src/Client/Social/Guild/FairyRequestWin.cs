@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Who knocks at the guild's door.</summary>
-public class FairyRequestWin : Window
+public class FairyRequestWin : Window, IForMembers
 {
     const uint All = 0;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild's hall: how large the guild may be, and what the next level costs.</summary>
-public class HallTipsWin : Window
+public class HallTipsWin : Window, IForMembers
 {
     const int Elite = 1, Contribution = 6;
 

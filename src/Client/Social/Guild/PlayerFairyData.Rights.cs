@@ -9,7 +9,7 @@ public partial class PlayerFairyData
     public bool IsCanFunc(LimitFunc funcType)
     {
         if (funcArray is not { Length: > 0 }) funcArray = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("FamilyPurview")?.Numerical1);
-        return funcArray is { Length: > (int)LimitFunc.CanOpenBoss } lowest && mine is not null && mine.FamilyLV >= lowest[(int)funcType];
+        return mine is not null && FamilyConfig.Allows(funcArray, funcType, mine.FamilyLV);
     }
 
     /// <summary>When the guild called its beast, in the server's seconds; 0 = not called, 1 and 2 on the way there and when it is over.</summary>

@@ -10,7 +10,7 @@ public partial class PlayerFairyData
     uint cacheLeaderId;
     readonly Redpoint memberRedpoint = new(MainRedDot.FAIRY_REDPOINT_KEY1, 10702), applyRedpoint = new(10702, 1070201);
 
-    public bool HasFairy { get; private set; }
+    public bool HasFairy { get; private set => Signals.Change(ref field, value, belongsChangeEvent); }
     public FairyData? fairy { get; private set; }
     /// <summary>The hero himself among the members.</summary>
     public FairyMember? mine { get; private set; }
@@ -18,6 +18,8 @@ public partial class PlayerFairyData
 
     /// <summary>The guild and its members were told anew.</summary>
     public event Action? OnRefreshFairyInfo;
+    /// <summary>The hero belongs to a guild now, or no longer.</summary>
+    public event Action? belongsChangeEvent;
     /// <summary>The hero joined, left or got another office.</summary>
     public event Action? OnRefreshFairyMine;
 
@@ -87,7 +89,7 @@ public partial class PlayerFairyData
 
     public void ClearFairyData()
     {
-        (HasFairy, fairy, mine) = (false, null, null);
+        (fairy, mine, HasFairy) = (null, null, false);
         applyList.Clear();
         ChatCtrl.Inst.ClearChatInfo(ChatInfoType.Fairy);
     }

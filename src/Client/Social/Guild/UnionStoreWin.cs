@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild's store: three counters, and goods for guilds of their level.</summary>
-public class UnionStoreWin : StoreUIBasic
+public class UnionStoreWin : StoreUIBasic, IForMembers
 {
     const int InARow = 2, Tokens = (int)Money.GuildTokens, GoodsPoint = 22080000;
 

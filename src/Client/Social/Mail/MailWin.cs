@@ -41,6 +41,7 @@ namespace Vexal.UI
             _allSelectToggle.Changed.Add(TickAll);
             _receiveBtn.AddListener(Receive);
             _deleteBtn.AddListener(Delete);
+            WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), Rest);
         }
 
         protected override void OnActived()
@@ -154,7 +155,7 @@ namespace Vexal.UI
 
         void ShowActs()
         {
-            _receiveBtn.Interactable = Array.Exists(Batch, static mail => mail.HasThings);
+            _receiveBtn.Interactable = toTake.Count == 0 && Array.Exists(Batch, static mail => mail.HasThings);
             _deleteBtn.Interactable = Waste.Length > 0;
         }
 
@@ -166,9 +167,17 @@ namespace Vexal.UI
 
         void Receive()
         {
-            toTake.Clear();
+            if (toTake.Count > 0) return;
             foreach (var mail in Batch) if (mail.HasThings) toTake.Enqueue(mail.GUID);
             TakeNext();
+            ShowActs();
+        }
+
+        /// <summary>What was asked before a line broke is never answered.</summary>
+        void Rest()
+        {
+            toTake.Clear();
+            ShowActs();
         }
 
         void TakeNext()
@@ -176,7 +185,7 @@ namespace Vexal.UI
             if (!toTake.TryPeek(out var guid)) { EndBatch(); return; }
             if (Model.GetMailInfo(guid) is not { } mail) { toTake.Dequeue(); TakeNext(); }
             else if (HasRoom(mail)) GameNetSystem.Instance.SendInfo(new CA53B_tagCMRequestCompensation { GUID = guid });
-            else toTake.Clear();
+            else Rest();
         }
 
         static bool HasRoom(MailInfo mail)
@@ -196,7 +205,7 @@ namespace Vexal.UI
         {
             if (result != Done)
             {
-                toTake.Clear();
+                Rest();
                 ServerTipDetails.DisplayNormalTip(Language.Get("Mail103"));
                 return;
             }

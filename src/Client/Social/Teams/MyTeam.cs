@@ -46,6 +46,8 @@ public partial class MyTeam
     public bool isFull => members.Count >= MostMembers;
     public bool HasOffline => members.Exists(static one => !one.online);
     public bool iamCaptainer => TryGetMemberByPlayerId((int)PlayerDatas.Instance.PlayerId, out var me) && me.isCaptainer;
+    /// <summary>Percent that each companion on the same map adds to what one learns from beasts.</summary>
+    public const int ExpOfEach = 10;
     public int nearByCount => members.Count(static one => one.id != (int)PlayerDatas.Instance.PlayerId && one.mapId == Hero.MapID);
 
     /// <summary>Whoever has promised to be ready for one thing has not promised it for another.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The own team: who is in it, what it wants to do, and the way there.</summary>
 public class MyTeamWin : Window
 {
-    const int TeamMap = 2, BonusOfEach = 10;
+    const int TeamMap = 2;
 
     MyTeammateBehaviour[] m_TeammateBehaviours = [];
     Label m_Mission, m_Levels, m_ExperienceAddition, m_MatchState;
@@ -69,7 +69,7 @@ public class MyTeamWin : Window
             : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
         m_Levels.Text = Language.Get("Team_Levels", min, max);
-        m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * BonusOfEach);
+        m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * MyTeam.ExpOfEach);
         ShowActs();
     }
 

@@ -4,6 +4,8 @@ using Concentus.Enums;
 /// <summary>How voices are recorded: up to eight seconds.</summary>
 public static class VoiceSettings
 {
+    /// <summary>Microphones are quiet: so much louder is played what others say.</summary>
+    internal const float louder = 4;
     public const int frequency = 16000, length = 8;
 }
 
@@ -46,7 +48,8 @@ public static class VoiceCodec
         {
             int size = voice[0];
             if (size >= voice.Length) throw new InvalidDataException("A voice that breaks off");
-            samples.AddRange(frame[..decoder.Decode(voice[1..(size + 1)], frame, Frame)]);
+            foreach (float one in frame[..decoder.Decode(voice[1..(size + 1)], frame, Frame)])
+                samples.Add(Math.Clamp(one * VoiceSettings.louder, -1, 1));
             voice = voice[(size + 1)..];
         }
         return [.. samples];

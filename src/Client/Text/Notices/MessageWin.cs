@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Says one thing at a time over everything else: a hint in the middle, a server tip above it.</summary>
 public partial class MessageWin : Window
 {
-    const float BelowHero = -164, OverTitle = 312, OverHero = -170, AtTitle = -30, BelowTitle = -88;
+    const float BelowHero = -164, OverTitle = 312, OverHero = -170, AtTitle = -30, BelowTitle = -88, OverLevel = -102;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -122,10 +122,12 @@ public partial class MessageWin : Window
     /// <summary>Over the world hints stand below the hero's feet; over a window in the line of its title, where no button is.</summary>
     void MakeRoom()
     {
-        bool covered = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() || !WindowCenter.Instance.HearsKeys();
+        var windows = WindowCenter.Instance;
+        // Nor does anything lie on what somebody says.
+        bool covered = windows.ExistAnyFullScreenOrMaskWin() || !windows.HearsKeys() || !TaskModel.IsOPenAutoResolve();
         m_HintContainer.Anchored = new(0, covered ? OverTitle : BelowHero);
         bool taken = m_HintContainer.Live() is { Owner.Active: true };
-        m_ServerTipContainer.Anchored = new(0, !covered ? OverHero : taken ? BelowTitle : AtTitle);
+        m_ServerTipContainer.Anchored = new(0, covered ? taken ? BelowTitle : AtTitle : windows.IsOpen<UpgradeWin>() ? OverLevel : OverHero);
     }
 
     void Say(RichText text, SystemHintData hint)

@@ -36,6 +36,7 @@ sealed class TableWords : TRichTextEvent
             "richtextmsgreplace" => RichTextMsgReplaceConfig.GetRichReplace(values.GetValueOrDefault("name", ""), id),
             "coloritem" when ItemConfig.Get(id) is { } item => QualityName(item.ItemColor) + Coloured(item.ItemName, item.ItemColor, values),
             "item" => Item(id, values),
+            "money" => Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(id), values),
             "equipsuitname" => EquipSuitConfig.GetEquipSuitName(id),
             "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),

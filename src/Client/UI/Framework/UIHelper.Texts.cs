@@ -1,10 +1,8 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Texts from and for the server, names, large numbers and times.</summary>
+/// <summary>Texts from and for the server, names and times.</summary>
 public static partial class UIHelper
 {
-    const double Yi = 100000000, Wan = 10000;
-
     [GeneratedRegex("</r>")] private static partial Regex NewLineRegex { get; }
     [GeneratedRegex("[^0-9A-Za-z\u007f-\uffff]|[（）]")] private static partial Regex SpecialCharacters { get; }
     [GeneratedRegex("[一-龥]")] private static partial Regex Chinese { get; }
@@ -26,24 +24,23 @@ public static partial class UIHelper
         return error == 0;
     }
 
-    /// <summary>1.23 hundred million, 12.3 ten thousand: three digits that matter.</summary>
-    public static string ReplaceLargeNum(double num) =>
-        Shorten(num / Yi, "L1070") ?? (num >= Wan ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
+    /// <summary>Some scripts need three bytes for a letter, and the server keeps no more.</summary>
+    const int MostBytesOfName = 22;
+    /// <summary>Letters of Korean that show nothing: with one of them two could seem to have the same name.</summary>
+    const string BlankLetters = "\u115F\u1160\u3164\uFFA0";
+    /// <summary>Who is called so seems to speak for the game.</summary>
+    static readonly string[] officials = ["gm", "system"];
 
-    /// <summary>As <see cref="ReplaceLargeNum"/>, but written in full up to a million.</summary>
-    public static string ReplaceXianYuanCoinsNum(double num) =>
-        Shorten(num / Yi, "L1070") ?? (Round(num / Wan, 2) >= 100 ? Write(num / Wan, 0) + Language.Get("L1071") : Write(num, 2));
-
-    static string? Shorten(double units, string key) => Round(units, 2) switch
+    /// <summary>The text that says why nobody can be called so; none for a fine name. Windows and servers ask the same.</summary>
+    public static string? NameObjection(string name)
     {
-        >= 100 => Write(units, 0) + Language.Get(key),
-        >= 10 => Write(units, 1) + Language.Get(key),
-        >= 1 => Write(units, 2) + Language.Get(key),
-        _ => null,
-    };
-
-    static double Round(double value, int places) => Math.Round(value, places, MidpointRounding.ToEven);
-    static string Write(double value, int places) => Numbers.Text((float)Round(value, places));
+        if (name == "") return "CreateRole_NameNull";
+        if (!SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
+        if (GameNetPackBasic.StrEncoding.GetByteCount(name) > MostBytesOfName) return "CreateRole_NameLimit";
+        if (!name.All(static one => char.IsLetterOrDigit(one) && !BlankLetters.Contains(one))) return "NameSigns";
+        var plain = DirtyNameConfig.ToDBC(name);
+        return Array.Exists(officials, plain.StartsWith) || DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
+    }
 
     /// <param name="isPer">1 and 2: the value is in hundredths of a percent.</param>
     public static float ReplacePercentage(float num, int isPer, int decimals = 1) => isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);

@@ -18,6 +18,13 @@ public abstract class PushPanel : Component, IInGamePush
     public int GetSiblingIndex() => At.Order;
     public virtual bool IsActive() => Owner.Active;
 
+    /// <summary>Seconds until a card that nobody presses goes by itself; 0 when its matter waits for an answer.</summary>
+    public virtual float Stays => 0;
+    public virtual void PutAway() { }
+    internal float Seen { get; set; }
+
+    protected override void OnEnabled() => Seen = 0;
+
     /// <summary>With the main interface: looks once and follows what may change its mind.</summary>
     public abstract void Init();
     public abstract void UnInit();
@@ -78,12 +85,15 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     {
         // Where one fights the place belongs to the fight, and the cards wait.
         bool fights = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), taken = fights;
+        PushPanel? shown = null;
         foreach (var panel in m_InGamePushs)
         {
             if (!panel.IsActive()) continue;
             panel.At.Scale = taken ? Vector3.Zero : Vector3.One;
+            if (!taken) shown = panel;
             taken = true;
         }
         Reminds = taken && !fights;
+        if (shown is { Stays: > 0 } && !NewBieCenter.Instance.inGuiding && (shown.Seen += Clocks.Step) > shown.Stays) shown.PutAway();
     }
 }

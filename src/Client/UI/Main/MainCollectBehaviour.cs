@@ -65,6 +65,6 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         // While the hero is at it, the bar of his work stands here.
         bool wanted = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
         if (m_Button.Owner.Active != wanted) m_Button.Owner.Active = wanted;
-        if (Input.Down(Key.F) && WindowCenter.Instance.HearsKeys()) NormalCollect();
+        if (Input.Down(Key.F) && WindowCenter.Instance.HeroHearsKeys()) NormalCollect();
     }
 }

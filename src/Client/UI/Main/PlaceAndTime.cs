@@ -2,19 +2,26 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-/// <summary>Where the hero is, and the time of the server.</summary>
+/// <summary>Where the hero is, and the time of the server. In the mist the place says itself what time it is there.</summary>
 public partial class PlaceAndTime : Component, IMainInterfacePart
 {
     Label m_Place, m_Time;
 
+    string? itsTime;
+
     void IMainInterfacePart.Init()
     {
-        m_Place.Text = MapConfig.Get((int)PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
+        string[] parts = ModelCenter.Instance.GetModel<HazyRegionModel>().IsIncidentDungeon() ? Place.Split(", ", 2) : [Place];
+        (m_Place.Text, itsTime) = (parts[0], parts.ElementAtOrDefault(1));
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
     }
 
+    /// <summary>Some look different on each of their lines, and are called differently.</summary>
+    static string Place => MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row
+        && row.LineID == MapUtility.GetLineId() ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
+
     void IMainInterfacePart.UnInit() => GlobalTimeEvent.Instance.secondEvent -= Show;
 
-    void Show() => m_Time.Text = TimeUtility.ServerNow.ToString("HH:mm", CultureInfo.InvariantCulture);
+    void Show() => m_Time.Text = itsTime ?? TimeUtility.ServerNow.ToString("HH:mm", CultureInfo.InvariantCulture);
 }

@@ -73,7 +73,14 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     }
 
     void OnRested(int skill) { if (Enabled && skill != 0 && skill == skillId) Flash(Ready); }
-    void OnCast(uint caster, int skill) { if (Enabled && skill != 0 && skill == skillId && caster == PlayerDatas.Instance.PlayerId) Flash(Used); }
+    void OnCast(uint caster, int skill)
+    {
+        if (!Enabled || skill == 0 || skill != skillId || caster != PlayerDatas.Instance.PlayerId) return;
+        Flash(Used);
+        // Nobody has to be told any more how that is done.
+        Owner.Get<NewBieEventTrigger>()?.onClick.Raise();
+    }
+
     void Flash(int effect) => EffectMgr.Instance.PlayUIEffect(effect, OverBar, At, false);
 
     public void Initialize(int skill)

@@ -59,7 +59,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     protected override void OnStep()
     {
-        bool free = WindowCenter.Instance.HearsKeys();
+        bool free = WindowCenter.Instance.HeroHearsKeys();
         free &= TaskModel.IsOPenAutoResolve();
         if (free && Input.Down(Key.Space)) Strike();
         if (free && Input.Down(Key.Tab)) Hero?.SwitchTarget();

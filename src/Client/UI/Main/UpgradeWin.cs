@@ -6,6 +6,7 @@ public partial class UpgradeWin : Window
     const float Stays = 3;
 
     Label m_Gain, m_Level;
+    TreeObject m_Card;
     float left;
 
     /// <summary>How he was before; his new values come a moment after the level.</summary>
@@ -38,8 +39,11 @@ public partial class UpgradeWin : Window
             : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - Before.Health), Math.Max(0, Hero.extersion.MAXATK - Before.Attack));
     }
 
+    /// <summary>What a boss is about to do stands in the same place, and comes first.</summary>
     protected override void LateUpdate()
     {
-        if (IsShown && (left -= Clocks.Step) <= 0) CloseImmediately();
+        if (!IsShown) return;
+        m_Card.Active = !WindowCenter.Instance.IsOpen<BossNotifyWin>();
+        if (m_Card.Active && (left -= Clocks.Step) <= 0) CloseImmediately();
     }
 }

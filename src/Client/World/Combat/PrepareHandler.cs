@@ -43,7 +43,9 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         if (IsHero(begun.PlayerID)) ShowGathering(begun);
         // For a quest nobody gets off his mount.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
-        if (IsHero(begun.PlayerID)) PlayerDatas.Instance.hero?.Behaviour.StopHandupAI(true);
+        // In the mist gathering is a part of the fight.
+        if (IsHero(begun.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_Mist } hero)
+            hero.Behaviour.StopHandupAI(true);
     }
 
     static void ShowGathering(H0812_tagBeginPrepare begun)

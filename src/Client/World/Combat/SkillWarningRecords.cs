@@ -24,6 +24,7 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
 
     public override void Done(HB404_tagMCNPCSkillWarn record)
     {
+        if (GAMgr.Instance.GetBySID(record.ObjID) is GActorPlayerBase) { WarnOfPerson(record); return; }
         if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorNpcFight npc || npc.SkillMgr.Get((int)record.SkillID) is not { } skill) return;
         Announce(skill.id);
         var places = (record.WarnPosList ?? []).Select(one => GActor.ToWorld(one.PosX, one.PosY) with { Y = npc.Pos.Y }).ToArray();
@@ -34,6 +35,12 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
         if (effect != 0) foreach (var place in places) Warn(record, npc, skill, place, shape, effect);
         if (shape is 11 or 400) npc.DoFlashRed(record.RemainTime * Milliseconds, record.WarnTime * Milliseconds);
         GatherStrength(npc, record.WarnTime, record.RemainTime);
+    }
+
+    static void WarnOfPerson(HB404_tagMCNPCSkillWarn record)
+    {
+        foreach (var one in record.WarnPosList ?? [])
+            WarnEffectController.Warn(GA_PVPClientPlayer.WarnsWith, GActor.ToWorld(one.PosX, one.PosY), GA_PVPClientPlayer.Zone, record.RemainTime, (int)record.SkillID);
     }
 
     static void Announce(int skillId)

@@ -8,7 +8,6 @@ public static partial class ClientCollectUtility
 {
     const float Reach = 4, KeepsAway = 1, UsualTime = 2000, Seen = 0.5f;
     const float TenThousandth = 0.0001f;
-    /// <summary>Meadows where the number of herbs a day is counted.</summary>
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
     static GA_NpcClientCollect? target;

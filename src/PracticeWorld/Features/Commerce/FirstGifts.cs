@@ -32,6 +32,9 @@ sealed class FirstGifts : Feature
         Tell(hero);
     }
 
+    /// <summary>Whoever stays over night sees an end of the offer too.</summary>
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
     public override void Grown(Hero hero) { if (Begin(hero)) Tell(hero); }
 
     /// <summary>The offer begins with the shop for it.</summary>

@@ -55,6 +55,7 @@ public sealed class Honour : Feature
         TellPoints(hero);
         if (Rank(hero) == before) return;
         hero.Refresh(PlayerDataType.VIPLv, (uint)Rank(hero));
+        Dungeons.TellVisits(hero);
         World.Get<Treasures>().Grow(hero);
     }
 
@@ -65,6 +66,7 @@ public sealed class Honour : Feature
         count = 1;
         hero.Keep<Owned>().TrialEnds = Clocks.Device.AddHours(TrialHours);
         TellTrial(hero);
+        Dungeons.TellVisits(hero);
         return true;
     }
 

@@ -2,7 +2,9 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Parcels for practice money beside what the shop has: some each day, one of them for nothing, and others when the pedlar comes by.</summary>
+/// <summary>
+/// Parcels for practice money beside what the shop has: some each day, one of them for nothing, and others when the pedlar comes by.
+/// </summary>
 sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
 {
     const string EachDay = "daily", Pedlar = "pedlar";
@@ -11,8 +13,11 @@ sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
     /// <summary>A line of Story/parcels.txt.</summary>
     sealed record Parcel(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
 
-    static readonly Parcel[] all = [.. StoryBook.Rows("parcels").Select(static cells => new Parcel(cells[0], Numbers.Read<int>(cells[1]), Numbers.Read<int>(cells[2]),
-        cells[3], Numbers.Read<uint>(cells[4]), [.. cells[5].Split('|').Select(static thing => thing.Split('_')).Select(static thing => new Gift(Numbers.Read<int>(thing[0]), Numbers.Read<int>(thing[1])))]))];
+    static readonly Parcel[] all = [.. StoryBook.Rows("parcels").Select(static cells =>
+        new Parcel(cells[0], Whole(cells[1]), Whole(cells[2]), cells[3], (uint)Whole(cells[4]), [.. cells[5].Split('|').Select(Thing)]))];
+
+    static int Whole(string cell) => Numbers.Read<int>(cell);
+    static Gift Thing(string cell) => cell.Split('_') is [var thing, var count] ? new(Whole(thing), Whole(count)) : default;
 
     sealed class Day { public Dictionary<int, int> Had = []; }
     /// <summary>Had of the pedlar, this time.</summary>
@@ -38,7 +43,8 @@ sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
             GiftbagInfo = [.. On(EachDay).Select(static parcel => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
             {
                 GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
-                ItemInfo = [.. parcel.Things.Select(static thing => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
+                ItemInfo = [.. parcel.Things.Select(static thing =>
+                    new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
             })],
         });
         Tell(hero, EachDay);
@@ -53,7 +59,8 @@ sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
         if (shelf == EachDay)
             hero.Send(new HAA26_tagMCDailyGiftbagPlayerInfo
             {
-                BuyCountList = [.. had.Select(static one => new HAA26_tagMCDailyGiftbagPlayerInfo.tagMCDailyGiftbagBuyCount { GiftbagID = (uint)one.Key, BuyCount = (ushort)one.Value })],
+                BuyCountList = [.. had.Select(static one =>
+                    new HAA26_tagMCDailyGiftbagPlayerInfo.tagMCDailyGiftbagBuyCount { GiftbagID = (uint)one.Key, BuyCount = (ushort)one.Value })],
             });
         else
             // Clients keep a count that is not named.
@@ -101,7 +108,8 @@ sealed class Parcels() : Campaign(Operation.GiftPackage, 15)
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType == (byte)GotServerRewardType.Def_RewardType_DayPackageFree && On(EachDay).First(static parcel => parcel.Id == Free) is var gift && IsLeft(hero, gift))
-            Give(hero, gift);
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_DayPackageFree) return;
+        var gift = On(EachDay).First(static parcel => parcel.Id == Free);
+        if (IsLeft(hero, gift)) Give(hero, gift);
     }
 }

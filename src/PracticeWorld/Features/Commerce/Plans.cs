@@ -52,19 +52,23 @@ sealed class Plans : Feature
     void BringMissed(Hero hero, int type)
     {
         if (Of(hero, type) is not { } plan) return;
-        InvestConfig[] missed = [.. rules.Value.RowsOf(type).Where(row => row.StateOn(plan.Day, plan.Taken.ContainsKey(PlaceOf(row))) == PlanState.Missed)];
+        InvestConfig[] missed = [.. rules.Value.RowsOf(type)
+            .Where(row => row.StateOn(plan.Day, plan.Taken.ContainsKey(PlaceOf(row))) == PlanState.Missed)];
         foreach (var row in missed) plan.Taken[PlaceOf(row)] = 1;
-        var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
+        var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item)
+            .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
         if (things.Length > 0) World.Get<Post>().Send(hero, "Plan_Missed", things);
         if (plan.Day > rules.Value.DaysOf(type)) hero.Keep<Owned>().Plans.Remove(type);
     }
 
-    static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) => Gift.Of(row.Gives(row.type == InvestRules.Vip ? rules.Value.BandOf(hero.Level) : 1));
+    static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) =>
+        Gift.Of(row.Gives(row.type == InvestRules.Vip ? rules.Value.BandOf(hero.Level) : 1));
 
     void Answer(Hero hero, CA540_tagCMGoldInvest wish)
     {
         int type = wish.InvestType, paid = Of(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
-        if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type)) || Honour.Rank(hero) < rules.Value.VipLevelOf(type)) return;
+        if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type))
+            || Honour.Rank(hero) < rules.Value.VipLevelOf(type)) return;
         // A plan by day is paid once; one by level can be raised.
         if (rules.Value.GearOf(type, total) == 0 || total <= paid || type == InvestRules.Vip && paid > 0) return;
         if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(total - paid))) return;

@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Sells some things whose price can be taken back after a while. They are on offer for a month from the day on which he first hears of them.</summary>
+/// <summary>
+/// Sells some things whose price can be taken back after a while. They are on offer for a month from the day on which he first hears of them.
+/// </summary>
 sealed class Refunds : Feature
 {
     const byte Claim = 10;
@@ -20,7 +22,8 @@ sealed class Refunds : Feature
     public override void AtLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
     {
         OpenTime = (uint)Math.Max(0, Left(hero).TotalSeconds),
-        FreeGoodsList = [.. Rules<FreeGoodsConfig>.All.Select(good => new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Keep<Owned>(), good.ID) })],
+        FreeGoodsList = [.. Rules<FreeGoodsConfig>.All.Select(good =>
+            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Keep<Owned>(), good.ID) })],
     });
 
     /// <summary>The first seconds of waiting would read as something else.</summary>

@@ -69,7 +69,10 @@ sealed partial class Shop : Feature
 
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
     {
-        if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount == 0 || !IsFor(hero, good)) return;
+        if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MostAtOnce) return;
+        if (hero.Level < good.LV) { News.Tell(hero, "Store_Level", $"{good.LV}"); return; }
+        if (good.VIPLV is [var rank, ..] && Honour.Rank(hero) < rank) { News.Tell(hero, "VIPNotEnough", $"{rank}"); return; }
+        if (!World.Any(feature => feature.Sells(hero, good))) { News.Tell(hero, "Store_NotNow"); return; }
         if (Left(hero, good) < wish.BuyCount)
         {
             // He has seen old counts.
@@ -78,7 +81,11 @@ sealed partial class Shop : Feature
             return;
         }
         long price = good.PriceOf(wish.BuyCount);
-        if (price is < 0 or > uint.MaxValue || !World.Get<Purse>().Pay(hero, (Money)good.MoneyType, (uint)price)) return;
+        if (price is < 0 or > uint.MaxValue || !World.Get<Purse>().Pay(hero, (Money)good.MoneyType, (uint)price))
+        {
+            News.Tell(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
+            return;
+        }
         hero.Keep<Basket>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
         World.Get<Rush>().Sell(good, wish.BuyCount);
         World.Get<Post>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
@@ -87,13 +94,10 @@ sealed partial class Shop : Feature
         World.Did(hero, Deed.BoughtSomething, what: good.ID);
     }
 
-    bool IsFor(Hero hero, StoreConfig good) =>
-        hero.Level >= good.LV && (good.VIPLV is not [var rank, ..] || Honour.Rank(hero) >= rank) && World.Any(feature => feature.Sells(hero, good));
-
     /// <summary>The shops that are always there. Others belong to features, which open them.</summary>
     public override bool Sells(Hero hero, StoreConfig good) => (StoreFunc)good.ShopType switch
     {
-        StoreFunc.InPassing or StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
+        StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
             or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBRuneStore or StoreFunc.XBToolStore
             or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Draughts => true,
         // Words are sold by their tower.
@@ -116,10 +120,9 @@ sealed partial class Shop : Feature
         return isElsewhere ? 0 : Math.Min(World.Get<Rush>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
     }
 
-    /// <summary>What a thing costs in diamonds when it is bought in passing; 0 for what is not sold so.</summary>
+    /// <summary>What a thing costs in diamonds when some work needs it at once; 0 for what is not sold so.</summary>
     internal static int PriceInPassing(int item) =>
-        Rules<StoreConfig>.All
-            .FirstOrDefault(good => good.ItemID == item && good is { ShopType: 0, MoneyType: (int)Money.Diamonds })?.MoneyNumber ?? 0;
+        Rules<StoreConfig>.All.Where(good => good.ItemID == item && good.IsForDiamonds).MinBy(static good => good.ShopType)?.MoneyNumber ?? 0;
 
     /// <summary>Takes things that some work needs; diamonds stand in for what lacks, if it can be bought. All or nothing.</summary>
     internal bool Procure(Hero hero, params (int Item, int Count, int Price)[] needs)

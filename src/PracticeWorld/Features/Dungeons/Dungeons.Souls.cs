@@ -183,6 +183,7 @@ sealed partial class Dungeons
         (told["step"], told["wheel"]) = (kiln.Fights ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.Fights ? 0 : 1)));
         (told["isAuto"], told["hasRefreshBoss"]) = (kiln.Always ? 1 : 0, kiln.Boss ? 1 : 0);
         told["npc"] = Kinds.Select(one => Fact(one.Kind, "killCnt", kiln.Watchmen.Count(man => man.Kind == one.Kind))).ToArray();
-        told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}", static wave => Things(wave.Value.Select(static one => new Gift(one.Key, one.Value))));
+        told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}",
+            static wave => Things(wave.Value.Select(static one => new Gift(one.Key, one.Value))));
     }
 }

@@ -12,7 +12,8 @@ sealed partial class Dungeons
     /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
     internal string? WhyNot(Hero hero, DungeonPlan plan) =>
         Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall || !hero.InWorld
-        ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason : !CanPay(hero, row) ? EnoughToday : null;
+        ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
+            : plan.TakesVisit && !CanPay(hero, row) ? EnoughToday : null;
 
     /// <summary>All have been asked, and may.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
@@ -20,7 +21,7 @@ sealed partial class Dungeons
         if (heroes is not [var captain, ..] || Row(plan.Map, plan.Line) is not { } row) return;
         foreach (var hero in heroes)
         {
-            Pay(hero, row);
+            if (plan.TakesVisit) Pay(hero, row);
             var back = hero.Keep<WayBack>();
             (back.Map, back.X, back.Y, back.Line) = (hero.MapID, hero.X, hero.Y, plan.Line);
         }
@@ -32,6 +33,43 @@ sealed partial class Dungeons
             runs[mate.ID] = run;
             World.Get<Login>().Travel(mate, Place.Of(captain), plan.Line);
         }
+    }
+
+    const double FindsDoor = 1;
+
+    /// <summary>Where those were whose line broke while others fought on: the door stands open to them.</summary>
+    readonly Dictionary<uint, Run> leftOpen = [];
+
+    void Return(Hero hero)
+    {
+        if (!hero.InWorld || !leftOpen.Remove(hero.ID, out var run)) return;
+        var team = World.Get<Teams>().Of(hero);
+        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.Hall != SafeHall || World.Get<Life>().IsDead(hero))
+        {
+            Spare(hero, run.Plan);
+            return;
+        }
+        Remember(hero);
+        hero.Keep<WayBack>().Line = run.Plan.Line;
+        run.Company.Add(hero);
+        runs[hero.ID] = run;
+        News.Tell(hero, "Dungeon_DoorStandsOpen", run.Hero.Name);
+        World.Get<Login>().Travel(hero, Place.Of(run.Hero), run.Plan.Line);
+    }
+
+    /// <summary>Whoever comes into the midst of a fight sees where it is and how long it still lasts.</summary>
+    static void ShowFight(Run run, Hero hero, double now)
+    {
+        Tick(hero, CountsFight, run.Ends - now);
+        if (run.Plan.Falls(run.Grade) is { } falls) Tick(hero, CountsGrade, run.Begins + falls - now);
+        var wave = run.Plan.Waves[run.Wave - 1];
+        if (run.Plan is { Room: null, Door: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
+    }
+
+    /// <summary>A broken line costs no visit, once a day.</summary>
+    void Spare(Hero hero, DungeonPlan plan)
+    {
+        if (plan.GivesVisitBack && Row(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
     }
 
     /// <summary>He goes, or his line has gone; the others fight on, and the next of them is asked what the captain was.</summary>

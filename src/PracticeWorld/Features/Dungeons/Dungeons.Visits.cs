@@ -34,11 +34,13 @@ sealed partial class Dungeons
     internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
     static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0) - visits.Entered.GetValueOrDefault(map) : 0;
+        ? row.DayTimes + Extra(hero, row) + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0) - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
     static int More(Hero hero, Visits visits, int map) =>
         map == MapIds.ElderGods ? Honour.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
+
+    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.ExtraFor(Honour.Privilege(hero, row.ExtraTimesID)) : 0;
 
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
@@ -89,16 +91,18 @@ sealed partial class Dungeons
         return true;
     }
 
-    void TellVisits(Hero hero)
+    internal static void TellVisits(Hero hero)
     {
         var visits = Of(hero);
-        int[] maps = [.. Rules<DungeonOpenTimeConfig>.All.Select(static row => row.DataMapID)];
+        var rows = Rules<DungeonOpenTimeConfig>.All;
+        int[] maps = [.. rows.Select(static row => row.DataMapID)];
         hero.Send(new HA320_tagMCPlayerFBInfoData
         {
-            FBDataList = Array.ConvertAll(maps, map => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
+            FBDataList = [.. rows.Select(row => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
             {
-                FBID = (uint)map, EnterCnt = (ushort)visits.Entered.GetValueOrDefault(map), PassGrade = [Packed(visits, map)],
-            }),
+                FBID = (uint)row.DataMapID, EnterCnt = (ushort)visits.Entered.GetValueOrDefault(row.DataMapID),
+                ItemAddCnt = (byte)Extra(hero, row), PassGrade = [Packed(visits, row.DataMapID)],
+            })],
         });
         hero.Send(new HA3BD_tagMCBuyEnterInfo
         {

@@ -104,13 +104,14 @@ sealed partial class Dungeons : Feature
 
     public override void Arrives(Hero hero)
     {
-        if (!runs.TryGetValue(hero.ID, out var run)) return;
+        if (!runs.TryGetValue(hero.ID, out var run)) { if (leftOpen.ContainsKey(hero.ID)) World.Later(FindsDoor, () => Return(hero)); return; }
         if (hero.Hall != run.Hall) { Close(run, hero); return; }
         // The captain's client has counted already: all begin together.
         if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
         run.Courage.Tell(run.Hero);
         TellHealing(hero);
+        if (run is { Over: false, Wave: > 0 }) ShowFight(run, hero, Clocks.ExactReal);
         Tell(run);
     }
 
@@ -127,7 +128,8 @@ sealed partial class Dungeons : Feature
     public override void Leaves(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run.Plan.GivesVisitBack && !run.Over && Row(run.Plan.Map, run.Plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
+        if (run is { Over: false, Company.Count: > 1 }) leftOpen[hero.ID] = run;
+        else if (!run.Over) Spare(hero, run.Plan);
         Close(run, hero);
     }
 
@@ -221,9 +223,11 @@ sealed partial class Dungeons : Feature
     static void ShowSleeper(Run run, Place at)
     {
         if (run.Wave > 1) Send(run, new H0407_tagNPCDisappear { NPCID = [SleeperId] });
-        Send(run, new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY,
-            Speed = 500 });
+        Send(run, SleeperAt(at));
     }
+
+    static H0406_tagNPCAppear SleeperAt(Place at) =>
+        new() { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 };
 
     /// <summary>How it stands, in the words that its windows read.</summary>
     void Tell(Run run)

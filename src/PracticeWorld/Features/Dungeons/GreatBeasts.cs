@@ -195,7 +195,7 @@ sealed class GreatBeasts : Feature
         return true;
     }
 
-    /// <summary>Whoever comes upon one for the first time sees it make its entrance.</summary>
+    /// <summary>Whoever comes upon one for the first time, and has his hands free, sees it make its entrance.</summary>
     internal void Meets(Hero hero, int kind, float far)
     {
         if (far > Sight || !IsOne(kind) || World.Get<Life>().IsDead(hero) || !hero.Keep<Hunter>().Met.Add(kind)) return;

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed partial class Helping
 {
     const double Waits = 600;
-    const int Remembered = 60;
+    const int Remembered = 60, Whole = 10000;
 
     /// <summary>They stay readable for those who still have to be thanked.</summary>
     sealed class Board { public List<Note> Calls = []; }
@@ -85,7 +85,10 @@ sealed partial class Helping
         string kind = Rules<WorldBossConfig>.Get(beast) is not null ? "0" : Rules<BossHomeConfig>.Get(beast) is not null ? "1" : Rules<CrossServerBossConfig>.Get(beast) is not null ? "2" : "0";
         int worth = (int?)RecordReading.TryParse(Guilds.Tunable("AssistAward"))?[kind]?[1] ?? 0;
         var today = hero.Today<Thanked>();
-        int paid = Math.Clamp(Guilds.Number("AssistAward", 4) - today.Honour, 0, worth);
+        // Guests of honour are thanked a share more, and longer into the evening.
+        int most = Guilds.Number("AssistAward", 4) + Features.Honour.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
+        worth += worth * Features.Honour.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
+        int paid = Math.Clamp(most - today.Honour, 0, worth);
         if (paid == 0) return;
         today.Honour += paid;
         hero.Keep<Helper>().Honour += (uint)paid;

@@ -50,7 +50,7 @@ sealed partial class MistAbroad
         if (plants.Where(plant => plant.Back == 0 && plant.Kind == what).MinBy(plant => plant.At.To(Place.Of(hero))) is not { } found) return;
         Take(stay.Map, found);
         stay.Picked[what] = stay.Picked.GetValueOrDefault(what) + 1;
-        World.Get<OwnRooms>().Give(hero, stay.Map, 0, what);
+        stay.Basket.AddRange(World.Get<OwnRooms>().Give(hero, stay.Map, 0, what));
         TellPicked(hero, stay);
         Prick(hero, what);
         int most = OwnRooms.MostOf(stay.Map, 0), picked = stay.Picked.Values.Sum();

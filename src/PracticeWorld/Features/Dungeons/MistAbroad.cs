@@ -22,6 +22,7 @@ sealed partial class MistAbroad : Feature
         /// <summary>When his time is over; then when he is sent home.</summary>
         internal double Ends;
         internal readonly Dictionary<int, int> Picked = [];
+        internal readonly List<Gift> Basket = [];
     }
 
     static readonly Dictionary<int, (int X, int Y)> doors = new()
@@ -98,7 +99,7 @@ sealed partial class MistAbroad : Feature
         Tell(hero, static text => new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text }, new()
         {
             ["dataMapID"] = stay.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - stay.Began) * 1000),
-            ["itemInfo"] = Dungeons.Things(left),
+            ["itemInfo"] = Dungeons.Things([.. left, .. stay.Basket]),
             ["exp"] = exp, ["ownerName"] = owner,
         });
         World.Get<Post>().Hand(hero, left);

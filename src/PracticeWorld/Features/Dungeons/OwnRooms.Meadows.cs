@@ -20,7 +20,7 @@ sealed partial class OwnRooms
         int most = MostOf(room.Map, room.Line);
         if (most > 0 && room.Gathered.Count >= most) { News.Tell(hero, "Mist_Enough"); return; }
         if (!WhoIsIn(room).Contains(kind) || !room.Gathered.Add(kind)) return;
-        Give(hero, room.Map, room.Line, kind);
+        room.Basket.AddRange(Give(hero, room.Map, room.Line, kind));
         TellGathered(hero, room);
         if (room.Gathered.Count == (most > 0 ? most : WhoIsIn(room).Length)) End(hero, room);
     }
@@ -30,23 +30,25 @@ sealed partial class OwnRooms
         .FirstOrDefault(row => row.dataMapId == map && row.LineId == line)?.targetValue1.FirstOrDefault() ?? 0;
 
     /// <summary>What a plant of the mist gives stands by its number, how much in the row of the place.</summary>
-    internal void Give(Hero hero, int map, int line, int plant)
+    /// <returns>What he has got.</returns>
+    internal Gift[] Give(Hero hero, int map, int line, int plant)
     {
         var gives = ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);
-        if (gives?.GetValueOrDefault(plant) is not (> 0 and var item)) return;
+        if (gives?.GetValueOrDefault(plant) is not (> 0 and var item)) return [];
         var row = Dungeons.Row(map, line)!;
         string? count = row.RewardCountDescriptions.ElementAtOrDefault(Array.IndexOf(row.Rewards, item));
-        Take(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, Sometimes) == 0 ? 1 : 0);
+        return Take(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, Sometimes) == 0 ? 1 : 0);
     }
 
-    void Take(Hero hero, int plant, int item, int count)
+    Gift[] Take(Hero hero, int plant, int item, int count)
     {
-        if (count == 0) return;
+        if (count == 0) return [];
         World.Get<Post>().Hand(hero, item, count);
         hero.Send(new HA718_tagMCCollectAwardItemInfo
         {
             CollectNPCID = (uint)plant, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }],
         });
+        return [new(item, count)];
     }
 
     static void TellGathered(Hero hero, Room room) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo

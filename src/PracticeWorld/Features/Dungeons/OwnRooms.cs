@@ -29,6 +29,8 @@ sealed partial class OwnRooms : Feature
         /// <summary>What is left of those whom he fights, while his line is gone.</summary>
         internal readonly Dictionary<int, uint> Hurt = [];
         internal readonly HashSet<int> Gathered = [];
+        /// <summary>What he has had for it already.</summary>
+        internal readonly List<Gift> Basket = [];
         internal bool Fell, Over;
         /// <summary>Which one of the mist; 0 for a side door.</summary>
         internal int Incident;
@@ -217,7 +219,7 @@ sealed partial class OwnRooms : Feature
 
     void TellEnd(Hero hero, Room room, Gift[] left, uint exp, uint rank, bool swept = false)
     {
-        var gifts = Dungeons.Things(left);
+        var gifts = Dungeons.Things([.. left, .. room.Basket]);
         var told = new Dictionary<string, object>
         {
             ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1,

@@ -41,17 +41,36 @@ sealed class Breaking : Feature
 
     void Answer(Hero hero, CA32C_tagCMEquipDecompose wish)
     {
-        var (owned, bag) = (hero.Keep<Owned>(), Packs.Of(hero, PackType.Item));
-        int learned = 0, award = 0;
+        var bag = Packs.Of(hero, PackType.Item);
+        int learned = 0, pieces = 0;
         foreach (var (grid, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
         {
             if (!bag.TryGetValue(grid, out var piece) || piece.Item != item || !IsDecomposable(piece.Row)) continue;
             learned += ExpOf(piece);
             Packs.TakeFrom(hero, PackType.Item, grid, piece.Count);
-            if (++owned.Count < Cycle) continue;
-            owned.Count = 0;
-            award += AwardCount;
+            pieces++;
         }
+        Learn(hero, learned, pieces);
+    }
+
+    /// <summary>He brings home only what is better than his own, and takes the rest apart at once. Gives what he keeps.</summary>
+    internal List<Stack> Sort(Hero hero, List<Stack> gear)
+    {
+        if (!Functions.IsOpen(hero, Function)) return gear;
+        var plain = gear.Where(piece => IsDecomposable(piece.Row) && !IsBetter(hero, piece.Row)).ToArray();
+        if (plain.Length > 0) Learn(hero, plain.Sum(ExpOf), plain.Length);
+        return [.. gear.Except(plain)];
+    }
+
+    static bool IsBetter(Hero hero, ItemConfig piece) => (piece.JobLimit == 0 || piece.JobLimit == hero.Job)
+        && !Packs.Of(hero, PackType.Equip).Values.Select(static worn => worn.Row)
+            .Any(worn => worn.EquipPlace == piece.EquipPlace && (worn.LV, worn.ItemColor).CompareTo((piece.LV, piece.ItemColor)) >= 0);
+
+    void Learn(Hero hero, int learned, int pieces)
+    {
+        var owned = hero.Keep<Owned>();
+        int award = (owned.Count + pieces) / Cycle * AwardCount;
+        owned.Count = (owned.Count + pieces) % Cycle;
         owned.Exp += learned + (int)(learned * (Honour.Privilege(hero, MoreForGuests) / Share));
         int before = owned.Level;
         while (Rules<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && Rules<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need

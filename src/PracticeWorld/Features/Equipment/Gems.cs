@@ -77,20 +77,19 @@ sealed class Gems : Feature
         if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else News.Tell(hero, "BagFull");
     }
 
-    /// <summary>So many of a kind make the next. What lacks is bought, if a shop has it.</summary>
+    /// <summary>So many of a kind make the next, and of smaller ones more. What lacks is bought, if a shop has it.</summary>
     void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade wish)
     {
         int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
-        if (Rules<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row || Rules<ItemConfig>.Get(next) is not { } aim) return;
-        int same = Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2));
-        // A gem that no shop has is worth the small ones in it.
-        int first = Rules<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == 1).ID;
-        int worth = Shop.PriceInPassing(first) * (int)Math.Pow(same, row.EffectValueB1 - 1);
+        if (Rules<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
+        var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}");
+        var needs = GemItemConfig.NeedsOf(row.EffectValueB1, Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2)), GemOf,
+            level => more[$"{level}"] is { } one ? new((int)one[0]!, (int)one[1]!) : default, item => Packs.Count(hero, item));
         bool buys = wish.UpWay == WithDiamonds;
-        var costs = new List<(int, int, int)> { (gem, same - 1, buys ? worth : 0) };
-        var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}")[$"{aim.EffectValueB1}"];
-        if (more is not null) costs.Add(((int)more[0]!, (int)more[1]!, buys ? Shop.PriceInPassing((int)more[0]!) : 0));
-        if (World.Get<Shop>().Procure(hero, [.. costs])) Put(hero, wish.EquipIndex, hole, next);
+        if (World.Get<Shop>().Procure(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.PriceInPassing(one.Key) : 0))]))
+            Put(hero, wish.EquipIndex, hole, next);
+
+        int GemOf(int level) => Rules<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
     }
 
     /// <summary>The first effect of a gem says what kind it is.</summary>

@@ -3,9 +3,9 @@ namespace PracticeWorld.Features;
 /// <summary>Raises the places of what heroes wear by stars. Pieces of equipment make it likelier; diamonds make it sure.</summary>
 sealed class Stars : Feature
 {
-    const int Function = FuncIds.Stars, StarMade = 8, Sure = 100, NearlySure = 95;
+    const int Function = FuncIds.Stars, StarMade = 8, Sure = EquipStarConfig.Sure, NearlySure = 95;
     const int Plain = 0, Asking = 2;
-    const int PriceOfThing = 20, PriceOfTenth = 10, ShareOfSet = 10;
+    const int ShareOfSet = 10;
 
     sealed class Owned { public Dictionary<int, int> Places = []; }
 
@@ -35,8 +35,10 @@ sealed class Stars : Feature
             .Select(static chosen => chosen.Grid)];
         int rate = row.CostEquipCnt == 0 ? Sure : used.Sum(grid => RateOf(Packs.Of(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
         if (rate >= NearlySure) rate = Sure;
-        int lacking = Math.Max(0, row.CostItemDict.y - Packs.Count(hero, row.CostItemDict.x));
-        uint price = (uint)(lacking * PriceOfThing + Math.Max(0, Sure - rate) / 10 * PriceOfTenth);
+        int has = Packs.Count(hero, row.CostItemDict.x), lacking = Math.Max(0, row.CostItemDict.y - has);
+        int each = Rules<StoreConfig>.All.FirstOrDefault(good => good.StandsInFor(row.CostItemDict.x))?.MoneyNumber ?? 0;
+        uint price = (uint)row.PriceOf(each, has, rate);
+        if (lacking > 0 && each == 0 && wish.AutoBuy != Plain) return;
         if (wish.AutoBuy == Asking)
         {
             hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace, CurStar = (byte)now, CurRate = Sure, AutoBuyCostMoney = price });

@@ -52,8 +52,9 @@ sealed class Wishes : Feature
         else if (Pays(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
         else return;
         var first = JArray.Parse(rule.Numerical4!);
-        World.Get<Purse>().Add(hero, Money.Copper, kept.Ever++ < (int)first[0] ? (uint)first[1] : Numbers.ReadOr<uint>(rule.Numerical2));
-        Granted(hero);
+        uint copper = kept.Ever++ < (int)first[0] ? (uint)first[1] : Numbers.ReadOr<uint>(rule.Numerical2);
+        World.Get<Purse>().Add(hero, Money.Copper, copper);
+        Granted(hero, "MoneyPray_HowMuch", copper);
     }
 
     void ForExp(Hero hero)
@@ -61,8 +62,9 @@ sealed class Wishes : Feature
         var (today, rule) = (hero.Today<Today>(), Rule("ExpPray"));
         if (Pays(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
         today.Exp += more;
-        World.Get<Learning>().Learn(hero, (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, hero.Level));
-        Granted(hero);
+        uint lesson = (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, hero.Level);
+        World.Get<Learning>().Learn(hero, lesson);
+        Granted(hero, "ExpPray_HowMuch", lesson);
     }
 
     /// <summary>How many wishes of the day it has cost: none with incense; nothing when he can't pay.</summary>
@@ -73,9 +75,10 @@ sealed class Wishes : Feature
         return World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Vexal.UI.PrayerModel.Price(price, before)) ? 1 : null;
     }
 
-    void Granted(Hero hero)
+    void Granted(Hero hero, string notice, uint much)
     {
         Tell(hero);
+        News.Tell(hero, notice, $"{much}");
         World.Did(hero, Deed.Wished);
     }
 }

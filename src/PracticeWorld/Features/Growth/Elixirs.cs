@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace PracticeWorld.Features;
 
 /// <summary>What elixirs give, they give for good. Each can be eaten so many times, more with every realm; spoons raise that.</summary>
@@ -13,8 +11,11 @@ sealed class Elixirs : Feature
     static Eaten Of(Hero hero, int item) =>
         hero.Keep<Owned>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Keep<Owned>().Items[item] = new();
     static AttrFruitConfig? RowOf(int item) => Rules<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
-    static int Limit(Hero hero, AttrFruitConfig row) =>
-        row.MaxUseCnt.Where(step => step.x <= Realms.Of(hero)).Select(static step => step.y).LastOrDefault() + Of(hero, row.ID).Added;
+    static int Limit(Hero hero, AttrFruitConfig row) => row.LimitAt(Realms.Of(hero)) + Of(hero, row.ID).Added;
+
+    /// <summary>Neither his realm nor a spoon lets him eat more of it.</summary>
+    internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
+        && row.NextRaise(eaten.Raised) is null && !Rules<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.LimitAt(realm.Lv) > row.LimitAt(Realms.Of(hero)));
 
     public override void AtLogin(Hero hero) => Tell(hero, [.. hero.Keep<Owned>().Items.Keys]);
 
@@ -41,21 +42,19 @@ sealed class Elixirs : Feature
 
     void Answer(Hero hero, CA317_tagCMAddFruitUseLimit wish)
     {
-        if (RowOf((int)wish.ItemID) is not { } row || RecordReading.TryParse(row.AddItemMaxCnt) is not JArray { Count: > 0 } raises) return;
+        if (RowOf((int)wish.ItemID) is not { } row) return;
         var eaten = Of(hero, row.ID);
-        if (eaten.Count < Limit(hero, row) || eaten.Raised >= (int)raises[^1]![0]!
-            || raises.LastOrDefault(one => (int)one[0]! <= eaten.Raised + 1) is not { } next) return;
+        if (eaten.Count < Limit(hero, row) || row.NextRaise(eaten.Raised) is not { } next) return;
         int spoon = Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("AlchemyOverLimit")?.Numerical1 ?? "");
-        if (!World.Get<Packs>().Take(hero, spoon, (int)next[1]!)) return;
-        (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + (int)next[2]!);
+        if (!World.Get<Packs>().Take(hero, spoon, next.Cost)) return;
+        (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);
         Tell(hero, row.ID);
     }
 
     public override void Strengthen(Hero hero, Strength sum)
     {
         foreach (var (item, eaten) in hero.Keep<Owned>().Items)
-            foreach (var (effect,
-                value) in Rules<ItemConfig>.Get(item)?.Effects ?? []) if (effect is > 0 and < Properties and not RootPoint) sum.Add(effect,
-                value * eaten.Count);
+            foreach (var (effect, value) in Rules<ItemConfig>.Get(item)?.Effects ?? [])
+                if (effect is > 0 and < Properties and not RootPoint) sum.Add(effect, value * eaten.Count);
     }
 }

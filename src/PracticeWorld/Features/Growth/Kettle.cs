@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Recipes that heroes learn, and the two stoves on which they brew while their owner is somewhere else. It never fails.</summary>
 sealed class Kettle : Feature
 {
-    const int Function = FuncIds.Alchemy, BatchesForGuests = 0, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
+    const int Function = FuncIds.Alchemy, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
 
     sealed class Brew { public DateTime Start; public int Batches; }
     /// <summary>A recipe that he knows has an entry; one that is on the fire also has a brew.</summary>
@@ -11,6 +11,7 @@ sealed class Kettle : Feature
 
     static int Tunable(string key, int cell) =>
         Numbers.ReadOr<int>((cell == 1 ? Rules<FuncConfigConfig>.Get(key)?.Numerical1 : Rules<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
+    internal static int LevelOf(Hero hero) => hero.Keep<Owned>().Level;
     static uint Seconds(DateTime when) => (uint)(when - TimeUtility.OriginalTime).TotalSeconds;
 
     public override void AtLogin(Hero hero)
@@ -60,14 +61,14 @@ sealed class Kettle : Feature
     bool Learn(Hero hero, AlchemyConfig row)
     {
         var owned = hero.Keep<Owned>();
-        return owned.Level >= row.LearnNeedAlchemLV && Roots.Earned(hero) >= row.LearnNeedLuck && !owned.Recipes.ContainsKey(row.ID)
+        return row.CanBeLearned(owned.Level, Roots.Earned(hero)) && !owned.Recipes.ContainsKey(row.ID)
             && World.Get<Packs>().Take(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
     }
 
     static int MostAtOnce(Hero hero, AlchemyConfig row)
     {
-        bool may = row.AlchemType == (int)AlchemyType.Normal ? hero.Level >= Tunable("AlchemyRedPoint", 2)
-            : Honour.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy) > BatchesForGuests;
+        bool may = AlchemyConfig.TakesSeveral((AlchemyType)row.AlchemType, hero.Level, Tunable("AlchemyRedPoint", 2),
+            Honour.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
         return may ? Math.Max(1, Tunable("AlchemyOverLimit", 2)) : 1;
     }
 
@@ -88,16 +89,40 @@ sealed class Kettle : Feature
         var owned = hero.Keep<Owned>();
         if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
         owned.Recipes[row.ID] = null;
-        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row)), before = owned.Level;
-        owned.Exp += row.AlchemyExp * brew.Batches;
-        while (Rules<RefineStoveConfig>.Get(owned.Level + 1) is not null && Rules<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
-            && owned.Exp >= need)
-            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
+        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row));
+        Learns(hero, row.AlchemyExp * brew.Batches);
         World.Get<Post>().Hand(hero, row.AlchemItemID, count);
         World.Get<Purse>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
         Tell(hero, [row.ID], row.AlchemItemID, count);
         World.Did(hero, Deed.Brewed, brew.Batches);
+    }
+
+    void Learns(Hero hero, int exp)
+    {
+        var owned = hero.Keep<Owned>();
+        int before = owned.Level;
+        owned.Exp += exp;
+        while (Rules<RefineStoveConfig>.Get(owned.Level + 1) is not null && Rules<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
+            && owned.Exp >= need)
+            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
         if (owned.Level != before) World.Get<Life>().Tell(hero);
+    }
+
+    /// <summary>Elixirs that he can't eat any more feed the stove, as long as it can learn.</summary>
+    void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit wish)
+    {
+        int exp = 0;
+        if (Functions.IsOpen(hero, Function) && Rules<RefineStoveConfig>.Get(hero.Keep<Owned>().Level + 1) is not null)
+            foreach (var (place, wanted) in (wish.IndexList ?? []).Zip(wish.RecycleCountList ?? []))
+            {
+                if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.HadAll(hero, stack.Item)) continue;
+                int count = Math.Min(wanted, stack.Count);
+                exp += count * (Rules<AttrFruitConfig>.Get(stack.Item)?.RecycleExp ?? 0);
+                if (count > 0) Packs.TakeFrom(hero, PackType.Item, place, count);
+            }
+        if (exp == 0) return;
+        Learns(hero, exp);
+        Tell(hero, []);
     }
 
     /// <summary>One, and with some luck more.</summary>

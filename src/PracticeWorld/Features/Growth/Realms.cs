@@ -66,9 +66,9 @@ sealed class Realms : Feature
     void Answer(Hero hero, CA523_tagCMRealmLVUp wish)
     {
         var owned = Kept(hero);
-        if (!Functions.IsOpen(hero, Function) || Rules<RealmConfig>.Get(owned.Realm) is not { } realm
-            || Rules<RealmConfig>.Get(owned.Realm + 1) is null) return;
-        if (hero.Level >= realm.NeedLV && (realm.BossID == 0 || owned.Won) && IsDressed(hero, realm)) Become(hero, owned.Realm + 1);
+        if (!Functions.IsOpen(hero, Function) || Rules<RealmConfig>.Get(owned.Realm) is not { } realm) return;
+        bool isLast = Rules<RealmConfig>.Get(owned.Realm + 1) is null;
+        if (realm.WhyNotRise(isLast, hero.Level, owned.Won, () => IsDressed(hero, realm)) == 0) Become(hero, owned.Realm + 1);
     }
 
     static bool IsDressed(Hero hero, RealmConfig realm)
@@ -76,8 +76,8 @@ sealed class Realms : Feature
         if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var asked)) return true;
         var worn = Packs.Of(hero, PackType.Equip);
         return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.Places).All(place => worn.Any(one =>
-            one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place && asked.Accepts(one.Value.Row)
-            && Stars.Of(hero, one.Key, one.Value) >= asked.starLevel));
+            one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place
+            && asked.Accepts(one.Value.Row, Stars.Of(hero, one.Key, one.Value))));
     }
 
     /// <summary>Who waits for him in the inner room; 0 when nobody does.</summary>

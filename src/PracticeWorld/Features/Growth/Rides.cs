@@ -43,10 +43,19 @@ sealed class Rides : Feature
         Wear(hero, StepOf(hero).HorseID);
     }
 
-    /// <summary>Postscript comes by himself to whoever has learned to ride.</summary>
+    /// <summary>The quest in which Postscript hears his letter, and comes.</summary>
+    const int Letter = 1013;
+
+    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what)
+    {
+        if (what.GetValueOrDefault("use") == "ride") Grown(hero);
+        return false;
+    }
+
+    /// <summary>Nobody rides him who has not met him yet.</summary>
     public override void Grown(Hero hero)
     {
-        if (!Functions.IsOpen(hero, Function) || Has(hero, First)) return;
+        if (!Functions.IsOpen(hero, Function) || Has(hero, First) || hero.Began <= 1 && Quests.Chapter(hero).CompareTo((Letter, 2)) < 0) return;
         Of(hero).Has |= 1u << First;
         Wear(hero, First);
         if (hero.InWorld) Tell(hero);

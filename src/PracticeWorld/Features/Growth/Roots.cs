@@ -22,7 +22,8 @@ sealed class Roots : Feature
     internal static int Earned(Hero hero)
     {
         int levels = Math.Max(0, hero.Level - Tunable("LVUPAddPoint", 1) + 1);
-        int more = Titles.Has(hero, Tunable("TitleAddPoint", 1)) ? Tunable("TitleAddPoint", 2) : 0;
+        int more = (Titles.Has(hero, Tunable("TitleAddPoint", 1)) ? Tunable("TitleAddPoint", 2) : 0)
+            + (Treasures.Has(hero, Tunable("FabaoAddPoint", 1)) ? Tunable("FabaoAddPoint", 2) : 0);
         return levels * (Tunable("LVUPAddPoint", 2) + more) + hero.Keep<Owned>().Extra;
     }
 

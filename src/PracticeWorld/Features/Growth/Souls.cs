@@ -82,7 +82,8 @@ sealed class Souls : Feature
     /// <summary>Whoever lived there takes the place in the pack.</summary>
     void MoveIn(Hero hero, int place, int hole)
     {
-        if (!Pack(hero).TryGetValue(place, out uint soul) || rules.Value.Refusal(VirtualPackItem.ItemOf(soul), hole, hero.Level, In(hero)) != 0) return;
+        if (!Pack(hero).TryGetValue(place, out uint soul) || rules.Value.Refusal(VirtualPackItem.ItemOf(soul), hole, hero.Level, In(hero)) != 0)
+            return;
         if (Worn(hero).TryGetValue(hole, out uint before))
         {
             Pack(hero)[place] = before;
@@ -139,17 +140,20 @@ sealed class Souls : Feature
 
     void Answer(Hero hero, CA51C_tagCMGatherSoulCompound wish)
     {
-        if (!Functions.IsOpen(hero, FuncIds.SoulCompose) || Rules<GatherSoulComposeConfig>.Get((int)wish.TagItemID) is not { } recipe || hero.Level < recipe.NeedLV) return;
+        if (!Functions.IsOpen(hero, FuncIds.SoulCompose) || Rules<GatherSoulComposeConfig>.Get((int)wish.TagItemID) is not { } recipe
+            || hero.Level < recipe.NeedLV) return;
         (byte Type, int Index)[] places = [.. (wish.PackList ?? []).Zip(wish.IndexList ?? [], static (type, index) => (type, (int)index))];
         uint[] souls = [.. places.Distinct().Select(place => PlacesOf(hero, place.Type).TryGetValue(place.Index, out uint soul) ? soul : 0)];
         if (!souls.Select(VirtualPackItem.ItemOf).SequenceEqual(recipe.NeedItem)) return;
-        var (purse, worn) = (World.Get<Purse>(), places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray());
+        var purse = World.Get<Purse>();
+        var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
         if (worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) return;
         if (Purse.Of(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore)) return;
         purse.Pay(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
 
         foreach (int hole in worn) Worn(hero).Remove(hole);
-        VirtualPacks.Take(hero, PackType.GatherSoul, [.. places.Where(static place => place.Type == GatherSoulItem.InPack).Select(static place => place.Index)]);
+        VirtualPacks.Take(hero, PackType.GatherSoul,
+            [.. places.Where(static place => place.Type == GatherSoulItem.InPack).Select(static place => place.Index)]);
         int level = rules.Value.LevelOfMade(recipe, souls.Select(static soul => (VirtualPackItem.ItemOf(soul), VirtualPackItem.LevelOf(soul))));
         Settle(hero, worn, VirtualPackItem.DataOf(recipe.TagItemID, level));
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulCompound, Result = 1 });
@@ -169,7 +173,8 @@ sealed class Souls : Feature
         foreach (uint soul in Worn(hero).Values)
         {
             int id = VirtualPackItem.ItemOf(soul);
-            foreach (int property in rules.Value.AttributesOf(id)) sum.Add(property, rules.Value.ValueOf(id, property, VirtualPackItem.LevelOf(soul)));
+            foreach (int property in rules.Value.AttributesOf(id))
+                sum.Add(property, rules.Value.ValueOf(id, property, VirtualPackItem.LevelOf(soul)));
         }
     }
 

@@ -9,7 +9,8 @@ namespace PracticeWorld.Features;
 sealed class Treasures : Feature
 {
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
-    const int KettleLevel = 55, OwnerFunction = FuncIds.TreasureHosts, Abacus = 303, Calendar = 304;
+    internal const int Calendar = 304;
+    const int KettleLevel = 55, OwnerFunction = FuncIds.TreasureHosts, Abacus = 303;
     const int FirstWithLodgers = 200, FirstLodger = 42000, Guardian = 41020;
     const int Demons = 2, ByOwners = 305, Bits = 31;
     const byte OwnerReward = 6;
@@ -80,6 +81,7 @@ sealed class Treasures : Feature
         if (!hero.InWorld) return;
         if (level == 1 && RowOf(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
         Tell(hero, [treasure]);
+        Roots.TellFree(hero);
         World.Get<Life>().Tell(hero);
     }
 

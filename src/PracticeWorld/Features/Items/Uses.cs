@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Draughts, scrolls and bundles: what they do when a hero uses them.</summary>
@@ -42,6 +44,7 @@ sealed class Blessings : Feature
     /// <summary>More experience, in hundredths of a percent.</summary>
     const int Learns = 3104;
     const float Whole = 10000;
+    const int Percent = 100;
 
     static readonly Lazy<SkillConfig[]> scrolls = new(static () => [.. Rules<SkillConfig>.All.Where(static row => row.Effect1 == Learns)]);
 
@@ -60,7 +63,10 @@ sealed class Blessings : Feature
     /// <summary>What a beast teaches somebody with a clear head, with friends behind him or at a good hour.</summary>
     internal uint Taught(Hero hero, int exp)
     {
-        int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11);
-        return (uint)(exp * World.Get<GoodMoods>().Lessons(hero) * (1 + (more + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero) + World.Get<WorldLevel>().Rate(hero)) / Whole));
+        int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11)
+            + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero) + World.Get<WorldLevel>().Rate(hero)
+            + Honour.Privilege(hero, (int)VipPrivilegeType.KillMonsterExpUp)
+            + World.Get<Teams>().Company(hero) * MyTeam.ExpOfEach * Percent;
+        return (uint)(exp * World.Get<GoodMoods>().Lessons(hero) * (1 + more / Whole));
     }
 }

@@ -44,7 +44,9 @@ sealed class VirtualPacks : Feature
     internal static bool Give(Hero hero, PackType pack, int item, int count)
     {
         if (Room(hero, pack) < count) return false;
-        Tell(hero, pack, Enumerable.Range(0, count).Select(_ => Lay(hero, pack, pack == PackType.RunePack ? RuneItem.DataOf(item, 1, RuneRules.Found) : VirtualPackItem.DataOf(item, 1))).ToArray());
+        Tell(hero, pack, Enumerable.Range(0, count)
+            .Select(_ => Lay(hero, pack, pack == PackType.RunePack ? RuneItem.DataOf(item, 1, RuneRules.Found) : VirtualPackItem.DataOf(item, 1)))
+            .ToArray());
         return true;
     }
 

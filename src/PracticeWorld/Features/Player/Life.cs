@@ -4,9 +4,13 @@ namespace PracticeWorld.Features;
 public sealed class Life : Feature
 {
     /// <summary>Ways back, as the client names them.</summary>
-    const byte AtSafePlace = 0, ForDiamonds = 2;
-    const uint Price = 20;
+    const byte AtSafePlace = PlayerDeadModel.AtSafePlace, ForDiamonds = PlayerDeadModel.ForDiamonds, ForCharm = PlayerDeadModel.ForCharm;
     const int Weary = 60;
+    /// <summary>Everybody strikes as fast, and so do his pets.</summary>
+    internal const uint AttackSpeed = 1000;
+
+    /// <summary>How often he has got up today because the gate keepers know him.</summary>
+    sealed class Free { public int Times; }
 
     /// <summary>Seconds after a blow until wounds begin to close; then a part of the whole health comes back each second.</summary>
     const double Pause = 6;
@@ -65,7 +69,7 @@ public sealed class Life : Feature
         // The greatest health first: the client warns of a low share of it.
         Tell(hero, (PlayerDataType.MaxHP, (uint)sum[Strength.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
-            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
+            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, 500),
             (PlayerDataType.SkillAtkRate, (uint)sum[Strength.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         Tell(hero, [.. felt.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<Portraits>().Tell(hero, sum.Power);
@@ -160,25 +164,26 @@ public sealed class Life : Feature
     }
 
     /// <summary>Takes health; the last of it kills. Gives back whether the hero died.</summary>
-    public bool Hurt(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0)
+    /// <param name="byWhom">Somebody whom nobody plays, by his name.</param>
+    public bool Hurt(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0, string? byWhom = null)
     {
         var body = hero.Keep<Body>();
         if (body.Dead) return false;
         (heals[hero.ID], hurts[hero.ID]) = (Clocks.ExactReal + Pause, Clocks.ExactReal);
         body.Health -= Math.Min(damage, body.Health);
-        if (body.Health == 0) Kill(hero, body, byPlayer, byNpc);
+        if (body.Health == 0) Kill(hero, body, byPlayer, byNpc, byPlayer?.Name ?? byWhom);
         Tell(hero, (PlayerDataType.HP, body.Health));
         return body.Dead;
     }
 
     /// <summary>The client learns from a notice who did it, and only then that it happened.</summary>
-    void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc)
+    void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc, string? name)
     {
         (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
         hero.Send(new H0212_tagNotifyCode
         {
-            Msg = byPlayer is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
-            Pars = [byPlayer is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = byPlayer.Name }],
+            Msg = name is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
+            Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = News.Whole(name) }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
         if (byPlayer is not null && hero.Hall == 0) World.Get<Friends>().Wronged(hero, byPlayer.ID);
@@ -199,9 +204,38 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         if (!body.Dead) return;
-        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID).CellX, Place.Born(hero.MapID).CellY);
-        else if (wish.Type != ForDiamonds || !World.Get<Purse>().Pay(hero, Money.Diamonds, Price)) return;
+        if (wish.Type != AtSafePlace)
+        {
+            if (!PaysToRise(hero, wish.Type)) return;
+        }
+        else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= Weary)
+        {
+            var safe = Place.Born(hero.MapID, hero.Side);
+            (hero.X, hero.Y) = (safe.CellX, safe.CellY);
+        }
         Rise(hero, wish.Type);
+    }
+
+    /// <summary>Guests of honour get up for nothing, so often a day.</summary>
+    bool PaysToRise(Hero hero, byte how)
+    {
+        const int price = 2;
+        int left = Honour.Privilege(hero, (int)VipPrivilegeType.Undead) - hero.Today<Free>().Times;
+        if (left > 0)
+        {
+            hero.Today<Free>().Times++;
+            News.Tell(hero, "Reborn_Free", $"{left - 1}");
+            return true;
+        }
+        int[] rules = ConfigParse.GetMultipleStr<int>(Rules<FuncConfigConfig>.Get("RebornArguments")?.Numerical1) ?? [];
+        bool paid = how switch
+        {
+            ForCharm => World.Get<Packs>().Take(hero, PlayerDeadModel.Charm),
+            ForDiamonds => World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)rules.ElementAtOrDefault(price)),
+            _ => false,
+        };
+        if (!paid) News.Tell(hero, "GoldErr");
+        return paid;
     }
 
     internal void Wake(Hero hero) => Rise(hero, AtSafePlace);

@@ -37,7 +37,7 @@ sealed class People : Feature
     internal Somebody? Find(uint id, Hero seenBy)
     {
         foreach (var one in Everybody(seenBy)) if (one.ID == id) return one;
-        return null;
+        return League.Captain(id);
     }
 
     /// <summary>With all that a hero wears and has learned, as he reads it himself.</summary>

@@ -53,9 +53,16 @@ sealed class Portraits : Feature
         ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
         ["FamilyID"] = World.Get<Guilds>().Of(who.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().Of(who.Id)?.Name ?? "",
         ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0,
-        ["EquipShowID"] = new JArray(who.Worn.Select(static one => one.Piece.Item)),
+        ["EquipShowID"] = new JArray(AsShown(who).Select(static one => one.Item)),
         ["LingGenPoint"] = new JArray(Roots.All.Select(root => who.Hero is { } known ? Roots.Of(known, root) : 0)),
     };
+
+    /// <summary>Of each place others see the first: that of the set which he shows, else the newest.</summary>
+    static IEnumerable<Stack> AsShown(Sitter who)
+    {
+        uint shown = who.Hero is { } hero ? Sets.Shown(hero) / 10 : 0;
+        return who.Worn.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shown).ThenByDescending(static piece => piece.Row.LV);
+    }
 
     /// <summary>How far he has come in each of the ways to strength.</summary>
     JObject Ways(Sitter who)
@@ -73,8 +80,11 @@ sealed class Portraits : Feature
         told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
         told["Horse"] = new JArray(Rides.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
         // Classes of pets are counted from 0 here.
-        told["Pet"] = new JObject { ["PetLV"] = new JArray(Pets.All(hero)
-            .Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })) };
+        told["Pet"] = new JObject
+        {
+            ["AtkSpeed"] = Life.AttackSpeed,
+            ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })),
+        };
         told["Fruit"] = new JObject(Treats.Of(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
         told["GodWeapon"] = new JObject(OldTools.LevelsOf(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
         told["MagicWeapon"] = new JObject(Treasures.Counts(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Titles : Feature
 {
-    const int Places = 8, BestForge = 30, FullRoot = 40, ClearMirror = 7, Regular = 30, AllWashed = 12;
+    const int Places = 8, BestForge = 30, FullRoot = 40, ClearMirror = 7, Regular = 30, AllWashed = 12, GreatKettle = 10, Kitchen = 5;
     const double Looks = 3;
 
     sealed class Owned
@@ -16,6 +16,8 @@ sealed class Titles : Feature
         public int Worn;
         public Dictionary<Deed, int> Done = [];
         public HashSet<DateTime> Days = [];
+        /// <summary>Dishes that he has cooked.</summary>
+        public HashSet<int> Dishes = [];
     }
 
     /// <summary>What must be done many times.</summary>
@@ -24,6 +26,10 @@ sealed class Titles : Feature
         [Deed.AnsweredLetter] = (8008, 100), [Deed.FoundTheWayOut] = (8009, 10), [Deed.Helped] = (8010, 30), [Deed.RanErrand] = (8018, 500),
         [Deed.DinedWithLandlord] = (8019, 5),
     };
+
+    /// <summary>All that can be cooked, by its recipes.</summary>
+    static readonly Lazy<int[]> kitchen = new(static () => [.. Rules<ItemCompoundConfig>.All
+        .Where(static row => row.firstType == Vexal.UI.ComposeWinModel.Tools && row.secondType == Kitchen).Select(static row => row.makeID[0])]);
 
     /// <summary>The end of each chapter.</summary>
     static readonly (int Title, int Quest)[] chapters =
@@ -37,10 +43,17 @@ sealed class Titles : Feature
         (8012, static hero => Packs.Of(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
             .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => Strengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
         (8013, static hero => Gems.AreAllFilled(hero, AllWashed)),
+        (8014, static hero => kitchen.Value.Length > 0 && kitchen.Value.All(hero.Keep<Owned>().Dishes.Contains)),
+        (8015, static hero => Kettle.LevelOf(hero) >= GreatKettle),
         (8016, static hero => Realms.Of(hero) >= ClearMirror),
         (8017, static hero => Enumerable.Range(201, 5).All(root => Roots.Of(hero, root) >= FullRoot)),
         (8021, static hero => hero.Keep<Owned>().Days.Count >= Regular),
     ];
+
+    /// <summary>The lowest rank among the guests of honour that bears each of their titles.</summary>
+    static readonly Lazy<(int Title, int Rank)[]> ofGuests = new(static () =>
+        [.. (ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("VIPTitle")?.Numerical1 ?? "") ?? [])
+            .GroupBy(static one => one.Value, static one => one.Key).Select(static ranks => (ranks.Key, ranks.Min()))]);
 
     double looked;
 
@@ -91,6 +104,7 @@ sealed class Titles : Feature
 
     public override void Did(Hero hero, Deed deed, int times, int what)
     {
+        if (deed == Deed.Composed && kitchen.Value.Contains(what)) hero.Keep<Owned>().Dishes.Add(what);
         if (!habits.TryGetValue(deed, out var habit)) return;
         var done = hero.Keep<Owned>().Done;
         if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) Give(hero, habit.Title);
@@ -121,6 +135,7 @@ sealed class Titles : Feature
             foreach (int title in hero.Keep<Owned>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
                 Take(hero, title);
             foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
+            foreach (var (title, rank) in ofGuests.Value) if (!Has(hero, title) && Honour.Rank(hero) >= rank) Give(hero, title);
         }
     }
 

@@ -43,6 +43,10 @@ sealed class Days : Feature
     internal static int Allowed(Hero hero, int action) =>
         (Rules<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + Of(hero).Bought.GetValueOrDefault(action);
 
+    /// <summary>How often an activity can bring points in a day, and how often it has today.</summary>
+    internal static int Turns(DailyQuestConfig row) => row.OnceActivity > 0 ? row.TotalActiveValue / row.OnceActivity : 0;
+    internal static int TurnsTaken(Hero hero, DailyQuestConfig row) => row.OnceActivity > 0 ? PointsOf(hero, row) / row.OnceActivity : 0;
+
     static int PointsOf(Hero hero, DailyQuestConfig row)
     {
         if (row.OnceActivityTime < 1) return 0;

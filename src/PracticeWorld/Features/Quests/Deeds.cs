@@ -28,7 +28,8 @@ sealed class Deeds : Feature
 
     /// <summary>What is not added up: the best, or how many different ones.</summary>
     static readonly HashSet<Deed> highest =
-        [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode];
+        [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode,
+            Deed.WonForBankInRow, Deed.FoughtForBoth];
 
     static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => Rules<SuccessConfig>.All.ToLookup(static row => row.Type));
 

@@ -125,11 +125,11 @@ abstract class Rounds : Feature
         hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Runs });
     }
 
-    /// <summary>By chance, and such that it can be done from where he is.</summary>
+    /// <summary>By chance, and such that it is worth his while.</summary>
     void Next(Hero hero, bool goesOn)
     {
         var post = Of(hero);
-        int[] beasts = Beasts.KindsOn(hero.MapID), people = [.. Villagers.Elsewhere(hero).Where(static npc => !boxes.Contains(npc))];
+        int[] beasts = Beasts.KindsFor(hero), people = [.. Villagers.Elsewhere(hero).Where(static npc => !boxes.Contains(npc))];
         var letters = Enumerable.Range(FirstHunt, Last - FirstHunt + 1).Where(letter => letter != post.Letter
             && (letter < FirstVisit ? beasts.Length > 0 : letter < FirstFind ? people.Length > 0
                 : Villagers.PointOf(PointOf(letter), hero.MapID) is not null)).ToArray();

@@ -140,6 +140,8 @@ sealed class Friends : Feature
         if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { News.Tell(hero, "Friend_BlackFull"); return; }
         Part(hero, wish.TagID);
         hero.Keep<Known>().Asked.Remove(wish.TagID);
+        // Nor can he say yes any more to what she asked him before.
+        People.Find(wish.TagID, hero)?.Hero?.Keep<Known>().Asked.Remove(hero.ID);
         Put(hero, GroupType.Balcklist, wish.TagID);
     }
 

@@ -12,9 +12,8 @@ sealed partial class Guilds
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.Of(wish.PlayerID) is not { } member) return;
         var own = house.Of(hero.ID)!;
-        if (member.Duty >= own.Duty || wish.FamilyLV > own.Duty || member.Duty == wish.FamilyLV) return;
-        int most = wish.FamilyLV switch { House.Elite => house.Row.eliteCnt, House.Deputy => house.Row.deputyLeaderCnt, _ => int.MaxValue };
-        if (house.Members.Count(one => one.Duty == wish.FamilyLV) >= most && wish.FamilyLV != House.Leader) return;
+        if (!FamilyConfig.MayAppoint(own.Duty, member.Duty, wish.FamilyLV)
+            || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.MostOf(wish.FamilyLV)) return;
         member.Duty = wish.FamilyLV;
         if (wish.FamilyLV == House.Leader) own.Duty = House.Plain;
         Write(member.Id, "Family_Duty", GuildWords.Duty(member.Duty));
@@ -55,8 +54,8 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
     {
-        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty < House.Deputy || Rules<FamilyConfig>.Get(house.Level + 1) is null
-            || house.Funds < house.Row.needMoney) return;
+        if (With(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || Rules<FamilyConfig>.Get(house.Level + 1) is null
+            || !house.Row.CanGrow((int)house.Funds)) return;
         Raise(house);
         Changed(house, hero);
     }
@@ -75,7 +74,7 @@ sealed partial class Guilds
         if (Of(hero) is not { } house) return;
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
-        if (house.Head is { IsNeighbour: true } && Rules<FamilyConfig>.Get(house.Level + 1) is not null && house.Funds >= house.Row.needMoney)
+        if (house.Head is { IsNeighbour: true } && Rules<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanGrow((int)house.Funds))
             Raise(house);
         Changed(house, hero);
     }

@@ -36,9 +36,9 @@ sealed partial class Guilds
 
     static void Settle(Register book)
     {
-        var open = Found(book, "The Open Gate", "All are welcome. Cooks are welcome twice.", gate);
+        var open = Found(book, "Gatecrashers", "All are welcome. Cooks are welcome twice.", gate);
         (open.Level, open.Funds, open.Food) = (2, 700, 12);
-        var strict = Found(book, "Salt and Reason", "Knock, wait, wipe your boots.", ledger);
+        var strict = Found(book, "Bookkeepers", "Knock, wait, wipe your boots.", ledger);
         (strict.Level, strict.Funds, strict.Food, strict.TakesAll) = (4, 2600, 8, false);
     }
 
@@ -89,6 +89,8 @@ sealed partial class Guilds
         World.Did(hero, Deed.GreetedGuild);
         if (Of(hero) is { } house && Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
     }
+
+    internal void Thank(House house, House.Member member) => Say(house, member, "For me? I only came for the tea.");
 
     void Greet(House house, Hero hero)
     {

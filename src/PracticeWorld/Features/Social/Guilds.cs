@@ -45,8 +45,8 @@ sealed partial class Guilds : Feature
     /// <summary>His guild, when his office in it allows that.</summary>
     House? With(Hero hero, PlayerFairyData.LimitFunc right)
     {
-        int[] lowest = ConfigParse.GetMultipleStr<int>(Tunable("FamilyPurview")) ?? [];
-        return Of(hero) is { } house && house.Of(hero.ID)!.Duty >= lowest.ElementAtOrDefault((int)right) ? house : null;
+        int[]? lowest = ConfigParse.GetMultipleStr<int>(Tunable("FamilyPurview"));
+        return Of(hero) is { } house && FamilyConfig.Allows(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
     }
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
@@ -117,7 +117,7 @@ sealed partial class Guilds : Feature
         FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
         Broadcast = house.Notice,
         FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
-        Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
+        Point = (uint)World.Get<League>().RankOf(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
         Member = [.. house.Members.Select(one => Told(house, one))],
     };
 
@@ -166,7 +166,7 @@ sealed partial class Guilds : Feature
             FamilyMemberCount = (ushort)house.Members.Count,
             LeaderID = house.Head?.Id ?? 0, LeaderName = house.Head is { } head ? About(head).Name : "",
             LeaderOfficialRank = house.Head is { } one ? RealmAt(About(one).Level) : (byte)0,
-            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000),
+            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000), WarRank = (byte)World.Get<League>().RankOf(house.Id),
             TotalFightPowerEx = (uint)(PowerOf(house) / 100_000_000),
         })],
     });

@@ -17,11 +17,11 @@ sealed class News : Feature
 
     public override void Leaves(Hero hero) => seen[hero.ID] = Clocks.Real;
 
-    /// <summary>Clients drop plain spaces from names.</summary>
-    const char Kept = '\u00a0';
+    public static void Tell(Hero hero, string key, params string[] names) =>
+        hero.Send(new H0212_tagNotifyCode { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = Whole(name) }) });
 
-    public static void Tell(Hero hero, string key, params string[] names) => hero.Send(new H0212_tagNotifyCode
-        { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = name.Replace(' ', Kept) }) });
+    /// <summary>Clients take blanks out of the names in notices: those of a name that has several words have to look like something else.</summary>
+    internal static string Whole(string name) => name.Replace(' ', '\u00A0');
 
     public void TellAll(string key, params string[] names) { foreach (var hero in World.Present) Tell(hero, key, names); }
 }

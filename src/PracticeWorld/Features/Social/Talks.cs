@@ -155,8 +155,11 @@ sealed class Talks : Feature
     internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
         Say<H0205_tagTalkDui>(World.Present.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
 
+    /// <summary>The servers to which all who live in this world belong; from another one nobody can be invited or befriended.</summary>
+    const int Home = 0;
+
     /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
-    internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}0000001{level:0000}";
+    internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{Home:0000000}{level:0000}";
     internal static string About(Hero hero) => About(hero.Job, hero.Level, Honour.Rank(hero), hero.Keep<Voice>().Bubble);
 
     /// <summary>Bubbles come by level; two are for something done.</summary>

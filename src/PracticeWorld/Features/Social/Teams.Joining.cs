@@ -64,13 +64,13 @@ sealed partial class Teams
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
     {
-        if (!asked.Remove((answer.PlayerID, hero.ID))) return;
+        bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
-            if (Of(answer.PlayerID) is not { } team) News.Tell(hero, "Team_Gone");
+            if (!isAsked || Of(answer.PlayerID) is not { } team) News.Tell(hero, "Team_Gone");
             else if (!Join(team, hero.ID)) News.Tell(hero, "Team_NoRoom");
         }
-        else if (People.HeroHere(answer.PlayerID) is { } host) News.Tell(host, "Team_NotNow", hero.Name);
+        else if (isAsked && People.HeroHere(answer.PlayerID) is { } host) News.Tell(host, "Team_NotNow", hero.Name);
     }
 
     void Answer(Hero hero, C0909_tagCRequestJoinTeam wish)
@@ -106,12 +106,14 @@ sealed partial class Teams
 
     void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
     {
-        if (!asked.Remove((answer.PlayerID, hero.ID)) || Of(hero) is not { } team || team.Leader != hero.ID) return;
+        bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
+        if (Of(hero) is not { } team || team.Leader != hero.ID) return;
         if (answer.Type == Yes)
         {
-            if (!Join(team, answer.PlayerID)) News.Tell(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            if (!isAsked) News.Tell(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            else if (!Join(team, answer.PlayerID)) News.Tell(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
         }
-        else if (People.HeroHere(answer.PlayerID) is { } guest) News.Tell(guest, "Team_NotNow", hero.Name);
+        else if (isAsked && People.HeroHere(answer.PlayerID) is { } guest) News.Tell(guest, "Team_NotNow", hero.Name);
     }
 
     /// <summary>On this map. A team that stands there without its captain is not shown.</summary>

@@ -43,6 +43,10 @@ sealed partial class Teams : Feature
     /// <summary>Those of the team whom nobody plays.</summary>
     internal IEnumerable<uint> NeighboursOf(Hero hero) => Of(hero)?.Members.Where(id => World.Accounts.Heroes.All(one => one.ID != id)) ?? [];
 
+    /// <summary>Companions on his map; those whom nobody plays are always with him.</summary>
+    internal int Company(Hero hero) =>
+        Of(hero) is { } team ? NeighboursOf(hero).Count() + HeroesOf(team).Count(one => one != hero && one.MapID == hero.MapID) : 0;
+
     void Tell(Team team, GameNetPackBasic record, Hero? but = null) { foreach (var hero in HeroesOf(team)) if (hero != but) hero.Send(record); }
 
     void Show(Team team) { foreach (var hero in HeroesOf(team)) Show(team, hero); }
@@ -68,15 +72,15 @@ sealed partial class Teams : Feature
 
     public override void Arrives(Hero hero)
     {
+        bool isBack = away.Remove(hero.ID);
         if (Of(hero) is not { } team) return;
         team.Seen = Clocks.Device;
-        bool isBack = away.Remove(hero.ID);
         FindCaptain(team);
         if (isBack) Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Here }, hero);
         Tell(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
     }
 
-    /// <summary>Seconds for which a captain keeps his place while his line is gone.</summary>
+    /// <summary>Seconds for which a captain keeps his place, and a question its answer, while his line is gone.</summary>
     const double KeepsLead = 180;
     /// <summary>Whose line is gone, and until when his place is kept.</summary>
     readonly Dictionary<uint, double> away = [];
@@ -92,7 +96,8 @@ sealed partial class Teams : Feature
 
     public override void Leaves(Hero hero)
     {
-        asked.RemoveWhere(one => one.To == hero.ID);
+        // What he was asked he may still answer when his line is back.
+        World.Later(KeepsLead, () => { if (People.HeroHere(hero.ID) is null) asked.RemoveWhere(one => one.To == hero.ID); });
         seekers.Remove(hero.ID);
         if (Of(hero) is not { } team) return;
         away[hero.ID] = Clocks.ExactReal + KeepsLead;

@@ -1,21 +1,32 @@
 namespace PracticeWorld.Features;
 
-/// <summary>An hourglass lets a hero fight on while his player is away. When he comes back, he has learned something, and tells how much.</summary>
+/// <summary>
+/// An hourglass lets a hero fight on while his player is away. When he comes back, he has learned and found something, and tells how much.
+/// Now and then somebody is too strong for him; what he has missed since can still be had.
+/// </summary>
 sealed class Away : Feature
 {
-    /// <summary>Seconds: shorter absences are none, and more than two days nobody fights on.</summary>
-    const int Least = 600, Most = 172800;
+    /// <summary>Seconds: shorter absences are none.</summary>
+    const int Least = 600;
     /// <summary>Half of what a scroll teaches in a minute.</summary>
     const int Lessons = 3;
+    /// <summary>Seconds in which he finds as much as one beast leaves, and after which somebody strong may come by, one time in three.</summary>
+    const int Find = 360, Danger = 4 * 3600, Often = 3;
+    const int Purple = 3, Orange = 4, Digits = 100_000_000;
 
     sealed class Time
     {
         /// <summary>A hero begins with some hours.</summary>
         public int Left = 28800;
         public DateTime? Gone;
+        /// <summary>As his player has set it: takes plain gear apart, gets up by himself.</summary>
+        public bool Eats, Rises;
     }
 
     protected override int Order => 20;
+
+    /// <summary>He can't save more than this.</summary>
+    static int Most => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("TJG")?.Numerical3);
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Keep<Time>().Left;
     static void Tell(Hero hero) => hero.Refresh(PlayerDataType.HappyPoint, (uint)hero.Keep<Time>().Left);
@@ -28,6 +39,8 @@ sealed class Away : Feature
         return true;
     }
 
+    void Answer(Hero hero, CB204_tagCMSystem wish) => (hero.Keep<Time>().Eats, hero.Keep<Time>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
+
     public override void Leaves(Hero hero) => hero.Keep<Time>().Gone = Clocks.Device;
 
     public override void Arrives(Hero hero)
@@ -35,13 +48,37 @@ sealed class Away : Feature
         var time = hero.Keep<Time>();
         if (time.Gone is not { } gone) return;
         time.Gone = null;
-        int fought = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
-        if (fought < Least) return;
-        time.Left -= fought;
+        int seconds = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
+        if (seconds < Least) return;
+        time.Left -= seconds;
         Tell(hero);
-        uint before = hero.Level, exp = (uint)((Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * Lessons * (long)(fought / 60));
-        World.Get<Learning>().Learn(hero, exp);
-        hero.Send(new HB409_tagMCTJGInfo { Exp1 = exp % 100_000_000, Exp2 = exp / 100_000_000, Times = (uint)fought, BeforeLV = (ushort)before,
-            Items = [] });
+        int fought = !time.Rises && seconds > Danger && Chance.Int(0, Often) == 0 ? Chance.Int(Danger, seconds) : seconds;
+        var (level, before) = (Rules<PlayerLVConfig>.Get(hero.Level), hero.Level);
+        long Taught(int some) => (level?.ReExp ?? 0) * Lessons * (long)(some / 60);
+        var report = new HB409_tagMCTJGInfo
+        {
+            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(Taught(fought) % Digits), Exp2 = (uint)(Taught(fought) / Digits),
+        };
+        BringHome(hero, fought / Find, time.Eats, report);
+        World.Get<Learning>().Learn(hero, (uint)Taught(fought));
+        hero.Send(report);
+        if (fought < seconds) World.Get<SecondHelpings>().Fell(hero, Taught(seconds) - Taught(fought), seconds - fought, gone.AddSeconds(fought));
+    }
+
+    /// <summary>Gear is told by its colours, everything else by its name.</summary>
+    void BringHome(Hero hero, int beasts, bool eats, HB409_tagMCTJGInfo report)
+    {
+        var finds = Enumerable.Range(0, beasts).SelectMany(_ => Spoils.Roll(hero, 0, 0, hero.MapID))
+            .ToLookup(static one => Rules<ItemConfig>.Get(one.Item) is { EquipPlace: > 0 });
+        List<Stack> found = [.. finds[true].Select(static one => new Stack { Item = one.Item })];
+        var gear = eats ? World.Get<Breaking>().Sort(hero, found) : found;
+        report.EatPurpleEquip = (ushort)(found.Count - gear.Count);
+        report.PurpleEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor == Purple);
+        report.OrangeEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor >= Orange);
+        Gift[] things = [.. finds[false].Concat(gear.Select(static piece => (piece.Item, 1))).GroupBy(static one => one.Item1)
+            .Select(static same => new Gift(same.Key, same.Sum(static one => one.Item2)))];
+        World.Get<Post>().Hand(hero, things);
+        report.Items = [.. things.Where(static one => Rules<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple }).Take(byte.MaxValue)
+            .Select(static one => new HB409_tagMCTJGInfo.tagItem { ItemID = (uint)one.Item, Count = (ushort)one.Count })];
     }
 }

@@ -8,8 +8,10 @@ sealed partial class Beasts
     const int Bite = 10016;
     /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
     const float Leash = 50, Close = 4.5f;
+    /// <summary>Great ones leap, and nobody's fight with one ends because two leaps led the same way.</summary>
+    const float WideLeash = 90;
     /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
-    const int Damage = 1010;
+    internal const int Damage = 1010;
     const float Whole = 10000;
 
     Life Life => World.Get<Life>();
@@ -35,7 +37,7 @@ sealed partial class Beasts
     bool IsSafe(Hero hero) => hero.Hall == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
 
     /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
-    static bool Roams(Beast beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > Leash;
+    static bool Roams(Beast beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > (beast.Kind.IsBoss > 0 ? WideLeash : Leash);
 
     void GiveUp(Beast beast)
     {

@@ -4,7 +4,8 @@ namespace PracticeWorld.Features;
 sealed partial class Beasts
 {
     /// <summary>Effects of a beast's move, beside the share of its attack.</summary>
-    const int Shell = 1011, Afflicts = 1113, Again = 1114, Calls = 1116, Rouses = 1117, Heals = 1118, Joins = 1119;
+    internal const int Afflicts = 1113, Calls = 1116;
+    const int Shell = 1011, Again = 1114, Rouses = 1117, Heals = 1118, Joins = 1119;
     /// <summary>Seconds until the first move of a fight has rested, by how great the beast is, and each further one.</summary>
     static readonly double[] firstRest = [1, 3, 5];
     const double NextRest = 5.5, AfterAnother = 1;
@@ -24,7 +25,7 @@ sealed partial class Beasts
 
     const int Round = 1, Lane = 2, UnderFoe = 4;
 
-    static (int Value1, int Value2)? Effect(SkillConfig? skill, int kind)
+    internal static (int Value1, int Value2)? Effect(SkillConfig? skill, int kind)
     {
         if (skill is null) return null;
         var all = SkillConfig.GetSkillEffectValue(skill);
@@ -98,6 +99,9 @@ sealed partial class Beasts
             if (goal.Around(8 + size) is var next && places.TrueForAll(one => one.To(next) >= size * 2)) places.Add(next);
         return [.. places];
     }
+
+    /// <summary>Nothing hits him that comes along the ground.</summary>
+    internal bool IsRolling(Hero hero) => Clocks.ExactReal < rolls.GetValueOrDefault(hero.ID);
 
     bool Catches(Beast beast, Move move, Hero hero, double now)
     {

@@ -30,7 +30,7 @@ sealed partial class Beasts
         if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed) || now < struck.GetValueOrDefault(hero.ID)) return;
         bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
         if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
-        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Heroes.Any(one => aims.Contains(one.ID))) return;
+        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Get<Quarrels>().IsSomebody(aims)) return;
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
@@ -118,7 +118,7 @@ sealed partial class Beasts
             Leave(hero, skill, beast, now);
             if (form is not null) Leave(hero, form, beast, now);
         }
-        World.Get<Quarrels>().Suffer(hero, foes);
+        World.Get<Quarrels>().Suffer(hero, foes, skill);
     }
 
     /// <summary>The fourth of his common blows may be a harder one.</summary>

@@ -42,8 +42,20 @@ sealed partial class Beasts : Feature
         (10604, new(MapIds.WhiteEar, 224, 288), 1),
     ];
 
-    /// <summary>Those of which there are several, so that one may ask for some.</summary>
-    internal static int[] KindsOn(ushort map) => [.. haunts.Where(haunt => haunt.Middle.Map == map && haunt.Count > 2).Select(static haunt => haunt.Kind)];
+    /// <summary>
+    /// Those that somebody may be asked to drive off: there are several of them, and they are about as strong as he is. If none of them lives on
+    /// his map he has a way to go, and who has outgrown them all meets the strongest.
+    /// </summary>
+    internal static int[] KindsFor(Hero hero)
+    {
+        const int older = 12, younger = 4, some = 3;
+        static int LevelOf((int Kind, Place, int) haunt) => Rules<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
+        (int Kind, Place Middle, int Count)[] packs = [.. haunts.Where(static haunt => haunt.Count >= some)],
+            equals = [.. packs.Where(pack => LevelOf(pack) >= hero.Level - older && LevelOf(pack) <= hero.Level + younger)];
+        if (Array.FindAll(equals, pack => pack.Middle.Map == hero.MapID) is { Length: > 0 } near) equals = near;
+        if (equals.Length == 0) equals = [.. packs.OrderByDescending(LevelOf).Take(some)];
+        return [.. equals.Select(static pack => pack.Kind).Distinct()];
+    }
 
     internal sealed class Beast
     {
@@ -252,7 +264,9 @@ sealed partial class Beasts : Feature
         if (beast.Lent || IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
         if (beast.Foe is { } foe) { Fight(beast, foe, now); return; }
-        if (beast.Kind.IsBoss == 2) foreach (var hero in World.HeroesOn(beast.Home)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
+        if (beast.Kind.IsBoss == 2)
+            foreach (var hero in World.HeroesOn(beast.Home))
+                if (!all.Exists(other => other.Foe == hero)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
         if (now >= beast.Thinks)
         {
             beast.Thinks = now + Chance.Float(3, 9);

@@ -39,7 +39,7 @@ sealed class Company : Feature
         var life = World.Get<Life>();
         (seen.HP, seen.MaxHP, seen.IsAlive) = (life.HealthOf(who), (uint)life.StrengthOf(who)[Strength.Health], (byte)(life.IsDead(who) ? 0 : 1));
         seen.CurDienstgradID = Titles.WornBy(who);
-        seen.TeamID = World.Get<Teams>().IdOf(who);
+        (seen.TeamID, seen.Faction) = (World.Get<Teams>().IdOf(who), who.Side);
         (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Rides>().IsRiding(who) ? Riding : (byte)0, Sets.Shown(who));
         if (World.Get<Guilds>().Of(who) is { } house) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.Of(who.ID)!.Duty);
         to.Send(seen);

@@ -70,7 +70,9 @@ sealed partial class Gatherings : Feature
         }
     }
 
-    bool IsDisturbed(Hero hero, Work work) => Place.Of(hero).To(work.From) > Stirs || World.Get<Life>().HealthOf(hero) < work.Health;
+    /// <summary>Whoever winds a clock does it under blows, too: his king doesn't hold still meanwhile.</summary>
+    bool IsDisturbed(Hero hero, Work work) =>
+        Place.Of(hero).To(work.From) > Stirs || !slow.ContainsKey(work.Point.Npc) && World.Get<Life>().HealthOf(hero) < work.Health;
 
     /// <summary>He does something else.</summary>
     internal void Disturb(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }

@@ -6,13 +6,19 @@ namespace PracticeWorld.Features;
 sealed class Quarrels : Feature
 {
     const float Lead = 4;
+    /// <summary>However well somebody guards himself, so much of a blow comes through.</summary>
+    const float Least = 0.2f;
 
     readonly Dictionary<uint, E_AttackMode> tempers = [];
 
     static int Allowed(ushort map) => Rules<MapConfig>.Get(map)?.AtkType ?? 1;
 
     /// <summary>Every map has its own.</summary>
-    public override void Arrives(Hero hero) => Choose(hero, (byte)(Rules<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
+    public override void Arrives(Hero hero)
+    {
+        if (hero.Hall == 0) hero.Join(0);
+        Choose(hero, (byte)(Rules<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
+    }
 
     void Answer(Hero hero, C030A_tagCChangeAttackMode wish) { if ((Allowed(hero.MapID) >> wish.Mode & 1) == 1) Choose(hero, wish.Mode); }
 
@@ -25,15 +31,18 @@ sealed class Quarrels : Feature
     /// <summary>What his skill does to the heroes whom he means.</summary>
     internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
+        foreach (var hurt in World.Get<Fighters>().Struck(hero, skill, aims, share, most)) yield return hurt;
         if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<Duels>().IsQuiet(hero))
             yield break;
         var (life, ways) = (World.Get<Life>(), World.Get<Ways>());
         float reach = skill.AtkDist + skill.AtkRadius + Lead;
-        foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one)).Take(most).ToArray())
+        foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
         {
             if (Place.Of(hero).To(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
-            uint damage = (uint)Math.Max(1, life.Blow(hero, life.StrengthOf(foe)[Strength.Defence], out bool hard) * share * life.Taken(foe)
-                * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
+            var (mine, his) = (life.StrengthOf(hero), life.StrengthOf(foe));
+            float among = Math.Max(Least, 1 + mine.ShareOf(Strength.InDuels) - his.ShareOf(Strength.GuardInDuels));
+            uint damage = (uint)Math.Max(1, life.Blow(hero, his[Strength.Defence], out bool hard) * share * life.Taken(foe)
+                * among * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
             damage = ways.Avoids(foe) ? 0 : ways.Endures(foe, Math.Min(damage, life.HealthOf(foe)));
             yield return new()
             {
@@ -43,9 +52,14 @@ sealed class Quarrels : Feature
         }
     }
 
+    /// <summary>He means a person, played or not.</summary>
+    internal bool IsSomebody(uint[] aims) => World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<Fighters>().Find(one) is not null);
+
     /// <summary>After all have seen the blow.</summary>
-    internal void Suffer(Hero by, IEnumerable<Hurt> hurts)
+    internal void Suffer(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)
     {
-        foreach (var hurt in hurts) if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is { } foe) World.Get<Life>().Hurt(foe, hurt.HurtHP, byPlayer: by);
+        foreach (var hurt in hurts)
+            if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<Fighters>().Suffer(by, hurt, skill);
+            else if (World.Get<Life>().Hurt(foe, hurt.HurtHP, byPlayer: by)) World.ForAll(feature => feature.Beat(by, foe));
     }
 }

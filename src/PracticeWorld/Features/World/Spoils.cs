@@ -36,7 +36,8 @@ sealed class Spoils : Feature
 
     internal void Leave(Hero hero, NPCConfig fallen, Place at)
     {
-        if (!World.Get<GreatBeasts>().Pays(hero, fallen.NPCID)) return;
+        // A room of his own pays at its end, and the ground under him is another there.
+        if (World.Get<OwnRooms>().Holds(hero) || !World.Get<GreatBeasts>().Pays(hero, fallen.NPCID)) return;
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         for (int times = Kindness.FindsMore(hero) ? 2 : 1; times > 0; times--)
             foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2), great: fallen.IsBoss >= 2);

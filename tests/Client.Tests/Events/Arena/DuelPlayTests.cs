@@ -38,6 +38,23 @@ public class DuelPlayTests
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
     });
 
+    // His opponent waits, as badly off as he was, and the duel counts once.
+    [Fact] public void ABrokenLineEndsNoDuel() => Fresh.Run(static () =>
+    {
+        using var player = Plays.OwnRoomTests.AtHome(80);
+        LookForSomebody(player);
+        static bool IsHurt(GActor one) => one.ActorInfo.RealHp is > 0 and var left && left < one.ActorInfo.RealMaxHp;
+        Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), HowItStands());
+        PracticeWorld.Faults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(MapIds.DuelRoom), 60), HowItStands());
+        Assert.True(player.Sees(static () => Others.Any(), 10), HowItStands());
+        Assert.Single(Others);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), HowItStands());
+        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), HowItStands());
+        Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
+    });
+
     // Two players meet on the other server. All rounds are fought there, and both come home.
     [Fact] public void TwoPlayersMeetBetweenTheRivers() => Fresh.Run(static () =>
     {

@@ -13,7 +13,8 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     public override bool priorityOpen => false;
     /// <summary>Once a day.</summary>
-    protected override RedPointState Dot => IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState Dot =>
+        IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;
 
     /// <summary>What is sold now, or next.</summary>
     public static GiftPackageClass.GiftPackageGift[] Gifts =>

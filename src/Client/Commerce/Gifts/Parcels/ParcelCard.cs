@@ -15,11 +15,12 @@ public class ParcelCard : CellView
     string act = "";
     bool isPaid;
     Tint? plain;
+    IReadOnlyList<Item> things = [];
 
-    public void Show(string name, string note, IReadOnlyList<Item> things)
+    public void Show(string name, string note, IReadOnlyList<Item> inside)
     {
-        (m_Name.Text, m_Note.Text) = (name, note);
-        m_Items.ShowThings(things, thing => thing == things[0] || thing.IsSpecial());
+        (m_Name.Text, m_Note.Text, things) = (name, note, inside);
+        m_Items.ShowThings(inside, thing => thing == inside[0] || thing.IsSpecial());
     }
 
     /// <summary>A press gives it, or begins to.</summary>
@@ -38,7 +39,7 @@ public class ParcelCard : CellView
     {
         Offer(Language.Get("PayMoneyNum", Amount(price)), () =>
         {
-            VipModel.PayParcel(title, price / Hundredths, order);
+            VipModel.PayParcel(title, price / Hundredths, order, things);
             Rest();
         }, null, before > price ? Language.Get("PayMoneyNum", Amount(before)) : "");
         isPaid = true;

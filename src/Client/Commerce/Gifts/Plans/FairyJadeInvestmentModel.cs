@@ -65,7 +65,8 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GearOf(fairyInvestType, selectInvestMoney));
 
     /// <summary>How much of what he pays comes back with it, in percent.</summary>
-    public int ShareOf(InvestConfig row) => Amounts.ElementAtOrDefault(ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
+    public int ShareOf(InvestConfig row) =>
+        Amounts.ElementAtOrDefault(ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
 
     public static void SendFairyInvest(int type, int money) => PlanRecords.Invest(type, money);
     public static void SendGotInvestReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);

@@ -25,7 +25,11 @@ public class FairyJadeInvestmentWin : PlanPage
     }
 
     /// <summary>The next amount above what he has paid.</summary>
-    static void ChooseNext() => Model.selectInvestMoney = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold()) is > 0 and var next ? next : Model.MostAmount;
+    static void ChooseNext()
+    {
+        int next = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold());
+        Model.selectInvestMoney = next > 0 ? next : Model.MostAmount;
+    }
 
     void OnInvested()
     {
@@ -48,7 +52,8 @@ public class FairyJadeInvestmentWin : PlanPage
     }
 
     protected override void ShowRow(PlanCell cell, InvestConfig row) =>
-        cell.Show(row.needLV <= 0 ? Language.Get("FairyJadeInvestment_12") : Language.Get("Plan_AtLevel", row.needLV), Language.Get("FairyJadeInvestment_10", Model.ShareOf(row)),
+        cell.Show(row.needLV <= 0 ? Language.Get("FairyJadeInvestment_12") : Language.Get("Plan_AtLevel", row.needLV),
+            Language.Get("FairyJadeInvestment_10", Model.ShareOf(row)),
             Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
 
     /// <summary>He pays what the question has named, whatever comes in between.</summary>
@@ -56,7 +61,8 @@ public class FairyJadeInvestmentWin : PlanPage
     {
         if (!IsGuest(Model.VipLimit)) return;
         var (type, total, more, before) = (Model.fairyInvestType, Model.selectInvestMoney, Missing, Model.GetInvestGold());
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more), yes =>
+        string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
         {
             if (yes && Model.GetInvestGold() == before && Diamonds.Cover(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
         });
@@ -102,5 +108,6 @@ sealed class PlansJump : JumpRule
     static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
 
     public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny(
-        !OpenServerActivityCenter.Instance.IsAnyActivityOpen(out _) ? "JadeInvestmentLimit1" : Model.GetFairyInvestGear() <= 0 ? "JadeInvestmentLimit2" : "JadeInvestmentLimit3");
+        !OpenServerActivityCenter.Instance.IsAnyActivityOpen(out _) ? "JadeInvestmentLimit1"
+        : Model.GetFairyInvestGear() <= 0 ? "JadeInvestmentLimit2" : "JadeInvestmentLimit3");
 }

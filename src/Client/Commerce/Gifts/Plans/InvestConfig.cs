@@ -22,7 +22,8 @@ public partial class InvestConfig
     public List<Item> Gives(int key) => (gives ??= ItemCells.ReadByJob(award)).GetValueOrDefault(key) ?? [];
 
     /// <summary>Of a plan that pays by the day.</summary>
-    public PlanState StateOn(int day, bool taken) => taken ? PlanState.Taken : day < needDay ? PlanState.Ahead : day == needDay ? PlanState.Ready : PlanState.Missed;
+    public PlanState StateOn(int day, bool taken) =>
+        taken ? PlanState.Taken : day < needDay ? PlanState.Ahead : day == needDay ? PlanState.Ready : PlanState.Missed;
 
     /// <summary>Of a plan that pays by level. Whoever pays more later gets the difference.</summary>
     /// <param name="gear">How much he has paid, and how much when he took it last; 0 for nothing.</param>
@@ -32,7 +33,8 @@ public partial class InvestConfig
 
     /// <summary>What is more for the second amount than for the first.</summary>
     public List<Item> Between(int before, int gear) =>
-        [.. Gives(gear).Select((one, at) => one with { count = one.count - Gives(before).ElementAtOrDefault(at).count }).Where(static one => one.count > 0)];
+        [.. Gives(gear).Select((one, at) => one with { count = one.count - Gives(before).ElementAtOrDefault(at).count })
+            .Where(static one => one.count > 0)];
 
     int Worth(int gear) => Gives(gear).FirstOrDefault().count;
 }

@@ -46,7 +46,8 @@ public sealed class InvestRules
     /// <summary>The products that begin the plan.</summary>
     public int[] ProductsOf(int type) => products.GetValueOrDefault(type) ?? [];
     public int VipLevelOf(int type) => vipLevels.GetValueOrDefault(type);
-    public int DaysOf(int type) => days.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
+    public int DaysOf(int type) =>
+        days.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
 
     /// <summary>Counted from 1; 0 for an amount that the plan does not know.</summary>
     public int GearOf(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
@@ -61,7 +62,8 @@ public sealed class InvestRules
     public int PlanFor(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
     {
         foreach (var (type, most) in ByLevel)
-            if (gear(type) is > 0 and var paid && (most >= level || RowsOf(type).Any(row => row.StateAt(level, paid, taken(row)) == PlanState.Ready))) return type;
+            if (gear(type) is > 0 and var paid
+                && (most >= level || RowsOf(type).Any(row => row.StateAt(level, paid, taken(row)) == PlanState.Ready))) return type;
         return ByLevel.FirstOrDefault(one => one.Level >= level, ByLevel.FirstOrDefault()).Type;
     }
 }

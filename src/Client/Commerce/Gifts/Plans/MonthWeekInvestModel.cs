@@ -46,7 +46,8 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public static Item GivenBy(InvestConfig row) => row.Gives(1).FirstOrDefault();
 
     public bool IsInvested(int type) => records.Money(type) > 0;
-    public PlanState StateOf(InvestConfig row) => IsInvested(row.type) ? row.StateOn(records.Day(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
+    public PlanState StateOf(InvestConfig row) =>
+        IsInvested(row.type) ? row.StateOn(records.Day(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
 
     /// <summary>All that the parcels hold.</summary>
     public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GivenBy(row).count);
@@ -60,7 +61,8 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>The first of its products that this application sells.</summary>
     public static OrderInfoConfig? OrderOf(int type) =>
-        Plans.Rules.ProductsOf(type).Select(static product => vipModel.TryGetOrderInfo(product, out var order) ? order : null).FirstOrDefault(static order => order is not null);
+        Plans.Rules.ProductsOf(type).Select(static product => vipModel.TryGetOrderInfo(product, out var order) ? order : null)
+            .FirstOrDefault(static order => order is not null);
 
     public static void SendInvest(int type) => vipModel.CTG(OrderOf(type));
     public static void SendGetReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);

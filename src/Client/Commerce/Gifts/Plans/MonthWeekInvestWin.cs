@@ -21,8 +21,11 @@ public class MonthWeekInvestWin : PlanPage
         bool invested = Model.IsInvested(type);
         m_Title.Text = Language.Get($"MonthWeekInvestFunc_{type}");
         m_About.Text = Language.Get("Plan_ParcelsAbout");
-        (string Key, int Income)[] facts = [("Plan_First", MonthWeekInvestModel.GetFirstIncome(type)), ("Plan_Each", MonthWeekInvestModel.GetDailyIncome(type)),
-            ("Plan_All", MonthWeekInvestModel.GetTotalIncome(type))];
+        (string Key, int Income)[] facts =
+        [
+            ("Plan_First", MonthWeekInvestModel.GetFirstIncome(type)), ("Plan_Each", MonthWeekInvestModel.GetDailyIncome(type)),
+            ("Plan_All", MonthWeekInvestModel.GetTotalIncome(type)),
+        ];
         m_Facts.Text = string.Join('\n', facts.Where(static one => one.Income > 0).Select(static one => Language.Get(one.Key, one.Income)));
         m_Price.Text = MonthWeekInvestModel.OrderOf(type) is { } order ? Language.Get("MonthWeekPrice", order.PayRMBNum) : "";
         m_Invest.SetActive(!invested && m_Price.Text != "");
@@ -33,14 +36,16 @@ public class MonthWeekInvestWin : PlanPage
     protected override void ShowRow(PlanCell cell, InvestConfig row)
     {
         var thing = MonthWeekInvestModel.GivenBy(row);
-        cell.Show(Language.Get("VipInvestmentHint", row.needDay), Rate(row), [thing], Model.StateOf(row), () => MonthWeekInvestModel.SendGetReward(row));
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), Rate(row), [thing], Model.StateOf(row),
+            () => MonthWeekInvestModel.SendGetReward(row));
     }
 
     /// <summary>Told on the days on which the price has come back once more.</summary>
     static string Rate(InvestConfig row)
     {
         float now = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay), before = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay - 1);
-        return (int)now == (int)before ? "" : Language.Get("MonthWeekIncomeRate", (MathF.Truncate(now * 10) / 10).ToString("0.#", System.Globalization.CultureInfo.InvariantCulture));
+        return (int)now == (int)before ? ""
+            : Language.Get("MonthWeekIncomeRate", (MathF.Truncate(now * 10) / 10).ToString("0.#", System.Globalization.CultureInfo.InvariantCulture));
     }
 
     protected override void Invest() => MonthWeekInvestModel.SendInvest(Model.selectType);

@@ -40,5 +40,6 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public void SendInvest() => PlanRecords.Invest(Type, Price);
     public static void SendGetReward(InvestConfig row) => PlanRecords.Take(Type, row.needDay);
 
-    void UpdateRedpoint() => redpoint.state = IsOpen && Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
+    void UpdateRedpoint() =>
+        redpoint.state = IsOpen && Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
 }

@@ -19,7 +19,8 @@ public class NeedForWhiteModel() : HubActivity(40)
     public int SecondsLeft => Math.Max(0, (int)(ends - Clocks.Device).TotalSeconds);
 
     public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => StepOf(good) is Step.Offered or Step.Waiting or Step.Ready);
-    protected override RedPointState Dot => FreeGoodsConfig.GetValues().Exists(good => StepOf(good) == Step.Ready) ? RedPointState.GetReward : RedPointState.None;
+    protected override RedPointState Dot =>
+        FreeGoodsConfig.GetValues().Exists(good => StepOf(good) == Step.Ready) ? RedPointState.GetReward : RedPointState.None;
 
     public override void Init()
     {
@@ -53,5 +54,6 @@ public class NeedForWhiteModel() : HubActivity(40)
     };
 
     /// <summary>Buys it, or takes the price back.</summary>
-    public static void BuyReceive(int id) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
+    public static void BuyReceive(int id) =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
 }

@@ -13,8 +13,10 @@ public class NeedForWhiteWin : ParcelPage
     {
         base.AddListeners();
         WhileOpen(Model, nameof(NeedForWhiteModel.UpdateNeedForWhiteEvent), Display);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type == PlayerDataType.Gold) ShowSteps(); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
     }
+
+    void OnHero(PlayerDataType type) { if (type == PlayerDataType.Gold) ShowSteps(); }
 
     protected override void OnSecond()
     {
@@ -27,7 +29,8 @@ public class NeedForWhiteWin : ParcelPage
     protected override void Show(ParcelCard card, int place)
     {
         var good = Goods[place];
-        card.Show(good.Name, $"{Language.Get("Full_Refund", good.Day)}\n{Language.Get("Add_Power", good.AddPower)}", good.ThingsFor(PlayerDatas.Instance.baseData.Job));
+        card.Show(good.Name, $"{Language.Get("Full_Refund", good.Day)}\n{Language.Get("Add_Power", good.AddPower)}",
+            good.ThingsFor(PlayerDatas.Instance.baseData.Job));
         ShowStep(card, good);
     }
 
@@ -37,8 +40,12 @@ public class NeedForWhiteWin : ParcelPage
         {
             case NeedForWhiteModel.Step.Offered: card.Offer(Money.Diamonds, good.NeedMoney, () => Ask(good)); break;
             case NeedForWhiteModel.Step.Missed: card.Close(Language.Get("TheCumulativeOnlineMiss")); break;
-            case NeedForWhiteModel.Step.Waiting: card.Close(Language.Get("Refund_Wait", TimeUtility.SecondsToConsumeRebate(Model.WaitOf(good)))); break;
-            case NeedForWhiteModel.Step.Ready: card.Offer(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID)); break;
+            case NeedForWhiteModel.Step.Waiting:
+                card.Close(Language.Get("Refund_Wait", TimeUtility.SecondsToConsumeRebate(Model.WaitOf(good))));
+                break;
+            case NeedForWhiteModel.Step.Ready:
+                card.Offer(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
+                break;
             case NeedForWhiteModel.Step.Back: card.Close(Language.Get("RealmPractice110")); break;
         }
     }
@@ -47,6 +54,6 @@ public class NeedForWhiteWin : ParcelPage
     {
         if (!Diamonds.Cover(good.NeedMoney)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),
-            () => { if (Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
+            yes => { if (yes && Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
     }
 }

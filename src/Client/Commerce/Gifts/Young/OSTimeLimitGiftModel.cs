@@ -14,9 +14,9 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
     public int SecondsLeft => Math.Max(0, (int)(TimeUtility.ServerNow.Date.AddDays(openDays - currentDay + 1) - TimeUtility.ServerNow).TotalSeconds);
 
     public override bool IsOpen => currentDay <= openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.TodayOnly);
-    /// <summary>Once a day, while there is something left.</summary>
-    protected override RedPointState Dot =>
-        !DayRemind.Instance.GetDayRemind(DayRemind.OSTIMEGIFT_REDPOINT) && Gifts.Exists(static good => !IsSoldOut(good)) ? RedPointState.Simple : RedPointState.None;
+    /// <summary>Once a day, while there is something left for him.</summary>
+    protected override RedPointState Dot => !DayRemind.Instance.GetDayRemind(DayRemind.OSTIMEGIFT_REDPOINT)
+        && Gifts.Exists(static good => PlayerDatas.Instance.baseData.LV >= good.LV && !IsSoldOut(good)) ? RedPointState.Simple : RedPointState.None;
 
     public List<StoreConfig> Gifts => [.. Rules.On(currentDay, PlayerDatas.Instance.baseData.LV)];
     public static bool IsSoldOut(StoreConfig good) => Store.TryGetIsSellOut(good, out _);
@@ -39,7 +39,12 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
 
     public void Buy(StoreConfig good)
     {
-        if (!IsOpen || !Rules.IsSold(good, currentDay)) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber), () => Store.SendBuyShopItem(good, 1));
+        if (!IsOpen || !Rules.IsSold(good, currentDay))
+        {
+            SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
+            return;
+        }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber),
+            yes => { if (yes) Store.SendBuyShopItem(good, 1); });
     }
 }

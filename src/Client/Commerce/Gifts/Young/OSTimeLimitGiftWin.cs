@@ -15,8 +15,10 @@ public class OSTimeLimitGiftWin : ParcelPage
         base.AddListeners();
         WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
         WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowGifts);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type is PlayerDataType.Gold or PlayerDataType.LV) ShowGifts(); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
     }
+
+    void OnHero(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.LV) ShowGifts(); }
 
     protected override void OnPreOpen() => ShowGifts();
     protected override void OnAfterOpen() => Model.SetDayRemind();

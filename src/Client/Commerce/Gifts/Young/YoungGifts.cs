@@ -10,5 +10,6 @@ public sealed class YoungGifts(IReadOnlyCollection<StoreConfig> goods)
     public bool IsSold(StoreConfig good, int day) => day <= Days && (IsOfDay(good) ? good.LimitValue == day : IsOfAll(good));
 
     /// <summary>The day's own first.</summary>
-    public IEnumerable<StoreConfig> On(int day, int level) => goods.Where(good => IsSold(good, day) && level >= good.LVSee).OrderByDescending(IsOfDay);
+    public IEnumerable<StoreConfig> On(int day, int level) =>
+        goods.Where(good => IsSold(good, day) && level >= good.LVSee).OrderByDescending(IsOfDay);
 }

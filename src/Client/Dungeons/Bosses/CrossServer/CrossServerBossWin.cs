@@ -76,6 +76,8 @@ public class CrossServerBossWin : HousedBeastsWin
         else ServerTipDetails.DisplayNormalTip(Language.Get("FairyLand_Func15"));
     }
 
+    protected override (int Map, int Line) HouseOf(int npc) => (CrossServerBossModel.DATA_MAPID, 0);
+
     protected override void GotoKillBoss(int npc)
     {
         if (Hero.MapID == CrossServerBossModel.DATA_MAPID) GoOn(npc);

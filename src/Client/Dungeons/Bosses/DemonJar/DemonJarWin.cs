@@ -79,15 +79,17 @@ public class DemonJarWin : Window
         m_Subscribe.Live()?.Display(bossId);
     }
 
+    static int Usual => Dungeons.GetUsualTimes(DemonJarModel.DATA_MAPID);
+
     void OnBuyTimesOk() => OnRemaintimeUpdate(DemonJarModel.DATA_MAPID);
 
     void OnRemaintimeUpdate(int dataMapId)
     {
         if (dataMapId != DemonJarModel.DATA_MAPID) return;
         (totalTimes, enterTimes) = (Dungeons.GetTotalTimes(dataMapId), Dungeons.GetEnterTimes(dataMapId));
-        m_Times.Write($"{Left} / {DemonJarModel.TOTALTIME_LIMIT}", UIHelper.GetUIColor(Left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+        m_Times.Write($"{Left} / {Usual}", UIHelper.GetUIColor(Left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
         var next = default(DateTime);
-        bool regains = Left < DemonJarModel.TOTALTIME_LIMIT && Dungeons.TryGetCountRemainTime(dataMapId, out next);
+        bool regains = Left < Usual && Dungeons.TryGetCountRemainTime(dataMapId, out next);
         m_Count.Write(regains ? Language.Get("FindPrecious_7", Dungeons.GetCoverCount(dataMapId)) : "");
         if (regains) m_CountRemainTime.Live()?.Begin((int)(next - TimeUtility.ServerNow).TotalSeconds, null);
         else m_CountRemainTime.Live()?.Stop();
@@ -95,7 +97,7 @@ public class DemonJarWin : Window
 
     void BuyTimes()
     {
-        if (Left >= DemonJarModel.TOTALTIME_LIMIT) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        if (Left >= Usual) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
         else OpenPurchase();
     }
 

@@ -54,6 +54,7 @@ public class ElderGodAreaWin : HousedBeastsWin
     }
 
     protected override void GotoKillBoss(int npc) => Go(npc);
+    protected override (int Map, int Line) HouseOf(int npc) => (MapIds.ElderGods, 0);
 
     /// <summary>To one of the sleepers, from wherever the hero is.</summary>
     internal static void Go(int npc)

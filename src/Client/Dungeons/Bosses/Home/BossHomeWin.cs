@@ -71,6 +71,7 @@ public class BossHomeWin : HousedBeastsWin
     }
 
     protected override void GotoKillBoss(int npc) => Go(npc);
+    protected override (int Map, int Line) HouseOf(int npc) => (MapIds.BossHome, Inn.selectedFloor - 1);
 
     /// <summary>To somebody at the inn, from wherever the hero is.</summary>
     internal static void Go(int npc)

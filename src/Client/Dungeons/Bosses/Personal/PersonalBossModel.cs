@@ -19,7 +19,7 @@ public class PersonalBossModel : BeastListModel
     public readonly Redpoint mainBossRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTIDEX);
     /// <summary>Above it he may send his shadow.</summary>
     public int WipeOutLV { get; private set; } = 100;
-    public int maxBossTimes { get; private set; }
+    public int maxBossTimes => Dungeons.GetUsualTimes(PERSONALBOSS_MAPID);
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static int LineOf(int bossId) => PersonalBossConfig.Get(bossId)?.lineId ?? 0;
@@ -30,7 +30,6 @@ public class PersonalBossModel : BeastListModel
             personalBosses[row.NPCID] = new(row.NPCID, DungeonConfig.Get(Dungeons.GetDungeonId(PERSONALBOSS_MAPID, row.lineId))?.LVLimitMin ?? 0);
         sortedBossIds.AddRange(personalBosses.Keys);
         sortedBossIds.Sort(FindPreciousModel.BossCompare);
-        maxBossTimes = DungeonOpenTimeConfig.Get(PERSONALBOSS_MAPID)?.DayTimes ?? 0;
         WipeOutLV = Numbers.ReadOr(FuncConfigConfig.Get("WipeOutLV")?.Numerical1, WipeOutLV);
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataChange;
         Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;

@@ -40,7 +40,7 @@ public class DungeonMissionDetailsWin : Window
             : DungeonConfig.Get(Model.GetDungeonId(map, mission.lineID))?.FBName ?? "";
     }
 
-    void DrawMissions()
+    protected virtual void DrawMissions()
     {
         int step = Model.mission.step;
         var hint = DungeonAim.HintOf(MapId, Model.mission.lineID);

@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>Up to three aims of a stage with their progress, and what to do. Windows set it up by <see cref="Init"/>.</summary>
 public class DungeonTargetBehaviour : Component
 {
-
     Label descText;
     List<Label> m_TargetDescs = [], m_TargetNums = [];
     /// <summary>Without a map nothing is shown.</summary>
@@ -43,7 +42,6 @@ public class DungeonTargetBehaviour : Component
             if (i < aims.Length) (m_TargetDescs[i].Text, m_TargetNums[i].Text) = (aims[i].Words, Progress(aims[i]));
         }
         int map = Model.GetDataMapIdByMapId(dungeonInfo.mapId);
-        if (map is MapIds.MoonMeadowAbroad or MapIds.LastMeadowAbroad) return;
         int stage = map == MapIds.SoulsDungeon ? Math.Max(Model.mission.wheel, 1) - 1 : DungeonAim.Stage;
         descText.Text = DungeonAim.Piece(hint.Info, stage, lastStays: false) ?? "";
     }

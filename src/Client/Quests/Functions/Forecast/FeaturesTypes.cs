@@ -15,7 +15,7 @@ public abstract class FeaturesCell : Component
     {
         if (FunctionForecastConfig.Get(funcId) is not { } row) return;
         int secretUntil = Model.SecretUntil(row);
-        m_FunctionalLevel.Text = row.DisplayLevel + Language.Get("Z1041");
+        m_FunctionalLevel.Text = Language.Get("Z1024", row.DisplayLevel);
         m_FunctionalLevel.Colour = PlayerDatas.Instance.baseData.LV < row.DisplayLevel ? NotYet : Grown;
         m_FunctionName.Text = secretUntil > 0 ? "?" : row.FuncName;
         m_FeaturesTypeIcon.SetSprite(secretUntil > 0 ? Secret : row.FuncIconKey);

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild's arts: what each gives, and what its next level costs.</summary>
-public class MethodToWin : Window
+public class MethodToWin : Window, IForMembers
 {
     const int None = -1, Contribution = 6, GuideType = 100;
 
@@ -89,7 +89,7 @@ public class MethodToWin : Window
         Basic_Attribute(art.id);
         _SkillImage.SetSprite(_dicFamilyIcon.GetValueOrDefault(art.id, ""));
         var (now, next) = (FamilyTechConfig.Get(art.SkillID), PlayerMethodData.Next(art));
-        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(art.id)} {Math.Max(1, art.SkillLV)}{Language.Get("Z1041")}";
+        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(art.id)} {Language.Get("Z1024", Math.Max(1, art.SkillLV))}";
         if (PlayerPropertyConfig.Get((now ?? next)?.attrType ?? 0) is not { } property) return;
         m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, Value(property, now?.attrValue ?? 0));
         m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, Value(property, next.attrValue));

@@ -96,8 +96,8 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     public void FairyAuHallRedPoint() => redPointStre2.state = Lit(CanRaiseHall);
 
     /// <summary>Funds that just suffice are enough.</summary>
-    public bool CanRaiseHall => Hero.fairyData is { HasFairy: true, mine.FamilyLV: > Elite, fairy: { } guild }
-        && guild.FamilyLV < FairyHallMax && FamilyConfig.Get(guild.FamilyLV) is { } level && guild.FamilyMoney >= level.needMoney;
+    public bool CanRaiseHall => Hero.fairyData is { HasFairy: true, fairy: { } guild } mine && mine.IsCanFunc(PlayerFairyData.LimitFunc.CanLvUp)
+        && guild.FamilyLV < FairyHallMax && FamilyConfig.Get(guild.FamilyLV)?.CanGrow((int)guild.FamilyMoney) == true;
 
     /// <summary>A dot for each art in the list and on the button that raises it; lit when the hero can pay its next level.</summary>
     void FairyAuMethodRedPoint()

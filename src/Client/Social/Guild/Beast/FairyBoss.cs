@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The beast's page: what it wants to eat, when it may be called, and the way in.</summary>
-public class FairyBoss : Window
+public class FairyBoss : Window, IForMembers
 {
     /// <summary>What the countdown runs to.</summary>
     public enum FairyBossTime { None, BeforeOpen, PrepareOpen, Open, PrepareClose }

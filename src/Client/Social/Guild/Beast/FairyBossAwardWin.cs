@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>What the beast leaves in a world of this level.</summary>
-public class FairyBossAwardWin : Window
+public class FairyBossAwardWin : Window, IForMembers
 {
     const int m_AwardLineCnt = 5;
 

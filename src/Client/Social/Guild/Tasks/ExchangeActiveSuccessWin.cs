@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-public class ExchangeActiveSuccessWin : Window
+public class ExchangeActiveSuccessWin : Window, IForMembers
 {
     Label m_ActiveCount;
     PressButton m_UseBtn;

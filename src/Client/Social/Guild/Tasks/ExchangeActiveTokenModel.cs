@@ -25,6 +25,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         TunableReader.Fill(this);
         Packs.refreshItemCountEvent += RefreshRealmEquIsAllMaxStarDicAndRedPoint;
+        PlayerDatas.Instance.fairyData.belongsChangeEvent += UpdateExchangeBtnRedPoint;
     }
 
     public override void UnInit() => Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
@@ -110,7 +111,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     void UpdateExchangeBtnRedPoint()
     {
         GetShowEquips(false);
-        ExchangeBtnRedPoint.state = ChoseEquips.Count > 0 ? RedPointState.Simple : RedPointState.None;
+        ExchangeBtnRedPoint.state = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0 ? RedPointState.Simple : RedPointState.None;
     }
 
     void RefreshRealmEquIsAllMaxStarDicAndRedPoint(PackType type, int place, int item)

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Gear for tokens of the guild.</summary>
-public class ExchangeActiveTokenWin : Window
+public class ExchangeActiveTokenWin : Window, IForMembers
 {
     const int MINLINECOUNT = 5, InLine = 5, Tokens = 15;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild's errands: one after another in rings, and what a whole ring brings.</summary>
-public class FairyAuTaskWin : Window
+public class FairyAuTaskWin : Window, IForMembers
 {
     const int OfGuild = 12, Offer = 14, RingIsWhole = 10, ExpItem = 2103, Second = 20, Done = 3, Offered = 0;
     const ulong RingExp = 5625;

@@ -23,7 +23,11 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
     /// <summary>The points were counted anew.</summary>
     public event Action? RefreshLivenScoreEvent;
 
-    public override void Init() => TunableReader.Fill(this);
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        PlayerDatas.Instance.fairyData.belongsChangeEvent += ControllerRedPoint;
+    }
 
     public void OnBeforePlayerDataInitialize()
     {
@@ -48,7 +52,7 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
         }
         SetReceiveAwardRecord(record.AwardRecord);
         SetSumlivenScore();
-        if (PlayerDatas.Instance.fairyData.HasFairy) ControllerRedPoint();
+        ControllerRedPoint();
     }
 
     void SetReceiveAwardRecord(uint record) { for (int i = 0; i < Tiers; i++) receiveAwardRecord[i] = (record >> i & 1) == 1; }
@@ -64,7 +68,8 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
         tier < Math.Min(Tiers, unionLivenScores.Count) && !receiveAwardRecord[tier] && curLivenScore >= unionLivenScores[tier];
 
     void ControllerRedPoint() =>
-        MainRedDot.Instance.fairyLivenRedPoint.state = Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
+        MainRedDot.Instance.fairyLivenRedPoint.state =
+            PlayerDatas.Instance.fairyData.HasFairy && Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>Those whose function is open.</summary>
     public List<UnionLivenConfig> GetOpenUnionTasklist()

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The day's work for the guild, and the gifts for it.</summary>
-public class UnionTaskWin : Window
+public class UnionTaskWin : Window, IForMembers
 {
     const int TasksInRow = 2, ForGifts = 110;
     const byte GiftReward = (byte)GotServerRewardType.Def_RewardType_FamilyActivity;

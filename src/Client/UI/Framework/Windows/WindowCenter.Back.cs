@@ -14,6 +14,8 @@ public partial class WindowCenter
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening }) return;
         if (top is not null && WayOut(top)?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
+        // What goes with a press beside it goes with this key, too.
+        else if (top is { windowInfo.clickEmptyToClose: true }) top.CloseClick();
         else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
         else Open<ExitGameWin>();
     }

@@ -88,6 +88,9 @@ public partial class WindowCenter
         return true;
     }
 
+    /// <summary>Whether the keys steer the hero: they don't while his player reads a great window or writes in it.</summary>
+    public bool HeroHearsKeys() => HearsKeys() && !ExistAnyFullScreenOrMaskWin();
+
     static bool IsBefore(Window one, Window other) => one.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? one.At.Order > other.At.Order : type > its);
 
     /// <summary>Somebody asked for it, and it has not come yet.</summary>

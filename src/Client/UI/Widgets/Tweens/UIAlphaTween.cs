@@ -39,7 +39,9 @@ public class UIAlphaTween : Component
     protected override void OnFirstFrame() { if (trigger == Trigger.Start) Begin(from); }
     protected override void OnEnabled() { if (trigger == Trigger.Enable) Begin(from); }
 
-    protected override void OnDisabled()
+    protected override void OnDisabled() => Stop();
+
+    public void Stop()
     {
         (doTween, accumulatedTime) = (false, 0);
         StopRoutines();

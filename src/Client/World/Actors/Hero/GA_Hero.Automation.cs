@@ -122,16 +122,34 @@ public partial class GA_Hero
     bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
     bool MaySetOut => taskmodel.IsTaskMove() && IsLeftAlone && Clocks.Real - calculAutoFightTime > taskmodel.TaskAutoTime;
 
+    /// <summary>Squared: so far one steps aside. Farther off he looks around, and no quest fetches him.</summary>
+    const float Aside = 225;
+    /// <summary>Where his player took him in hand.</summary>
+    Vector3? m_SteeredFrom;
+
+    void WatchPlayersHand()
+    {
+        if (m_SteeredFrom is not { } from) return;
+        bool fights = (LockTarget ?? SelectTarget) is GActorNpcFight { ActorInfo.serverDie: false };
+        if (fights || IsDungeon() || aiHandler.IsAuto() || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None) m_SteeredFrom = null;
+        else if (MathUtility.DistanceSqrtXZ(from, Pos) > Aside)
+        {
+            m_SteeredFrom = null;
+            taskmodel.LeadByPlayer();
+        }
+    }
+
     /// <summary>Goes on with the quest or begins to fight when his player has done nothing for a while.</summary>
     public void UpdateAutoStartFight()
     {
         if ((timeType += Clocks.Step) > Second) (timeType, isbool) = (0, true);
+        WatchPlayersHand();
         if (!IsIdle()) m_LastGoingTime = Clocks.Real;
         if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
         float idle = Clocks.Real - calculAutoFightTime;
         if (isbool && !m_Waits && MaySetOut && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
         if (idle <= IdleAnywhere || MapArea.IsInMapArea(CurMapArea, Peaceful) || IsDaZuo() || aiHandler.IsAuto() || AdventureStage.IsInAdventureStage
-            || ClientDungeonStageUtility.isClientDungeon || !IsDungeon() && taskmodel.GoesOnByItself
+            || ClientDungeonStageUtility.isClientDungeon || !IsDungeon() && (taskmodel.GoesOnByItself || !TaskModel.IsWorldFree)
             || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
             return;
         MapTransferUtility.Instance.Clear();

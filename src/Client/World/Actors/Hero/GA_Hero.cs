@@ -85,8 +85,13 @@ public partial class GA_Hero : GActorPlayerBase
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
-    void OnClickedFloor(Vector3 place) => calculAutoFightTime = Clocks.Real;
-    void OnCirclePanelTouched() => calculAutoFightTime = Clocks.Real;
+    void OnClickedFloor(Vector3 place) => OnCirclePanelTouched();
+    void OnCirclePanelTouched()
+    {
+        calculAutoFightTime = Clocks.Real;
+        m_SteeredFrom ??= Pos;
+    }
+
     void OnStopHandupAI() => calculAutoFightTime = Clocks.Real;
 
     /// <summary>From now on his name shows how far he has come.</summary>

@@ -118,8 +118,8 @@ public partial class UserInputHandler : Component
         Send_CB409_tagCMPyMove(0);
     }
 
-    /// <summary>A question on the screen has the keys until it is answered, and nobody walks away from somebody who speaks to him.</summary>
-    static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
+    /// <summary>A question or a great window has the keys until it is gone, and nobody walks away from somebody who speaks to him.</summary>
+    static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HeroHearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
 
     /// <summary>A place of the world in cells of the server's map.</summary>
     public static (ushort X, ushort Y) ToServer(Vector3 place) =>

@@ -15,6 +15,9 @@ public partial class GA_NpcCollect
     static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
     static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
 
+    /// <summary>A crystal that the hero's own camp holds: he has nothing to do there.</summary>
+    bool IsOurs => IsCrystal(Kind) && (int)belongType == (int)PlayerDatas.Instance.baseData.faction;
+
     /// <summary>A camp's crystal looks like one of another row, so much further on; and shows it when it changes hands.</summary>
     static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch
     {
@@ -42,6 +45,7 @@ public partial class GA_NpcCollect
         if (effect != 0 && SFXPlayUtility.Instance.PlayBattleEffect(effect, this, 1) is { } light) m_EffectList.Add(light);
         (belongType, m_ReplaceNpcID) = (camp, Kind + further);
         if (NPCConfig.Has(m_ReplaceNpcID)) OnInited();
+        CheckCanCollect();
     }
 
     /// <summary>His body is sought and put on as if he were the other.</summary>

@@ -32,7 +32,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
     /// <summary>Whether the hero may gather it now. The next step finds out whether he stands near enough.</summary>
     void CheckCanCollect()
     {
-        m_CanCollect = IsFeast ? Kind == Desk && !xmlsCollectFinished : ModelCenter.Instance.GetModel<TaskModel>().IsGather(Kind);
+        m_CanCollect = IsFeast ? Kind == Desk && !xmlsCollectFinished : !IsOurs && ModelCenter.Instance.GetModel<TaskModel>().IsGather(Kind);
         PrepareHandler.Instance.Leave(this);
     }
 

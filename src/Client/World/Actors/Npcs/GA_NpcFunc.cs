@@ -121,6 +121,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         if (distance > reach) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
         else
         {
+            ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
             TurnToHero();
             HandleOnClick();
         }

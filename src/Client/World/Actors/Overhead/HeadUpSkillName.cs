@@ -4,7 +4,8 @@ namespace Vexal.UI;
 public partial class HeadUpSkillName : Component
 {
     const string Layout = nameof(HeadUpSkillName);
-    const float Rise = 46, Stay = 0.7f, Leave = 0.5f;
+    /// <summary>It begins above his own name and his title; the numbers of the fight keep below them.</summary>
+    const float Above = 64, Rise = 30, Stay = 0.7f, Leave = 0.5f;
 
     /// <summary>In a crowd names would pile up until nobody reads any.</summary>
     const float Between = 0.8f;
@@ -23,10 +24,13 @@ public partial class HeadUpSkillName : Component
         lastTime = Clocks.Game;
         made.At.SetParent(sheet.At, false);
         (made.At.Position, made.At.Scale) = (place, Vector3.One);
-        made.At.LocalPosition = made.At.LocalPosition with { Z = 0 };
+        made.At.LocalPosition = new(made.At.LocalPosition.X, made.At.LocalPosition.Y + Above, 0);
         made.Active = true;
         name.Show(skill.SkillName, () => GameObjectPoolManager.Instance.ReleaseGameObject(template, made));
     }
+
+    /// <summary>A window has opened there: what is see-through in it must not show names.</summary>
+    protected override void OnLateStep() => m_SkillName.SetActive(!Overheads.IsUnderPanel(At.Position));
 
     void Show(string words, Action over)
     {

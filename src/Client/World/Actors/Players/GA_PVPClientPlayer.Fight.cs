@@ -1,12 +1,13 @@
 // What he does in the fight: he walks, rolls, gathers his strength, strikes, hides and eats.
 public partial class GA_PVPClientPlayer
 {
-    const int NeedsTarget = 1, Afflicts = 1113, Slowed = 10901, WarnsWith = 4091, ShellSkill = 12200;
-    /// <summary>
-    /// Steps: how far a roll goes, how wide the ground warns, how much nearer than his reach he comes, and how far he may stray from where
-    /// he wants to be.
-    /// </summary>
-    const float RollWay = 4, Zone = 2.5f, Nearer = 0.9f, Loose = 0.8f, TooNear = 1.5f;
+    const int NeedsTarget = 1, Afflicts = 1113, Slowed = 10901, ShellSkill = 12200;
+    /// <summary>The light on the ground where somebody who looks like a player will strike.</summary>
+    internal const int WarnsWith = 4091;
+    /// <summary>Steps: how far a roll goes, how much nearer than his reach he comes, and how far he may stray from where he wants to be.</summary>
+    const float RollWay = 4, Nearer = 0.9f, Loose = 0.8f, TooNear = 1.5f;
+    /// <summary>How wide the ground warns.</summary>
+    internal const float Zone = 2.5f;
     const float RollLasts = 0.6f, ThinksAgain = 0.25f, Milliseconds = 0.001f;
 
     DuellistMind mind = new(new(), 1, 0);

@@ -21,10 +21,14 @@ public partial class BossShowModel
     /// <summary>A boss has come into view.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (!Has(npcId, ByAppearance) || Reads) return;
+        if (!Has(npcId, ByAppearance) || Reads || Fights) return;
         serverNotify = false;
         Start(Map, npcId);
     }
+
+    /// <summary>Out in the country one beast does not take the eyes off another; a dungeon knows when its own come.</summary>
+    static bool Fights => MapConfig.Get(Map) is { MapFBType: 0 }
+        && Data.hero?.SelectTarget is GActorFight { ActorInfo: { serverDie: false } rival } && rival.RealHp < rival.RealMaxHp;
 
     static bool Reads => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
     static bool Has(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;

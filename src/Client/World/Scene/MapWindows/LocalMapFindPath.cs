@@ -1,82 +1,68 @@
 namespace Vexal.UI;
 
-/// <summary>The picture of a map with all that is marked on it: who stands where, the hero and his way. A press sends him there.</summary>
-public partial class LocalMapFindPath : Component, ITakesClick
+/// <summary>The map of a country with all that is marked on it: who stands where, what hunts there, and what is to be won.</summary>
+public class LocalMapFindPath : WayMap
 {
-    /// <summary>Turns places of the world into places on the picture, whose middle is the middle of the map.</summary>
-    public readonly record struct LocalMap(int mapId, float worldMapWidth, float worldMapHeight, float localMapWidth, float localMapHeight)
-    {
-        public Vector3 WorldToLocalPosition(Vector3 world) => new(
-            localMapWidth * (world.X - worldMapWidth / 2) / worldMapWidth, localMapHeight * (world.Z - worldMapHeight / 2) / worldMapHeight, 0);
-
-        public Vector3 ToWorld(Vector2 place) => new((place.X / localMapWidth + 0.5f) * worldMapWidth, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight);
-    }
-
     BoundedDrag m_BoundDrag;
-    Box m_LocalMapRect, m_ContainerPathNode, m_SelecteEventPointSign;
-    TexturePicture m_MapImage;
-    Picture m_HeroHead;
+    Box m_SelecteEventPointSign;
     LocalMapEventPointInstroduce m_EventPointInstroduce;
 
     readonly List<LocalMapTag> tagBehaviours = [];
-    LocalMap mapMatrix;
-    int dataMapId, lineId;
 
     static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
-    static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    bool IsHere => dataMapId == MapUtility.GetDataMapId();
 
-    public void Init(int dataMapId, int lineId)
+    public override void Init(int dataMapId, int lineId)
     {
-        UnInit();
-        if (dataMapId != mapMatrix.mapId) HidePathNodes();
-        (this.dataMapId, this.lineId) = (dataMapId, lineId);
-        m_HeroHead.SetActive(IsHere);
-        m_HeroHead.SetSprite(GeneralDefine.GetJobHeadPortrait(PlayerDatas.Instance.baseData.Job, 0));
-        if (MapResourcesConfig.GetConfig(dataMapId, lineId) is not { } look) return;
-        ShowPicture(look);
-        DrawTags();
-        m_HeroHead.At.MoveLast();
+        base.Init(dataMapId, lineId);
+        if (MapResourcesConfig.GetConfig(dataMapId, lineId) is null) return;
         Focus(Maps.selectedMapEventPoint);
         m_BoundDrag.onBeginDrag.RemoveAll();
         m_BoundDrag.onBeginDrag.Add(static () => Maps.selectedMapEventPoint = -1);
         Maps.selectMapEventPointEvent += FoucsEventPoint;
-        if (!IsHere || Hero is not { } hero) return;
-        if (hero.PathFindStatus == GActor.E_PathFindStatus.Moving) GeneratePathNodes(); else HidePathNodes();
-        hero.OnPathFinding += GeneratePathNodes;
-        hero.OnPathFindStop += HidePathNodes;
     }
 
-    void ShowPicture(MapResourcesConfig look)
+    public override void UnInit()
     {
-        var (wide, high) = (look.MapScale.X * look.MapShowScale, look.MapScale.Y * look.MapShowScale);
-        m_LocalMapRect.SizeDelta = new(wide, high);
-        m_MapImage.SetActive(false);
-        int shown = dataMapId;
-        LandMap.Ask(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
-        {
-            if (shown != dataMapId || Gone) return;
-            m_MapImage.Texture = map;
-            m_MapImage.SetActive(true);
-        });
-        var view = m_BoundDrag.rectTransform.Size;
-        var (right, top) = (MathF.Max(0, (wide - view.X) / 2), MathF.Max(0, (high - view.Y) / 2));
-        m_BoundDrag.moveArea = new(-right, right, top, -top);
-        mapMatrix = new(dataMapId, look.MapScale.X, look.MapScale.Y, wide, high);
-    }
-
-    public void UnInit()
-    {
-        if (Hero is { } hero)
-        {
-            hero.OnPathFinding -= GeneratePathNodes;
-            hero.OnPathFindStop -= HidePathNodes;
-        }
+        base.UnInit();
         Maps.selectMapEventPointEvent -= FoucsEventPoint;
         m_BoundDrag.onBeginDrag.RemoveAll();
-        foreach (var tag in tagBehaviours) LocalMapTagPool.Recycle(tag);
-        tagBehaviours.Clear();
     }
+
+    protected override void Fit(Vector2 picture)
+    {
+        var view = m_BoundDrag.rectTransform.Size;
+        var (right, top) = (MathF.Max(0, (picture.X - view.X) / 2), MathF.Max(0, (picture.Y - view.Y) / 2));
+        m_BoundDrag.moveArea = new(-right, right, top, -top);
+    }
+
+    protected override void ClearTags() => Recycle(tagBehaviours);
+
+    LocalMapTag? Tag(LocalMapTag.TagType kind, Vector3 world) => Tag(kind, world, tagBehaviours);
+
+    protected override void DrawTags()
+    {
+        int map = MapUtility.GetMapId(dataMapId, lineId);
+        foreach (var way in maptransportConfig.GetValues())
+            if (way.OriginalMapID == map) Tag(LocalMapTag.TagType.WayPoint, new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2)?.Display(way);
+        foreach (var id in Maps.GetMapNPCRefreshIds(dataMapId) ?? [])
+            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsWanted(who) && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
+                Tag(LocalMapTag.TagType.Function, new(at.X, 0, at.Y))?.Display(row.NPCID, TextColType.White);
+        foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
+            foreach (var point in path.transferPoints) Tag(LocalMapTag.TagType.JumpPoint, point.position)?.Display(point.position);
+        foreach (int key in Maps.GetMapEventPoints(dataMapId, lineId) ?? [])
+            if (MapEventPointConfig.Get(key) is { ShowInMipMap: not 0 } point && NPCConfig.Get(point.NPCID) is { } npc && PlaceOf(point.NPCID) is { } world)
+                Tag(KindOf(point, npc), world)?.Display(point.NPCID, (TextColType)point.Colour);
+    }
+
+    static LocalMapTag.TagType KindOf(MapEventPointConfig point, NPCConfig npc) => (point.IsShowInfo, npc.NPCType, npc.IsBoss) switch
+    {
+        (1, 0, _) => LocalMapTag.TagType.Function,
+        (1, 2, 0) => LocalMapTag.TagType.Monster,
+        (1, 2, _) => LocalMapTag.TagType.Elite,
+        _ => LocalMapTag.TagType.Boss,
+    };
+
+    static Vector3? PlaceOf(int npc) => MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
 
     /// <summary>Shows the chosen hunting ground and what is to be won there.</summary>
     void FoucsEventPoint(int eventPoint)
@@ -99,22 +85,9 @@ public partial class LocalMapFindPath : Component, ITakesClick
         return true;
     }
 
-    public void OnClick(PointerEvent at)
+    public override void OnClick(PointerEvent at)
     {
-        if (m_LocalMapRect.ToLocal(at.Position, at.By, out var place)) HeroMoveTo(mapMatrix.ToWorld(place - m_LocalMapRect.Inner.Center));
+        base.OnClick(at);
         Maps.selectedMapEventPoint = -1;
-    }
-
-    void HeroMoveTo(Vector3 position)
-    {
-        if (!IsHere || Hero is not { } hero) return;
-        hero.Behaviour.StopHandupAI();
-        hero.IdleImmediate();
-        MapTransferUtility.Instance.MoveToLocalMapPosition(new(position.X, position.Z));
-    }
-
-    protected override void OnLateStep()
-    {
-        if (IsHere && Hero is { } hero && mapMatrix.worldMapWidth > 0) m_HeroHead.At.LocalPosition = mapMatrix.WorldToLocalPosition(hero.Pos);
     }
 }

@@ -8,14 +8,14 @@ public partial class LocalMapTag
     void ShowCrystal()
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnSide;
-        League.fairyLeagueHelp.UpdateWarCrystalEvent += DrawCrystal;
+        League.UpdateWarCrystalEvent += DrawCrystal;
         DrawCrystal();
     }
 
     void StopWatchingCrystal()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnSide;
-        League.fairyLeagueHelp.UpdateWarCrystalEvent -= DrawCrystal;
+        League.UpdateWarCrystalEvent -= DrawCrystal;
     }
 
     void OnSide(PlayerDataType what) { if (what == PlayerDataType.Faction) DrawCrystal(); }
@@ -23,12 +23,7 @@ public partial class LocalMapTag
     void DrawCrystal()
     {
         if (m_NpcName.Live() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
-        var (crystal, ground) = League.fairyLeagueHelp.GetCrystalBelongCamp(npcId) switch
-        {
-            FairyCampType.None => ("GrayCrystal", "GreyBottom"),
-            FairyCampType.Blue => ("BlueCrystal", "BlueBottom"),
-            _ => ("RedCrystal", "RedBottom"),
-        };
+        var (crystal, ground) = CampPictures.Of(League.fairyLeagueHelp.GetCrystalBelongCamp(npcId));
         m_TaskState.Live()?.SetSprite(crystal);
         m_Moveto.Live()?.Owner.Get<Picture>()?.SetSprite(ground);
     }

@@ -31,6 +31,6 @@ public partial class FlyingShoesTask
         if (!titles.TryGetValue(task.Type, out var key)) return name;
         var title = Language.Get(key, name);
         int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, OfGuild => TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
-        return ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{title}{ring}/{ringLengths[task.Type]}" : title;
+        return ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{title} {ring}/{ringLengths[task.Type]}" : title;
     }
 }

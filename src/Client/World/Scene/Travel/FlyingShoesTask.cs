@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Vexal.UI;
 using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 
@@ -9,8 +10,14 @@ public partial class FlyingShoesTask : Component
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_TitleText, m_ContentText;
+    /// <summary>How many of how many: it can be read however long the rest is.</summary>
+    RichText m_Count;
     TreeObject m_ImgSelected;
     UIEffect? m_ProgressEffect;
+
+    const float Room = 250, BesideBoots = 216, Apart = 8;
+
+    [GeneratedRegex(@": ({\w+}|\d+) of ({\w+}|\d+)$")] private static partial Regex CountPattern { get; }
 
     /// <summary>How far the quest was when the row last looked.</summary>
     int progressRef = -1;
@@ -41,8 +48,18 @@ public partial class FlyingShoesTask : Component
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
             text = text.Replace(Asked, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? Weak : Strong)}>");
         ShowProgress(TaskID);
-        m_ContentText.Text = IsRing(TaskID) ? TaskAllocation.Instance.GetTaskInfo(text, TaskID) : text;
-        m_DeliveryButton.SetActive(FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc"));
+        if (IsRing(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
+        bool flies = FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc");
+        m_DeliveryButton.SetActive(flies);
+        Write(text, flies ? BesideBoots : Room);
+    }
+
+    void Write(string text, float room)
+    {
+        int count = CountPattern.Match(text) is { Success: true } found ? found.Index : text.Length;
+        (m_ContentText.Text, m_Count.Text) = (text[..count], text[count..].TrimStart(':', ' '));
+        m_TitleText.Box.Width = m_Count.Box.Width = room;
+        m_ContentText.Box.Width = room - (m_Count.Text == "" ? 0 : m_Count.PreferredWidth + Apart);
     }
 
     static bool IsRing(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
@@ -51,7 +68,11 @@ public partial class FlyingShoesTask : Component
     void ShowProgress(int quest)
     {
         var values = Tasks._DicTaskInformation.GetValueOrDefault(quest);
-        if (values is not null) m_ContentText.SetReplaceInfo(values);
+        if (values is not null)
+        {
+            m_ContentText.SetReplaceInfo(values);
+            m_Count.SetReplaceInfo(values);
+        }
         int? told = IsRing(quest) && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
             : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text ? Numbers.ReadOr<int>(text) : null;
         if (told is not { } now) return;

@@ -20,10 +20,13 @@ public partial class MapTransferUtility
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 
+    /// <summary>The player has chosen this way, unless a quest leads there.</summary>
+    static void LeadByPlayer() => ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
+
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
     static void SetOut(bool forQuest = false)
     {
-        if (!forQuest) ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
+        if (!forQuest) LeadByPlayer();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
     }

@@ -13,6 +13,7 @@ public partial class MapTransferUtility
     /// <summary>To a place of this map, in the world's x and z.</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
+        LeadByPlayer();
         StopRoutine(m_ToPlace);
         m_ToPlace = StartRoutine(_MoveToLocalPos(new(pos.X, 0, pos.Y)));
     }
@@ -89,7 +90,7 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>The gate to the next map on the way to that one.</summary>
+    /// <summary>The gate to a neighbouring map. Whoever has further to go is brought there, as by the map of the world.</summary>
     bool TryGetWayTo(int mapId, out Vector3 gate)
     {
         gate = default;
@@ -99,7 +100,6 @@ public partial class MapTransferUtility
             DebugEx.LogFormat("没有传送点: {0}", here < 0 ? Data.baseData.MapID : mapId);
             return false;
         }
-        int next = m_TransMapLine[here + Math.Sign(there - here)];
-        return Maps.IsMapUnlocked(next) && DungeonStage.TryGetTransportPosition(GetNextTransportID(Data.baseData.MapID, next), out gate);
+        return Math.Abs(there - here) == 1 && Maps.IsMapUnlocked(mapId) && DungeonStage.TryGetTransportPosition(GetNextTransportID(Data.baseData.MapID, mapId), out gate);
     }
 }

@@ -6,8 +6,6 @@ using Vexal.UI;
 /// </summary>
 public static partial class ClientDungeonStageUtility
 {
-    /// <summary>A hall that has another scene when the hero is alone in it.</summary>
-
     static Action<Dungeon, bool>? clientCustomDungeonResult;
     static bool listens;
 
@@ -100,6 +98,8 @@ public static partial class ClientDungeonStageUtility
     {
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
+        // What lies outside is told again when he is back.
+        DropItemManager.ReleaseAll();
         SetClientDungeon(true, mapId);
         (Hero.mainServerMapIdRecord, Hero.MapID, Hero.dungeonLineId) = (Hero.MapID, (ushort)mapId, dungeon.lineId);
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), dungeon.lineId)?.MapOffset ?? default;

@@ -104,9 +104,13 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
     void OnLockTargetChanged(uint sid) => m_LockTargetSID = sid;
 
-    /// <summary>Without an order for them he uses what lies on his bar.</summary>
-    void OnSkillMatchPageUpdate() => m_HandUpSkill = Skills.GetSkillMatchs() is { } page ? [.. page]
-        : [.. PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(static skill => skill.typeID)];
+    /// <summary>The great blow first, which has no place on the bar. Without an order for the others he uses what lies there.</summary>
+    void OnSkillMatchPageUpdate()
+    {
+        IEnumerable<int> others = Skills.GetSkillMatchs() is { } page ? page
+            : PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(static skill => skill.typeID);
+        m_HandUpSkill = SkillConfig.Get(xpSkillID) is { SkillTypeID: var great } ? [great, .. others] : [.. others];
+    }
 
     public override void Update()
     {

@@ -71,11 +71,11 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
 
     public void SetOfflinePluginTime(int time) => offlinePluginTime = time;
 
-    /// <summary>Hours and minutes; whole days have their own place.</summary>
+    /// <summary>Whole hours, also past a day, and minutes.</summary>
     public string GetOfflinePluginTimeStr()
     {
         var time = TimeSpan.FromSeconds(offlinePluginTime);
-        string hours = time.Hours > 0 ? Language.Get("ItemOverdue103", time.Hours) : "";
+        string hours = time.TotalHours >= 1 ? Language.Get("ItemOverdue103", (int)time.TotalHours) : "";
         return hours + (time.Minutes > 0 || hours == "" ? Language.Get("ItemOverdue104", time.Minutes) : "");
     }
 }

@@ -1,0 +1,135 @@
+namespace Vexal.UI;
+
+/// <summary>On the field of the league: how both sides stand on one tab, on the other who has done most.</summary>
+public class DungeonFairyLeagueMissionWin : Window
+{
+    PressButton m_ResourceBtn, m_IntegralRankBtn;
+    Label m_ResourceBtnTxt, m_IntegralRankBtnTxt;
+    TreeObject m_ContainerLeagueResource, m_ContainerIntegral;
+
+    protected override void AddListeners()
+    {
+        m_ResourceBtn.AddListener(OnResource);
+        m_IntegralRankBtn.AddListener(OnIntegral);
+    }
+
+    protected override void OnPreOpen() => OnResource();
+
+    void OnResource() => Choose(resource: true);
+    void OnIntegral() => Choose(resource: false);
+
+    void Choose(bool resource)
+    {
+        m_ContainerLeagueResource.Active = resource;
+        m_ContainerIntegral.Active = !resource;
+        (m_ResourceBtnTxt.Colour, m_IntegralRankBtnTxt.Colour) = (Look.Colour(resource ? "goldHi" : "dim"), Look.Colour(resource ? "dim" : "goldHi"));
+    }
+}
+
+/// <summary>What one side has.</summary>
+public class CampResource : Component
+{
+    public FairyCampType campType;
+    public Label m_SpeedTxt, m_ResourceTxt, m_MemberCntTxt, m_CrystalCntTxt, m_BuffCntTxt, m_AttrPromoteTxt;
+}
+
+/// <summary>Both sides, the own one above.</summary>
+public class FairyLeagueDungeonResourceBehaviour : Component
+{
+    const float Percent = 100;
+
+    CampResource[] campRes = [];
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static KingFairyModel Champions => ModelCenter.Instance.GetModel<KingFairyModel>();
+
+    protected override void OnEnabled()
+    {
+        Model.UpdateFairyWarHelpEvent += UpdateMissionEvent;
+        UpdateMissionEvent();
+    }
+
+    protected override void OnDisabled() => Model.UpdateFairyWarHelpEvent -= UpdateMissionEvent;
+
+    public void UpdateMissionEvent()
+    {
+        foreach (var (i, side) in (Model.fairyLeagueHelp.fairyWarHelpInfos ?? []).Index())
+            if (Array.Find(campRes, one => (int)one.campType == i + 1) is { } panel) Show(panel, i + 1, side);
+    }
+
+    static void Show(CampResource panel, int camp, FairyWarHelpInfo side)
+    {
+        bool own = camp == PlayerDatas.Instance.baseData.faction;
+        if (own) panel.At.MoveFirst();
+        string Head(string key) => Language.Get("FamilyMatch" + key);
+        panel.m_ResourceTxt.Text = $"{Head(own ? "OurResources" : "EnimyResources")}{(int)side.ResPoint}/{Model.Rules.fairyWarResUpperLimit}";
+        panel.m_MemberCntTxt.Text = $"{Head("NumOfPeople")}{side.MemCount}";
+        panel.m_CrystalCntTxt.Text = $"{Head("Resources")}{Model.fairyLeagueHelp.fairyWarCrystalDict.GetValueOrDefault(camp)?.Length ?? 0}";
+        panel.m_BuffCntTxt.Text = $"{Head("BuffResources")}{side.BuffResPoint}";
+        panel.m_AttrPromoteTxt.Text = Language.Get("FamilyMatchAttUp", StrongerBy(camp, side) / Percent);
+        panel.m_SpeedTxt.SetActive(side.BuffResPointPer > 0);
+        panel.m_SpeedTxt.Text = Language.Get("FamilyMatchBuffAccelerate", side.BuffResPointPer / (int)Percent);
+    }
+
+    /// <summary>In hundredths of a percent: against a guild with a run, and by what lay about.</summary>
+    static float StrongerBy(int camp, FairyWarHelpInfo side)
+    {
+        int run = Model.fairyLeagueHelp.RunAgainst(camp);
+        bool counts = run > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
+        return Worth(counts ? FairyLeagueModel.BuffOf(Champions.multipleWinBuffTypeId, run) : null)
+            + Worth(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
+    }
+
+    /// <summary>The first value of such a skill names the property, the second what it grows by.</summary>
+    static float Worth(SkillConfig? skill) => skill?.EffectValue12 ?? 0;
+}
+
+/// <summary>Who has done most in the fight, and below what the hero's own place brings him.</summary>
+public class DungeonIntegralRankBehaviour : Component
+{
+    ScrollerController scrollerController;
+    Label m_SelfRankTxt, m_SelfNameTxt, m_SelfIntegralTxt;
+    AwardItemUI m_AwardItem;
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+
+    protected override void OnCreated() => scrollerController.OnRefreshCell += static (_, cell) => ((IntegralRankCell)cell).Show();
+
+    protected override void OnEnabled()
+    {
+        Model.UpdateWarRankEvent += RefreshRank;
+        RefreshRank();
+    }
+
+    protected override void OnDisabled() => Model.UpdateWarRankEvent -= RefreshRank;
+
+    public void RefreshRank()
+    {
+        scrollerController.Refresh();
+        for (int i = 0; i < Model.fairyLeagueResults.Count; i++) scrollerController.AddCell(ScrollerDataType.Header, i);
+        scrollerController.Restart();
+        RefreshSelf();
+    }
+
+    public void RefreshSelf()
+    {
+        int place = Model.fairyLeagueResults.FindIndex(static one => one.PlayerId == PlayerDatas.Instance.PlayerId) + 1;
+        m_SelfRankTxt.Text = place == 0 ? Language.Get("FamilyMatchUnBeOnList") : $"{place}";
+        m_SelfIntegralTxt.Text = $"{(place == 0 ? 0 : Model.fairyLeagueResults[place - 1].Integral)}";
+        m_SelfNameTxt.Text = PlayerDatas.Instance.baseData.PlayerName;
+        if (Model.Rules.OwnGift(place, Model.fairyLeagueGroupId) is { } gift) m_AwardItem.Init(gift.id, gift.count, gift.bind);
+    }
+}
+
+/// <summary>Somebody in the list of the fight, in the colour of his side.</summary>
+public class IntegralRankCell : CellView
+{
+    Label m_RankTxt, m_NameTxt, m_IntegralTxt;
+
+    internal void Show()
+    {
+        if (ModelCenter.Instance.GetModel<FairyLeagueModel>().fairyLeagueResults.ElementAtOrDefault(index) is not { PlayerName: not null } line) return;
+        (m_RankTxt.Text, m_NameTxt.Text, m_IntegralTxt.Text) = ($"{index + 1}", line.PlayerName, $"{line.Integral}");
+        m_NameTxt.Colour = Look.Colour(line.Faction == (int)FairyCampType.Blue ? "sky" : "red");
+    }
+}

@@ -1,0 +1,36 @@
+namespace Vexal.UI;
+
+/// <summary>Two guilds who meet. A guild without another has number 0 across from it.</summary>
+public class FairyLeagueBattleData
+{
+    /// <summary>The group, from 1 to 5, the best.</summary>
+    public int grade;
+    public int session, fairyId1, fairyId2;
+    /// <summary>0 until it is decided.</summary>
+    public int winFairyId;
+    /// <summary>Guilds that are none any more.</summary>
+    public int[] dissolveFairys = [];
+    public string fairyName1 = "", fairyName2 = "";
+
+    internal static FairyLeagueBattleData Of(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told) => new()
+    {
+        fairyName1 = UIHelper.ServerStringTrim(told.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(told.StrValue2 ?? ""),
+        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(told.StrValue3 ?? "")) is { } gone ? RecordReading.Lenient<int[]>(gone) ?? [] : [],
+        grade = (int)told.Value1, session = (int)told.Value2 - 1, fairyId1 = (int)told.Value3, fairyId2 = (int)told.Value4, winFairyId = (int)told.Value5,
+    };
+
+    public bool IsFairyDissolve(int fairyId) => dissolveFairys.Contains(fairyId);
+    public bool IsFairyWin(int fairyId) => fairyId == winFairyId;
+    bool FirstWon => fairyId1 == winFairyId;
+    public string GetWinFairyName() => FirstWon ? fairyName1 : fairyId2 == winFairyId ? fairyName2 : "";
+    public int GetWinFairyId() => FirstWon || fairyId2 == winFairyId ? winFairyId : 0;
+    public string GetLoserFairyName() => FirstWon ? fairyName2 : fairyName1;
+    public int GetLoserFairyId() => FirstWon ? fairyId2 : fairyId1;
+
+    internal bool Has(int fairyId) => fairyId != 0 && (fairyId1 == fairyId || fairyId2 == fairyId);
+    internal int Against(int fairyId) => fairyId1 == fairyId ? fairyId2 : fairyId1;
+    internal string NameAgainst(int fairyId) => fairyId1 == fairyId ? fairyName2 : fairyName1;
+}
+
+/// <summary>What one of them has done in a fight.</summary>
+public record struct FairyLeagueResultData(int PlayerId, string PlayerName, int TakeCrystals, int KillNums, int TakeBuffs, int FightTime, int Integral, bool IsWin, int Faction);

@@ -1,0 +1,133 @@
+namespace Vexal.UI;
+
+/// <summary>A fight of the league is over: who has done what, and what it brings to the guild.</summary>
+public class FairyLeagueDungeonSettleWin : DungeonEndWin
+{
+    const int LastTurn = 1;
+
+    TreeObject m_ContainerWin, m_ContainerDefeat, m_ContainerFairyAward, m_ContainerRankAward, m_ContainerWinStreakAward;
+    Label m_FightTimeTxt, m_IntegralTxt, m_WinStreakType;
+    ScrollerController scrollerController;
+    CommonItemBaisc[] m_RankItems = [], m_WinStreakItems = [];
+    Box m_LayoutRank, m_LayoutBottom;
+    /// <summary>Of the gifts below the list: none, for the place, for the run as well.</summary>
+    float[] m_Heights = [0, 0, 0];
+    float m_FirstRankCellSize = 70, m_NormalRankCellSize = 58;
+
+    static new FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueRules Rules => Model.Rules;
+    static int Camp => (int)PlayerDatas.Instance.baseData.faction;
+    static bool Won => Model.fairyLeagueWinFaction == Camp;
+    static int Group => Model.fairyLeagueGroupId;
+    static int Matches => Model.GetFairyLeague(Model.fairyLeagueSession, Group)?.Count ?? 0;
+    /// <summary>Nobody better was left for them: they had won before, or there was only one match.</summary>
+    static bool AmongWinners => Matches == 1 || Model.fairyLeagueSession == LastTurn && Model.IsSessionOneWinGroup();
+
+    protected override int EndedMap => MapIds.GuildWar;
+    protected override float Delay => 0;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        scrollerController.OnGetDynamicSize += OnGetDynamicSize;
+        scrollerController.OnRefreshCell += static (_, cell) => ((FairyLeagueRankCell)cell).Show();
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        m_IntegralTxt.Text = Language.Get("UnionMatchIntergralAdd", Rules.integralAddition);
+        m_FightTimeTxt.Text = TimeUtility.SecondsToHMS(Model.fairyLeagueTotalTime);
+        m_ContainerWin.Active = Won;
+        m_ContainerDefeat.Active = !Won;
+        scrollerController.Refresh();
+        for (int i = 0; i < Model.fairyLeagueResults.Count; i++) scrollerController.AddCell(ScrollerDataType.Header, i);
+        scrollerController.Restart();
+        DisplayFairyAwards();
+    }
+
+    protected override void Display() => m_ContainerPoivt.Active = true;
+
+    /// <summary>The first of either side have more to show in the best group.</summary>
+    bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
+    {
+        bool first = Group == FairyLeagueRules.BestGroup && (index == Model.GetBattleWinFirstPlayer() || index == Model.GetBattleDefeatFirstPlayer());
+        height = first ? m_FirstRankCellSize : m_NormalRankCellSize;
+        return true;
+    }
+
+    void DisplayFairyAwards()
+    {
+        int place = Matches > 1 && Model.fairyLeagueSession != LastTurn ? 0 : FairyLeagueRules.PlaceOf(Group, AmongWinners, Won);
+        bool placed = place > 0 && place <= Rules.fairyLeagueRankAwardMaxRank;
+        m_ContainerRankAward.Active = placed;
+        if (placed) m_RankItems.ShowThings(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
+        bool streak = Won && Group == FairyLeagueRules.BestGroup && AmongWinners && ShowStreak();
+        m_ContainerWinStreakAward.Active = streak;
+        m_ContainerFairyAward.Active = placed || streak;
+        float height = m_Heights[placed ? streak ? 2 : 1 : 0];
+        m_LayoutBottom.Height = height;
+        m_LayoutRank.OffsetMin = m_LayoutRank.OffsetMin with { Y = height };
+    }
+
+    /// <summary>The cup's run goes on, or somebody has ended it. False when neither brings anything.</summary>
+    bool ShowStreak()
+    {
+        int own = Model.fairyLeagueHelp.RunAgainst(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
+        int run = Math.Max(own, Model.fairyLeagueHelp.RunAgainst(Camp));
+        if (Rules.StreakGift(run + 1) is not { } gifts) return false;
+        m_WinStreakItems.ShowThings(gifts);
+        m_WinStreakType.Text = Language.Get(own == run ? "FairyLeageuNew_1" : "FairyLeageuNew_2", run);
+        return true;
+    }
+}
+
+/// <summary>What one of them has done, and what he gets for it.</summary>
+public class FairyLeagueRankCell : CellView
+{
+    static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
+
+    ImageEx m_RankBG, m_RankImg, m_FirstRankSign, m_WinImg;
+    Label m_RankTxt, m_PlayerNameTxt, m_CrystalTxt, m_KillNumTxt, m_BuffNumTxt, m_FightTimeTxt, m_IntegralTxt;
+    AwardItemUI m_IntegralAward, m_ChampionAward;
+    TreeObject m_ContainChampion;
+    PressButton m_ChampionAwardBtn;
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+
+    internal void Show()
+    {
+        int place = index;
+        if (place >= Model.fairyLeagueResults.Count) return;
+        var line = Model.fairyLeagueResults[place];
+        m_RankTxt.SetActive(place >= medals.Length);
+        m_RankTxt.Text = $"{place + 1}";
+        m_RankImg.SetActive(place < medals.Length);
+        if (place < medals.Length) m_RankImg.SetSprite(medals[place]);
+        m_RankBG.SetSprite(place % 2 == 0 ? "RankList_SingleBottom" : "RankList_QuanTouMing");
+        m_PlayerNameTxt.Text = line.PlayerName;
+        (m_CrystalTxt.Text, m_KillNumTxt.Text, m_BuffNumTxt.Text) = ($"{line.TakeCrystals}", $"{line.KillNums}", $"{line.TakeBuffs}");
+        (m_IntegralTxt.Text, m_FightTimeTxt.Text) = ($"{line.Integral}", TimeUtility.SecondsToHMS(line.FightTime));
+        m_WinImg.SetActive(line.IsWin);
+        if (Model.Rules.OwnGift(place + 1, Model.fairyLeagueGroupId) is { } gift)
+        {
+            m_IntegralAward.Init(gift.id, gift.count, gift.bind);
+            m_IntegralAward.itemCnt.Text = $"X{gift.count}";
+        }
+        ShowFirst(place);
+    }
+
+    /// <summary>Whoever has done most for his side bears its sign, and in the best group gets more.</summary>
+    void ShowFirst(int place)
+    {
+        bool winner = place == Model.GetBattleWinFirstPlayer(), first = winner || place == Model.GetBattleDefeatFirstPlayer();
+        m_FirstRankSign.SetActive(first);
+        if (first) m_FirstRankSign.SetSprite(winner ? "UnionMatchNo1" : "UnionMatchNo2");
+        bool final = Model is { fairyLeagueSession: 1, fairyLeagueHelp.fairyWarEnter.IsFinalMatch: 1 };
+        var gift = first && Model.fairyLeagueGroupId == FairyLeagueRules.BestGroup ? Model.Rules.FirstGift(winner, final, (int)PlayerDatas.Instance.worldLv) : null;
+        m_ContainChampion.Active = gift is not null;
+        if (gift is not { } thing) return;
+        m_ChampionAward.Init(thing.id, 1, 0);
+        m_ChampionAwardBtn.SetListener(() => ItemTipUtility.Show(thing.id));
+    }
+}

@@ -1,0 +1,87 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>The two sides of a war between guilds.</summary>
+public enum FairyCampType { None, Red, Blue }
+
+/// <summary>A find on the field: where it lies, what it is, and whether somebody is about to take it.</summary>
+public record struct FairyWarBuff(int PosIndex, int NPCID, int Atk);
+
+/// <summary>How one side stands. What finds bring faster counts in hundredths of a percent.</summary>
+public record struct FairyWarHelpInfo(double ResPoint, int MemCount, int BuffResPoint, int BuffResPointPer, int BuffAttrLV);
+
+/// <summary>Who comes with how many wars won in a row, and whether this is the last fight of the evening.</summary>
+public record struct FairyWarEnter(int[]? WinCount, int IsFinalMatch);
+
+/// <summary>How the fight of the guilds stands.</summary>
+public class FairyLeagueHelp
+{
+    public FairyWarBuff[]? fairyWarBuffs { get; internal set; }
+    /// <summary>Crystals that somebody is taking.</summary>
+    public int[]? FairyWarCrystalAtks { get; internal set; }
+    /// <summary>By side, what it holds.</summary>
+    public Dictionary<int, int[]> fairyWarCrystalDict { get; internal set; } = [];
+    /// <summary>Red first.</summary>
+    public FairyWarHelpInfo[]? fairyWarHelpInfos { get; internal set; }
+    public FairyWarEnter fairyWarEnter { get; internal set; }
+
+    public FairyCampType GetCrystalBelongCamp(int npcId) => (FairyCampType)fairyWarCrystalDict.FirstOrDefault(camp => camp.Value.Contains(npcId)).Key;
+
+    /// <summary>Wars in a row that the other side has won; 0 where nothing is known.</summary>
+    internal int RunAgainst(int camp) => fairyWarEnter.WinCount is { Length: >= 2 } runs ? runs[camp == (int)FairyCampType.Red ? 1 : 0] : 0;
+}
+
+public partial class FairyLeagueModel
+{
+    public FairyLeagueHelp fairyLeagueHelp { get; } = new();
+
+    public event Action? UpdateFairyWarHelpEvent, UpdateWarBuffEvent, UpdateWarCrystalEvent, CrystalBelongChangeEvent;
+
+    /// <summary>What a text doesn't speak of stays as it was; one that can't be read changes nothing.</summary>
+    public void UpdateFairyWarHelp(string mission)
+    {
+        if (RecordReading.TryParse(mission) is not JObject told) return;
+        var changes = new List<Action>();
+        try { foreach (var (name, value) in told) if (Read(name, value!) is { } change) changes.Add(change); }
+        catch (Exception failure) when (failure is FormatException or InvalidCastException or Newtonsoft.Json.JsonException)
+        {
+            DebugEx.LogErrorFormat("FairyLeagueModel.UpdateFairyWarHelp: {0}: {1}", failure.Message, mission);
+            return;
+        }
+        foreach (var change in changes) change();
+        Signals.RaiseEach(UpdateFairyWarHelpEvent);
+    }
+
+    Action? Read(string name, JToken value)
+    {
+        var help = fairyLeagueHelp;
+        switch (name)
+        {
+            case "familyWar_Buff":
+                var buffs = RecordReading.Strict<FairyWarBuff[]>(value);
+                return () => { help.fairyWarBuffs = buffs; Signals.RaiseEach(UpdateWarBuffEvent); };
+            case "familyWar_CrystalAtk":
+                int[] attacked = RecordReading.Strict<int[]>(value);
+                return () => { help.FairyWarCrystalAtks = attacked; Signals.RaiseEach(UpdateWarCrystalEvent); };
+            case "familyWar_Crystal":
+                var held = ((JObject)value).Properties().ToDictionary(static camp => Numbers.Read<int>(camp.Name), static camp => RecordReading.Strict<int[]>(camp.Value));
+                return () => { help.fairyWarCrystalDict = held; Signals.RaiseEach(UpdateWarCrystalEvent); Signals.RaiseEach(CrystalBelongChangeEvent); };
+            case "familyWar_HelpInfo":
+                var sides = RecordReading.Strict<FairyWarHelpInfo[]>(value);
+                return () => help.fairyWarHelpInfos = sides;
+            case "familyWar_Enter":
+                var enter = RecordReading.Strict<FairyWarEnter>(value);
+                return () => help.fairyWarEnter = enter;
+            default: return null;
+        }
+    }
+
+    public void ClearFairyWarHelp()
+    {
+        var help = fairyLeagueHelp;
+        (help.fairyWarBuffs, help.FairyWarCrystalAtks, help.fairyWarHelpInfos) = (null, null, null);
+        (help.fairyWarCrystalDict, help.fairyWarEnter) = ([], default);
+        (fairyLeagueGroupId, fairyLeagueWinFaction, fairyLeagueTotalTime) = (0, 0, 0);
+    }
+}

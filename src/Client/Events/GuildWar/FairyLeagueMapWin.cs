@@ -1,0 +1,78 @@
+namespace Vexal.UI;
+
+/// <summary>The field of the league from above.</summary>
+public class FairyLeagueMapWin : Window
+{
+    FairyLeagueMap m_FairyLeagueMap;
+    Label m_BlueCampText, m_RedCampText;
+    PressButton close;
+
+    protected override void AddListeners() => close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        bool blue = PlayerDatas.Instance.baseData.faction == (int)FairyCampType.Blue;
+        m_BlueCampText.Text = Language.Get(blue ? "UnionMatchOurHome" : "UnionMatchEnemyHome");
+        m_RedCampText.Text = Language.Get(blue ? "UnionMatchEnemyHome" : "UnionMatchOurHome");
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_FairyLeagueMap.Init(MapIds.GuildWar, 0);
+    }
+
+    protected override void OnPreClose() => m_FairyLeagueMap.UnInit();
+}
+
+/// <summary>Its crystals in the colours of those who hold them, and the finds that lie there now.</summary>
+public class FairyLeagueMap : WayMap
+{
+    readonly List<LocalMapTag> crystalBehaviours = [], buffBehaviours = [];
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+
+    public override void Init(int dataMapId, int lineId)
+    {
+        base.Init(dataMapId, lineId);
+        Model.UpdateWarBuffEvent += DrawFairyLeagueBuffs;
+    }
+
+    public override void UnInit()
+    {
+        Model.UpdateWarBuffEvent -= DrawFairyLeagueBuffs;
+        base.UnInit();
+    }
+
+    protected override void DrawTags()
+    {
+        DrawFairyLeagueCrystal();
+        DrawFairyLeagueBuffs();
+    }
+
+    protected override void ClearTags()
+    {
+        Recycle(crystalBehaviours);
+        Recycle(buffBehaviours);
+    }
+
+    void DrawFairyLeagueCrystal()
+    {
+        var places = mapnpcConfig.GetValues().Where(row => row.MapID == dataMapId).ToDictionary(static row => row.NPCID);
+        foreach (int crystal in Model.Rules.fairyLeagueCrystals)
+        {
+            if (!places.TryGetValue(crystal, out var row)) return;
+            var at = GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea);
+            Tag(LocalMapTag.TagType.Crystal, new(at.X, 0, at.Y), crystalBehaviours)?.Display(crystal, TextColType.White);
+        }
+    }
+
+    void DrawFairyLeagueBuffs()
+    {
+        Recycle(buffBehaviours);
+        foreach (var find in Model.fairyLeagueHelp.fairyWarBuffs ?? [])
+            if (find.PosIndex < Model.crystalPosList.Count && Model.crystalPosList[find.PosIndex] is var place)
+                Tag(LocalMapTag.TagType.FairyLeagueBuff, new(place.X, 0, place.Y), buffBehaviours)?.Display(find.PosIndex);
+        m_HeroHead.At.MoveLast();
+    }
+}

@@ -1,0 +1,113 @@
+namespace Vexal.UI;
+
+// Who meets whom, and how it ended.
+public partial class FairyLeagueModel
+{
+    const int AsksForLeague = 100, FrontGuilds = 16;
+
+    /// <summary>By turn and group.</summary>
+    readonly Dictionary<int, Dictionary<int, List<FairyLeagueBattleData>>> fairyLeagueBattleDict = [];
+    readonly List<PlayerFairyData.FairyData> frontFairyList = [];
+    uint fairyLeagueFairyId;
+
+    /// <summary>All who fought, in the server's order.</summary>
+    public List<FairyLeagueResultData> fairyLeagueResults { get; } = [];
+    public int fairyLeagueGroupId { get; private set; }
+    public int fairyLeagueWinFaction { get; private set; }
+    public int fairyLeagueTotalTime { get; private set; }
+    /// <summary>The world's level when the groups were drawn; prizes go by it.</summary>
+    public int afterGroupWorldLevel { get; private set; }
+    public List<PlayerFairyData.FairyData> frontLeagueFairy => frontFairyList;
+
+    public event Action? UpdateWarRankEvent, onFairyLeagueBattleEvent, frontFairyUpdate;
+
+    static int OwnGuild => (int)(Guild.fairy?.FamilyID ?? 0);
+
+    public void CheckFairyLeagueData() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = FAIRY_LEAGUE_BATTLE });
+
+    public void SearchLeagueFrontFairy() => GameNetSystem.Instance.SendInfo(new CA412_tagCGPySearchFamily
+    {
+        Msg = "", LV = (byte)ModelCenter.Instance.GetModel<FairyModel>().fairyLeagueLimit, MaxCount = FrontGuilds, IsSearching = AsksForLeague,
+    });
+
+    void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
+    {
+        if (record.Type != FAIRY_LEAGUE_BATTLE) return;
+        fairyLeagueBattleDict.Clear();
+        foreach (var battle in (record.UniversalGameRec ?? []).Select(FairyLeagueBattleData.Of))
+            fairyLeagueBattleDict.At(battle.session).At(battle.grade).Add(battle);
+        Signals.RaiseEach(onFairyLeagueBattleEvent);
+        UpdateJoinRedpoint();
+    }
+
+    public void UpdateFairyLeagueFairy(HA40B_tagGCPlayerJoinFamilyWarInfo record)
+    {
+        fairyLeagueFairyId = record.JoinFamilyID;
+        UpdateJoinRedpoint();
+    }
+
+    public void OnReceivePackage(HAC01_tagGCFamilyWarInfo record) => afterGroupWorldLevel = record.WorldLV;
+
+    /// <summary>Only the list that was asked for here; others belong to the guilds' own page.</summary>
+    public void UpdateFrontLeagueFairy(HA408_tagGCPyAllFamilyView record)
+    {
+        if (record.IsSearching != AsksForLeague) return;
+        frontFairyList.Clear();
+        foreach (var one in record.Family ?? [])
+        {
+            frontFairyList.Add(new());
+            PlayerFairyData.SetFairyViewData(frontFairyList[^1], one);
+        }
+        Signals.RaiseEach(frontFairyUpdate);
+    }
+
+    public void UpdateFairyResult(HB210_tagMCFamilyWarBillboard record)
+    {
+        fairyLeagueResults.Clear();
+        fairyLeagueGroupId = record.GroupID;
+        fairyLeagueResults.AddRange((record.FBBillboardPlayer ?? []).Select(one => new FairyLeagueResultData((int)one.PlayerID, one.PlayerName ?? "",
+            one.CrystalCount, one.KillPlayerCount, one.RandBuffCount, one.FightTime, (int)one.Point, one.Faction == record.WinFaction, one.Faction)));
+        Signals.RaiseEach(UpdateWarRankEvent);
+        if (record.WinFaction == 0 || record.TotalFightTime == 0) return;
+        (fairyLeagueTotalTime, fairyLeagueWinFaction) = (record.TotalFightTime, record.WinFaction);
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        WindowCenter.Instance.Open<FairyLeagueDungeonSettleWin>();
+    }
+
+    public List<FairyLeagueBattleData>? GetFairyLeague(int ring, int grade) => fairyLeagueBattleDict.GetValueOrDefault(ring)?.GetValueOrDefault(grade);
+
+    FairyLeagueBattleData? BattleOf(int session, int guild) =>
+        fairyLeagueBattleDict.GetValueOrDefault(session)?.Values.SelectMany(static battles => battles).FirstOrDefault(one => one.Has(guild));
+
+    public FairyLeagueBattleData? GetSelfBattleInfo() => BattleOf(fairyLeagueSession, OwnGuild);
+
+    /// <summary>A turn with somebody to meet is about to begin.</summary>
+    public bool RequireFairyLeagueRemind(int session) =>
+        IsFunctionOpen && Guild.HasFairy && BattleOf(session, (int)Hero.FamilyId) is { fairyId1: not 0, fairyId2: not 0 };
+
+    /// <summary>The group has nothing left to fight for in the second turn, and keeps what the first one brought.</summary>
+    public bool StepSession(int grade) =>
+        fairyLeagueSession == 1 && (!fairyLeagueBattleDict.ContainsKey(1) || GetFairyLeague(0, grade) is not { Count: > 1 });
+
+    public bool BattleChampion() => fairyLeagueSession == 0 && GetFairyLeague(0, FairyLeagueRules.BestGroup) is { Count: 1 };
+
+    /// <summary>The hero's guild had won when it came to this fight.</summary>
+    public bool IsSessionOneWinGroup() =>
+        GetFairyLeague(0, fairyLeagueGroupId)?.Find(static one => one.Has((int)Hero.FamilyId)) is { } first && first.IsFairyWin((int)Hero.FamilyId);
+
+    static bool IsOwn(int playerId) => playerId == PlayerDatas.Instance.PlayerId || Guild.GetMember(playerId) is not null;
+
+    public int GetBattleCampType(int playerId) => IsOwn(playerId) ? (int)Hero.faction
+        : (int)(Hero.faction == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red);
+
+    public string GetFairyFlagKey(int playerId) => GetBattleCampType(playerId) == (int)FairyCampType.Blue ? "FlagBlue" : "FlagRed";
+
+    public string GetBattleFairyName(int playerId) =>
+        IsOwn(playerId) ? Guild.fairy?.FamilyName ?? "" : GetSelfBattleInfo()?.NameAgainst(OwnGuild) ?? "";
+
+    /// <summary>-1 while nobody has fought.</summary>
+    public int GetBattleWinFirstPlayer() => FirstPlayer(true);
+    public int GetBattleDefeatFirstPlayer() => FirstPlayer(false);
+    int FirstPlayer(bool won) => fairyLeagueResults.Count == 0 ? -1 : Math.Max(0, fairyLeagueResults.FindIndex(one => one.IsWin == won));
+}

@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+// When guilds meet.
+public partial class FairyLeagueModel
+{
+    FairyLeagueCalendar? calendar;
+
+    FairyLeagueCalendar Calendar => calendar ??= new(DungeonStateTimeConfig.GetValues(), DungeonSpecialStateTimeConfig.GetValues());
+
+    static ServerAge Age => new(TimeUtility.ServerNow, TimeUtility.OpenDay, TimeUtility.MixOpenDay, TimeUtility.IsMixServer ? GeneralDefine.mixServerCustomDays : 0);
+
+    void SetMixedWeeks() => Calendar.SetMixedWeeks(TimeUtility.IsMixServer ? DungeonMixServerStateTimeConfig.GetValues() : [], Age);
+
+    /// <summary>None where there is no league this week.</summary>
+    public FairyLeagueWeekTime? currentWeekTime => Calendar.Current(Age);
+    public FairyLeagueWeekTime nextWeekTime => Calendar.Next(Age);
+
+    public FairyLeagueStage fairyLeagueStage => currentWeekTime?.fairyLeagueStage ?? FairyLeagueStage.Prepare;
+    public int fairyLeagueRing => currentWeekTime?.currentRing ?? 0;
+    public int fairyLeagueSession => currentWeekTime?.currentSession ?? 0;
+    public bool IsNextWeek => currentWeekTime?.IsNextWeek ?? true;
+
+    /// <summary>The week and the day of it that players ask about.</summary>
+    internal (FairyLeagueWeekTime Week, int Ring) Shown => IsNextWeek ? (nextWeekTime, 0) : (currentWeekTime!, fairyLeagueRing);
+
+    /// <summary>Guilds have met here before.</summary>
+    public bool IsAfterFirstLeague()
+    {
+        if (TimeUtility.OpenWeekCnt > 0 || !Calendar.HasFirstWeeks(Age)) return true;
+        if (currentWeekTime is not { } week) return false;
+        return week.IsNextWeek || week.rings.Count >= 2 && week.currentRing == 1 || week.currentSession == 1 && week.fairyLeagueStage == FairyLeagueStage.Over;
+    }
+
+    /// <summary>Seconds until guilds meet for the first time.</summary>
+    public int GetBeforeFirstLeagueTime()
+    {
+        if (IsAfterFirstLeague() || (currentWeekTime ?? nextWeekTime).rings is not [{ sessions: [var first, ..] } ring, ..]) return 0;
+        var fight = first.Of(FairyLeagueStage.Fight)!;
+        var begins = TimeUtility.ServerNow.Date.AddDays(ring.openServerDay - TimeUtility.OpenDay - 1).AddMinutes(fight.Start);
+        return (int)Math.Max(0, (begins - TimeUtility.ServerNow).TotalSeconds);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The league of the guilds: twice a week they meet on a field of crystals, in two turns. The server draws who meets whom and tells how a fight
+/// stands; when each stage begins, the tables say.
+/// </summary>
+public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
+{
+    public const int FAIRY_LEAGUE_DUNGEON = MapIds.GuildWar, FAIRY_LEAGUE_BATTLE = 68;
+    const int Order = 12, GuildTab = 107, LeagueTab = 10704;
+
+    readonly Redpoint m_LeagueRedpoint = new(GuildTab, LeagueTab);
+    public Redpoint m_JoinFairyLeagueRedpoint { get; } = new(LeagueTab, 1070401);
+
+    FairyLeagueRules? rules;
+    FairyLeagueStage cacheLeagueStage;
+    bool serverInited;
+
+    public FairyLeagueRules Rules => rules ??= new(FuncConfigConfig.Get, FairyLeagueRankAwardConfig.GetValues());
+
+    /// <summary>The hours or the stage may have changed.</summary>
+    public event Action? OnRefreshFairyLeagueEvent;
+
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static bool IsFunctionOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.GuildWar);
+
+    public override void Init()
+    {
+        base.Init();
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
+        TimeUtility.OnServerOpenDayRefresh += Begin;
+        TimeMgr.Instance.OnDayEvent += TellRefresh;
+        TimeMgr.Instance.OnMinuteEvent += OnMinute;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+    }
+
+    public override void OnBeforePlayerDataInitialize()
+    {
+        serverInited = false;
+        ClearFairyWarHelp();
+        frontFairyList.Clear();
+        (fairyLeagueFairyId, afterGroupWorldLevel) = (0, 0);
+    }
+
+    public override void OnPlayerLoginOk()
+    {
+        Begin();
+        base.OnPlayerLoginOk();
+        serverInited = true;
+    }
+
+    void TellRefresh() => Signals.RaiseEach(OnRefreshFairyLeagueEvent);
+
+    /// <summary>The server's age is known, or is another one.</summary>
+    void Begin()
+    {
+        SetMixedWeeks();
+        TellRefresh();
+        cacheLeagueStage = fairyLeagueStage;
+        CheckFairyLeagueData();
+        UpdateJoinRedpoint();
+    }
+
+    void OnMinute()
+    {
+        if (!serverInited || StageLoad.Instance.currentStage is not DungeonStage || fairyLeagueStage == cacheLeagueStage) return;
+        cacheLeagueStage = fairyLeagueStage;
+        if (cacheLeagueStage != FairyLeagueStage.Prepare) CheckFairyLeagueData();
+        TellRefresh();
+        Turn();
+    }
+
+    void OnDataRefresh(PlayerDataType what) { if (what == PlayerDataType.MapID) UpdateJoinRedpoint(); }
+    void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is DungeonStage && Hero.MapID == FAIRY_LEAGUE_DUNGEON) UpdateJoinRedpoint(); }
+
+    void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) Turn(); }
+
+    /// <summary>While a server is young, its events tell of the first league.</summary>
+    public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
+    public override bool priorityOpen => false;
+    protected override RedPointState Dot => DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
+
+    public void SetViewLeagueNotice()
+    {
+        if (redpoint.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT, 1);
+        UpdateRedpoint();
+    }
+
+    public int GetCrystalIndex(int npcId) => Rules.IndexOf(npcId, (int)Hero.faction);
+    public List<Vector2> crystalPosList => Rules.crystalPosList;
+
+    /// <summary>The honey of that level; there is none better than the best.</summary>
+    public static SkillConfig? GetRandomAttrBuff(int level) => BuffOf(FairyLeagueRules.Honey, level);
+    internal static SkillConfig? BuffOf(int first, int level) =>
+        SkillConfig.Get(first) is { } row ? SkillConfig.Get(first + Math.Clamp(level, 1, Math.Max(1, row.SkillMaxLV)) - 1) : null;
+}

@@ -1,0 +1,45 @@
+namespace Vexal.UI;
+
+/// <summary>The first war of the guilds comes nearer: whoever has no guild yet finds one here, the others see when it is.</summary>
+public class FairyLeagueNoticeWin : Window
+{
+    TreeObject m_ContainerNoFairy, m_ContainerHasFairy;
+    PressButton m_JoinFairy, m_Goto;
+    /// <summary>One for each job.</summary>
+    TexturePicture[] m_RawWeapons = [];
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+
+    protected override void AddListeners()
+    {
+        m_JoinFairy.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc3));
+        m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4));
+        WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), Display);
+        WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyMine), Display);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.SetViewLeagueNotice();
+        Display();
+        DisplayWeapons();
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void Display()
+    {
+        m_ContainerNoFairy.Active = !Guild.HasFairy;
+        m_ContainerHasFairy.Active = Guild.HasFairy;
+    }
+
+    void DisplayWeapons()
+    {
+        int job = PlayerDatas.Instance.baseData.Job;
+        if (Model.Rules.leagueNoticeWeapons.GetValueOrDefault(job) is not (not 0 and var item) || ItemConfig.Get(item) is not { } row) return;
+        for (int i = 0; i < m_RawWeapons.Length; i++) m_RawWeapons[i].SetActive(i == job - 1);
+        int at = job <= m_RawWeapons.Length ? job - 1 : 0;
+        UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, SpiritWeaponConfig.Get(item)?.Rotation ?? default, 1, m_RawWeapons[at]);
+    }
+}

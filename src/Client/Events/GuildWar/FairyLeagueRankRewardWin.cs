@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+/// <summary>What each place in the league brings to a guild.</summary>
+public class FairyLeagueRankRewardWin : Window
+{
+    ScrollerController m_ScrollerControl;
+    PressButton m_Close;
+    /// <summary>Prizes go by the world's level: the present one, or that of the draw while guilds fight.</summary>
+    int worldLevel;
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_ScrollerControl.OnRefreshCell += (_, cell) => ((FairyLeagueRankAwardCell)cell).Display(worldLevel, cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        worldLevel = Model.fairyLeagueStage == FairyLeagueStage.Prepare ? (int)PlayerDatas.Instance.worldLv : Model.afterGroupWorldLevel;
+        m_ScrollerControl.Refresh();
+        for (int rank = 1; rank <= Model.Rules.fairyLeagueRankAwardMaxRank; rank++) m_ScrollerControl.AddCell(ScrollerDataType.Header, rank);
+        m_ScrollerControl.Restart();
+    }
+}
+
+/// <summary>One place in the league and its prize.</summary>
+public class FairyLeagueRankAwardCell : CellView
+{
+    Label m_Rank;
+    CommonItemBaisc[] m_Items = [];
+    Picture m_Bottom;
+
+    public void Display(int worldLevel, int rank)
+    {
+        const int ofEach = FairyLeagueRules.OfEachGroup;
+        m_Rank.Text = Language.Get("FairyLeageuNew_3", FairyModel.GetFairyGradeLabel(rank), (rank - 1) % ofEach + 1);
+        m_Items.ShowThings(KingFairyModel.Rules.GetFairyLeagueRankReward(worldLevel, rank) ?? []);
+        m_Bottom.SetActive(rank % 2 == 0);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>A card over the world: the second turn is about to begin, and somebody waits for the hero's guild.</summary>
+public class FairyLeagueRemindBehaviour : PushPanel
+{
+    const int SecondTurn = 1;
+    const double AsksAgain = 5;
+
+    Label m_Timer;
+    PressButton m_Goto;
+
+    bool requireRemind;
+    DateTime startTime = Clocks.Device;
+    double lastRequestTime;
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+
+    /// <summary>It has two minutes; whatever else has something to say can wait so long.</summary>
+    public override int Priority => 10;
+
+    public override void Init()
+    {
+        m_Goto.SetListener(Goto);
+        GlobalTimeEvent.Instance.secondEvent += OnPerSecond;
+        Model.OnRefreshFairyLeagueEvent += Look;
+        Model.onFairyLeagueBattleEvent += Look;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += Look;
+        PlayerDatas.Instance.playerDataRefreshEvent += PlayerDataRefreshInfoEvent;
+        Look();
+    }
+
+    public override void UnInit()
+    {
+        GlobalTimeEvent.Instance.secondEvent -= OnPerSecond;
+        Model.OnRefreshFairyLeagueEvent -= Look;
+        Model.onFairyLeagueBattleEvent -= Look;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo -= Look;
+        PlayerDatas.Instance.playerDataRefreshEvent -= PlayerDataRefreshInfoEvent;
+        requireRemind = false;
+    }
+
+    void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) Look(); }
+    /// <summary>He has gone to another server, or come back.</summary>
+    void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.ExAttr5) Look(); }
+
+    static void Goto() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4);
+
+    bool SatisfyRemindCondition() => Model is { fairyLeagueStage: FairyLeagueStage.Grouping, fairyLeagueSession: SecondTurn };
+
+    void Look()
+    {
+        requireRemind = SatisfyRemindCondition() && Model.RequireFairyLeagueRemind(SecondTurn) && TryGetStartTime(out startTime) && !CrossServerUtility.IsCrossServer();
+        Owner.Active = requireRemind;
+        if (requireRemind) DisplayTimer();
+    }
+
+    static FairyLeagueWeekTime.Session? LastTurn => Model.currentWeekTime is { } week ? week.rings.ElementAtOrDefault(week.currentRing)?.sessions[^1] : null;
+
+    static bool TryGetStartTime(out DateTime time)
+    {
+        time = Clocks.Device;
+        if (LastTurn?.Of(FairyLeagueStage.Fight) is not { } fight) return false;
+        time = TimeUtility.GetTodayStartTime().AddMinutes(fight.Start);
+        return true;
+    }
+
+    void DisplayTimer() => m_Timer.Text = TimeUtility.SecondsToMS((int)Math.Max(0, (startTime - TimeUtility.ServerNow).TotalSeconds));
+
+    /// <summary>As soon as the second turn is drawn, he asks who will be there.</summary>
+    void OnPerSecond()
+    {
+        if (requireRemind)
+        {
+            DisplayTimer();
+            return;
+        }
+        if (Clocks.ExactReal - lastRequestTime < AsksAgain) return;
+        lastRequestTime = Clocks.ExactReal;
+        if (Model.fairyLeagueStage != FairyLeagueStage.Grouping || LastTurn?.Of(FairyLeagueStage.Grouping) is not { } draw) return;
+        if (TimeUtility.Hour == draw.startHour && TimeUtility.Minute == draw.startMinute) Model.CheckFairyLeagueData();
+    }
+}

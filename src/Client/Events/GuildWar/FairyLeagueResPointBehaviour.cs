@@ -1,0 +1,165 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The crystals and finds of the field, in the colours of those who hold them. A press leads there.</summary>
+public class FairyLeagueResPointBehaviour : Component
+{
+    const float Reach = 0.3f;
+
+    FieldKettle[] m_Kettles = [];
+    FieldFind[] m_Finds = [];
+    Label m_NoFinds;
+    PressButton m_FairyLeagueMapBtn;
+    /// <summary>Of the find that he runs to.</summary>
+    int NpcId;
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static int Camp => (int)PlayerDatas.Instance.baseData.faction;
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    protected override void OnCreated()
+    {
+        for (int i = 0; i < m_Kettles.Length; i++) { int slot = i; m_Kettles[i].Begin(i + 1, () => OnClickResPoint(slot)); }
+        for (int i = 0; i < m_Finds.Length; i++) { int slot = i; m_Finds[i].Begin(() => OnClickBuff(slot)); }
+        m_FairyLeagueMapBtn.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueMapWin>());
+    }
+
+    protected override void OnEnabled()
+    {
+        Model.UpdateWarBuffEvent += UpdateBuffs;
+        Model.UpdateWarCrystalEvent += UpdateWarCrystals;
+        PlayerDatas.Instance.playerDataRefreshEvent += PlayerDataRefreshInfoEvent;
+        UpdateWarCrystals();
+        UpdateBuffs();
+    }
+
+    protected override void OnDisabled()
+    {
+        Model.UpdateWarBuffEvent -= UpdateBuffs;
+        Model.UpdateWarCrystalEvent -= UpdateWarCrystals;
+        PlayerDatas.Instance.playerDataRefreshEvent -= PlayerDataRefreshInfoEvent;
+    }
+
+    void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.Faction) UpdateWarCrystals(); }
+
+    /// <summary>Each side counts them from its own camp.</summary>
+    static int CrystalAt(int slot)
+    {
+        var rules = Model.Rules;
+        return rules.OrderOf(Camp).ElementAtOrDefault(slot) is > 0 and var number ? rules.fairyLeagueCrystals.ElementAtOrDefault(number - 1) : 0;
+    }
+
+    void UpdateWarCrystals()
+    {
+        var help = Model.fairyLeagueHelp;
+        for (int i = 0; i < m_Kettles.Length; i++) m_Kettles[i].Show(help.GetCrystalBelongCamp(CrystalAt(i)), Model.Rules.crystalRateDict.GetValueOrDefault(CrystalAt(i), 1));
+        int[] own = help.fairyWarCrystalDict.GetValueOrDefault(Camp) ?? [];
+        var other = Camp == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red;
+        foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own)) m_Kettles.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
+    }
+
+    void UpdateBuffs()
+    {
+        m_NoFinds.SetActive(!Array.Exists(Model.fairyLeagueHelp.fairyWarBuffs ?? [], static one => one.NPCID != 0));
+        for (int i = 0; i < m_Finds.Length; i++) m_Finds[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
+    }
+
+    void OnClickResPoint(int slot) { if (Hero is not null) Walk(CrystalAt(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
+
+    void OnClickBuff(int slot)
+    {
+        if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } find
+            || Model.crystalPosList.ElementAtOrDefault(find.PosIndex) is var place && place == default) return;
+        hero.Behaviour.StopHandupAI(true);
+        Walk(find.NPCID, npc => RunTo(npc, place));
+    }
+
+    /// <summary>The panel may be gone before he has finished his blow.</summary>
+    static void Walk(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(AfterBlow(npc, go));
+
+    static IEnumerator AfterBlow(int npc, Action<int> go)
+    {
+        while (Hero?.SkillMgr is { CurCastSkill.SkillCompelete: false }) yield return null;
+        go(npc);
+    }
+
+    void RunTo(int npc, Vector2 place)
+    {
+        if (Hero is not { } hero) return;
+        NpcId = npc;
+        hero.OnPathFindStop -= OnHeroFindStop;
+        hero.OnPathFindStop += OnHeroFindStop;
+        hero.MoveToPosition(new(place.X, hero.Pos.Y, place.Y), 0, false);
+    }
+
+    void OnHeroFindStop()
+    {
+        if (Hero is not { } hero) return;
+        hero.OnPathFindStop -= OnHeroFindStop;
+        if (NPCConfig.Get(NpcId) is not { } row || GAMgr.Instance.GetCloserNPC(hero.Pos, NpcId) is not { } find) return;
+        float reach = GeneralDefine.CloseNpcDist + row.ModelRadius + Reach;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, find.Pos) > reach * reach) return;
+        NPCInteractProcessor.InvokeEvent((E_NpcType)row.NPCType, row.NPCID, find.ServerInstID);
+        hero.LockTarget = hero.SelectTarget = find;
+        hero.Forward = hero.destForward = MathUtility.ForwardXZ(find.Pos, hero.Pos);
+        if (row.AutomaticFace == 1) find.Forward = find.destForward = MathUtility.ForwardXZ(hero.Pos, find.Pos);
+    }
+}
+
+/// <summary>A crystal of the field.</summary>
+public class FieldKettle : Component
+{
+    PressButton m_Button;
+    ImageEx m_Crystal, m_Ground;
+    Label m_Number, m_Rate;
+    UIAlphaTween m_Blinks;
+
+    internal void Begin(int number, Action go)
+    {
+        m_Number.Text = $"{number}";
+        m_Button.AddListener(go);
+    }
+
+    internal void Show(FairyCampType camp, float rate)
+    {
+        m_Rate.SetActive(rate != 1);
+        m_Rate.Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100);
+        var (crystal, ground) = CampPictures.Of(camp);
+        m_Crystal.SetSprite(crystal);
+        m_Ground.SetSprite(ground);
+        m_Blinks.SetStartState();
+        m_Blinks.Stop();
+    }
+
+    /// <summary>It blinks in the colour of whoever is taking it.</summary>
+    internal void CrystalAtk(FairyCampType by)
+    {
+        m_Blinks.Play();
+        m_Crystal.SetSprite(CampPictures.Of(by).Crystal);
+    }
+}
+
+/// <summary>Something that lies on the field.</summary>
+public class FieldFind : Component
+{
+    PressButton m_Button;
+    ImageEx m_Icon;
+
+    internal void Begin(Action go) => m_Button.AddListener(go);
+
+    internal void Show(int npc)
+    {
+        this.SetActive(npc != 0);
+        if (NPCConfig.Get(npc) is { } row && SkillConfig.Get(row.Skill1) is { } skill) m_Icon.SetSprite(skill.IconName);
+    }
+}
+
+/// <summary>How crystals look by whoever holds them: themselves, and the ground below.</summary>
+static class CampPictures
+{
+    internal static (string Crystal, string Ground) Of(FairyCampType camp) => camp switch
+    {
+        FairyCampType.None => ("GrayCrystal", "GreyBottom"), FairyCampType.Blue => ("BlueCrystal", "BlueBottom"), _ => ("RedCrystal", "RedBottom"),
+    };
+}

@@ -1,0 +1,209 @@
+namespace Vexal.UI;
+
+/// <summary>The league of the guilds: who will meet, who meets whom, how it went, and the way to the field.</summary>
+public class FairyLeagueWin : Window
+{
+    const string Nobody = "FamilyMatchNoOneHere";
+
+    TreeObject m_ContainerSignUp, m_ContainerBattle;
+    Label m_PrepareTitleTxt, m_CutOffTimeTxt, m_BattleTitleTxt, m_RewardTxt, m_LeagueStartTime, m_StageTime1, m_StageTime2, m_BattleGroundBtnTxt;
+    /// <summary>Four of each group, the best first.</summary>
+    FairyNameAdaptive[] m_FairyNameList = [];
+    FairyClash[] m_FairyClashList = [];
+    PressButton m_FairyStoreBtn, m_BattleGroundBtn, m_RuleBtn, m_ViewRankAward;
+
+    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static KingFairyModel Champions => ModelCenter.Instance.GetModel<KingFairyModel>();
+    static bool IsPrepared => Model.fairyLeagueStage == FairyLeagueStage.Prepare;
+
+    protected override void AddListeners()
+    {
+        m_FairyStoreBtn.AddListener(OpenStore);
+        m_BattleGroundBtn.AddListener(GoToField);
+        m_RuleBtn.AddListener(static () => FuncRules.OpenFuncRule("FamilyMatch_HowToPlay"));
+        m_ViewRankAward.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueRankRewardWin>());
+        WhileOpen(Model, nameof(FairyLeagueModel.OnRefreshFairyLeagueEvent), Refresh);
+        WhileOpen(Model, nameof(FairyLeagueModel.onFairyLeagueBattleEvent), ShowBattles);
+        WhileOpen(Model, nameof(FairyLeagueModel.frontFairyUpdate), ShowGuilds);
+        WhileOpen(Champions, nameof(KingFairyModel.UpdateKingFairyEvent), ShowChampion);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.CheckFairyLeagueData();
+        Refresh();
+    }
+
+    static void OpenStore()
+    {
+        var guild = ModelCenter.Instance.GetModel<FairyModel>();
+        if (!guild.fairyStoreOpen)
+        {
+            guild.ProcessErrorTip();
+            return;
+        }
+        ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(true);
+        WindowCenter.Instance.Open<UnionStoreWin>();
+    }
+
+    static void GoToField()
+    {
+        if (!Model.SatisfyEnterLeague(out int error)) Model.DisplayErrorTip(error);
+        else if (CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
+        else ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(FairyLeagueModel.FAIRY_LEAGUE_DUNGEON, 0);
+    }
+
+    void Refresh()
+    {
+        m_ContainerSignUp.Active = IsPrepared;
+        m_ContainerBattle.Active = !IsPrepared;
+        m_BattleGroundBtn.SetInteractable(m_BattleGroundBtnTxt, Model.fairyLeagueStage == FairyLeagueStage.Fight);
+        ShowTimes();
+        if (IsPrepared)
+        {
+            Model.SearchLeagueFrontFairy();
+            ShowSignUp();
+        }
+        else ShowFight();
+    }
+
+    static string Day(int weekday) => Language.Get($"Weekday{weekday}");
+
+    void ShowSignUp()
+    {
+        var (week, ring) = Model.Shown;
+        if (week.TryGetSession(ring, 0, out var first) && first.Of(FairyLeagueStage.Grouping) is { } draw)
+            m_CutOffTimeTxt.Text = Language.Get("FamilyMatchBlockingTime", Model.ThisOrNext, Day(week.GetDayOfWeek(ring)), draw.startHour, $"{draw.startMinute:00}");
+        ShowGuilds();
+    }
+
+    void ShowGuilds()
+    {
+        if (!IsPrepared) return;
+        var front = Model.frontLeagueFairy;
+        m_PrepareTitleTxt.Text = Language.Get(front.Exists(static one => one.WarRank != 0) ? "FamilyMatchQualification" : "FamilyMatchQualification2");
+        for (int i = 0; i < m_FairyNameList.Length; i++)
+            if (i < front.Count) m_FairyNameList[i].Show(front[i].FamilyName, (int)front[i].FamilyID); else m_FairyNameList[i].Show(Language.Get(Nobody), 0);
+    }
+
+    void ShowFight()
+    {
+        m_RewardTxt.Text = Language.Get("FamilyMatchWangZheController");
+        ShowChampion();
+        var title = Model.fairyLeagueStage switch
+        {
+            FairyLeagueStage.Over => "FamilyMatchEnd", FairyLeagueStage.Fight => "FamilyMatchDoing", _ => "FamilyMatchAboutToStart",
+        };
+        m_BattleTitleTxt.Text = Language.Get(title, Turn(Model.fairyLeagueSession));
+        ShowBattles();
+    }
+
+    static string Turn(int session) => Language.Get($"Num_CHS_{session + 1}");
+
+    /// <summary>After the last fight the cup has a guild.</summary>
+    void ShowChampion()
+    {
+        if (Model is { fairyLeagueSession: 1, fairyLeagueStage: FairyLeagueStage.Over })
+            m_RewardTxt.Text = Language.Get("CongratulationWangZheMeng", Champions.kingFairyData.fairyName);
+    }
+
+    void ShowTimes()
+    {
+        var (week, ring) = Model.Shown;
+        m_LeagueStartTime.Text = Language.Get("FamilyMatchWeekTime", Model.ThisOrNext, Day(week.GetDayOfWeek(ring)));
+        bool over = Model.fairyLeagueStage == FairyLeagueStage.Over, second = Model.fairyLeagueSession > 0;
+        ShowTime(m_StageTime1, week, ring, 0, ended: second || over);
+        ShowTime(m_StageTime2, week, ring, 1, ended: second && over);
+    }
+
+    static void ShowTime(Label line, FairyLeagueWeekTime week, int ring, int turn, bool ended)
+    {
+        string head = Language.Get("FamilyMatchWhichTurn", Turn(turn)) + ":   ";
+        if (ended) line.Text = head + Language.Get("FamilyMatchAlreadyEnd");
+        else if (week.TryGetSession(ring, turn, out var session) && session.Of(FairyLeagueStage.Fight) is { } fight)
+            line.Text = $"{head}{Day(fight.dayOfWeek)} {fight.startHour}:{fight.startMinute:00}-{fight.endHour}:{fight.endMinute:00}";
+    }
+
+    void ShowBattles() { foreach (var clash in m_FairyClashList) clash.Show(Model); }
+}
+
+/// <summary>One group of four: who meets whom, or how it ended.</summary>
+public class FairyClash : Component
+{
+    const int LastWithPromotion = 4;
+
+    /// <summary>From 5, the best, down.</summary>
+    int grade;
+    TreeObject m_ContainerLeagueOver, m_ContainerLeagueRun;
+    FairyNameAdaptive clashTxt1, clashTxt2, clashTxt3, clashTxt4, fairyNameLeft1, fairyNameRight1, fairyNameLeft2, fairyNameRight2;
+
+    static string Nobody => Language.Get("FamilyMatchNoOneHere");
+    /// <summary>How it went, beside the name.</summary>
+    static string Word(string state) => " " + Language.Get("LeagueState_" + state);
+
+    public void SetActive(bool leagueOver)
+    {
+        m_ContainerLeagueOver.Active = leagueOver;
+        m_ContainerLeagueRun.Active = !leagueOver;
+    }
+
+    internal void Show(FairyLeagueModel model)
+    {
+        int turn = model.fairyLeagueSession;
+        bool keeps = model.StepSession(grade), over = keeps || turn == 1 && model.fairyLeagueStage == FairyLeagueStage.Over;
+        var battles = model.GetFairyLeague(keeps ? 0 : turn, grade);
+        SetActive(over);
+        if (over) ShowEnd(battles?.ElementAtOrDefault(0), battles?.ElementAtOrDefault(1)); else ShowPairs(battles);
+    }
+
+    void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
+    {
+        clashTxt1.Show(first is null ? Nobody : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= LastWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
+        clashTxt2.Show(LoserOf(first), first?.GetLoserFairyId() ?? 0);
+        clashTxt3.Show(second is null ? Nobody : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
+        clashTxt4.Show(LoserOf(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);
+    }
+
+    static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? Word("Dissolve") : "";
+    static string LoserOf(FairyLeagueBattleData? battle) =>
+        battle is null ? Nobody : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : Nobody) + Left(battle, battle.GetLoserFairyId());
+
+    void ShowPairs(List<FairyLeagueBattleData>? battles)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            var battle = battles?.ElementAtOrDefault(i);
+            SetFairyName(i, true, battle is null ? Nobody : Side(battle, battle.fairyId1, battle.fairyName1, true), battle?.fairyId1 ?? 0);
+            SetFairyName(i, false, battle is null ? Nobody : Side(battle, battle.fairyId2, battle.fairyName2, false), battle?.fairyId2 ?? 0);
+        }
+    }
+
+    /// <summary>The word for how it went stands on the outer side of the name.</summary>
+    static string Side(FairyLeagueBattleData battle, int guild, string name, bool left)
+    {
+        if (guild == 0) return Language.Get("StepRing");
+        int other = battle.Against(guild);
+        string state = battle.IsFairyDissolve(guild) ? Word("Dissolve") : battle.IsFairyWin(guild) ? Word("Win")
+            : battle.IsFairyWin(other) && battle.IsFairyDissolve(other) ? Word("Defeat") : "";
+        return left ? state.TrimStart() + (state.Length > 0 ? " " : "") + name : name + state;
+    }
+
+    public void SetFairyName(int match, bool left, string text, int guild) =>
+        (match switch { 0 => left ? fairyNameLeft1 : fairyNameRight1, 1 => left ? fairyNameLeft2 : fairyNameRight2, _ => null })?.Show(text, guild);
+}
+
+/// <summary>A guild's name in the league. The hero's own has a light behind it.</summary>
+public class FairyNameAdaptive : Component
+{
+    Label m_FairyName;
+    Picture m_AdaptiveBottom;
+
+    public void Display(string name) => m_FairyName.Text = name;
+    public void SetAdaptive(bool own) => m_AdaptiveBottom.SetActive(own);
+
+    internal void Show(string name, int guild)
+    {
+        Display(name);
+        SetAdaptive(guild != 0 && guild == PlayerDatas.Instance.baseData.FamilyId);
+    }
+}

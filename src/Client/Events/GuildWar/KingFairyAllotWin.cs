@@ -1,0 +1,36 @@
+namespace Vexal.UI;
+
+/// <summary>The leader of the champion guild chooses who gets what its run has brought.</summary>
+public class KingFairyAllotWin : Window
+{
+    const int ByContribution = 3;
+
+    PressButton m_LevelBtn, m_DutyBtn, m_ContributeBtn, m_CloseBtn;
+    ScrollerController scrollerController;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+
+    protected override void AddListeners()
+    {
+        foreach (var (button, column) in ((PressButton, int)[])[(m_LevelBtn, 1), (m_DutyBtn, 2), (m_ContributeBtn, ByContribution)])
+            button.AddListener(() =>
+            {
+                Model.OnSort(column);
+                scrollerController.m_Scorller.RefreshVisible();
+            });
+        m_CloseBtn.AddListener(CloseClick);
+        scrollerController.OnRefreshCell += static (_, cell) => ((FairyMemberCell)cell).Display();
+        WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), RefreshFairyMember);
+    }
+
+    protected override void OnPreOpen()
+    {
+        (Model.IsOnAllot, Model.sortType, Model.up) = (true, ByContribution, false);
+        RefreshFairyMember();
+    }
+
+    protected override void OnAfterClose() => Model.IsOnAllot = false;
+
+    void RefreshFairyMember() => FairyMemberWin.ShowMembers(scrollerController, Guild.fairy, null);
+}

@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>What a guild gets for wars won in a row. Its leader gives it away.</summary>
+public class KingFairyRewardWin : Window
+{
+    Label m_WinStreakCount;
+    ScrollerController m_ScrollerControl;
+    PressButton m_Close, m_Allot;
+
+    static KingFairyModel Model => ModelCenter.Instance.GetModel<KingFairyModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Allot.AddListener(static () => WindowCenter.Instance.Open<KingFairyAllotWin>());
+        m_ScrollerControl.OnRefreshCell += static (_, cell) => ((KingFairyCtnRewardCell)cell).Display(cell.index);
+        WhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
+    }
+
+    protected override void OnPreOpen() => Refresh();
+
+    void Refresh()
+    {
+        int wins = Model.kingFairyData.multipleWinCnt;
+        m_ScrollerControl.Refresh();
+        if (wins > 0) m_ScrollerControl.AddCell(ScrollerDataType.Header, -(wins + 1));
+        foreach (int count in Rewarded(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt)) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
+        m_ScrollerControl.Restart();
+        m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes") + (Model.hasKingFairy ? wins + Language.Get("FamilyMatchTime") : "-");
+        m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
+    }
+
+    /// <summary>The counts that bring something; whoever has come to the end of the list sees one more.</summary>
+    internal static IEnumerable<int> Rewarded(FairyLeagueRules rules, int wins, int limit)
+    {
+        int step = Math.Max(1, rules.multipleWinIntervalGet);
+        for (int count = rules.multipleWinStartGet; count <= (wins >= limit ? limit + step : limit); count += step) yield return count;
+    }
+}
+
+/// <summary>So many wars in a row, and what they bring. A number below 0 is the present run with one more.</summary>
+public class KingFairyCtnRewardCell : CellView
+{
+    Label m_WinStreakTimes;
+    CommonItemBaisc[] m_Items = [];
+
+    public void Display(int count)
+    {
+        m_Items.ShowThings(KingFairyModel.Rules.StreakGiftAfter(Math.Abs(count)) ?? []);
+        m_WinStreakTimes.Text = count < 0 ? Language.Get("FamilyMatchFinisLianWin") : Language.Get("FamilyMatchLianWinReward", count);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vexal.UI;
+
+/// <summary>The hall of the champion guild: who leads it, how often it has won, and what its members fetch there every day.</summary>
+public class KingTempleWin : Window
+{
+    const string Nobody = "FamilyMatchNoOneHere";
+
+    Label m_FairyNameTxt, m_LeaderNameTxt, m_WinCntTxt;
+    CommonItemBaisc m_PrivilegeItem;
+    CommonItemBaisc[] m_SalaryItemList = [];
+    ImageEx m_LeaderRealmImg;
+    TexturePicture m_LeaderMob;
+    PressButton m_WinRewardBtn, m_FinalityBtn, m_GuideBtn, m_SalaryBtn;
+
+    static KingFairyModel Model => ModelCenter.Instance.GetModel<KingFairyModel>();
+
+    protected override void AddListeners()
+    {
+        m_WinRewardBtn.AddListener(static () => WindowCenter.Instance.Open<KingFairyRewardWin>());
+        m_FinalityBtn.AddListener(static () => WindowCenter.Instance.Open<WinningStreakWin>());
+        m_GuideBtn.AddListener(static () => WindowCenter.Instance.Open<BattleGroundGuideWin>());
+        m_SalaryBtn.AddListener(static () => Model.TakeSalary());
+        WhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.RequestKingFairyData();
+        Refresh();
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void Refresh()
+    {
+        var (king, rules) = (Model.kingFairyData, KingFairyModel.Rules);
+        m_FairyNameTxt.Text = Model.hasKingFairy ? king.fairyName : Language.Get(Nobody);
+        ((CommonItemBaisc[])[m_PrivilegeItem]).ShowThings([new(rules.privilegeItemId, 1)]);
+        m_SalaryItemList.ShowThings(rules.salaryAwardItems);
+        m_WinCntTxt.Text = Language.Get("FamilyMatchLianWinTimee") + (Model.hasKingFairy ? $"{king.multipleWinCnt}" : "-");
+        ShowLeader(Model.hasKingFairy ? king.leaderData : null);
+    }
+
+    void ShowLeader(RoleParticularModel.ViewPlayerData? leader)
+    {
+        m_LeaderMob.SetActive(leader is not null);
+        m_LeaderRealmImg.SetActive(leader is not null);
+        m_LeaderNameTxt.Text = leader?.rolePropData.Name ?? Language.Get(Nobody);
+        if (leader is null) return;
+        UI3DModelExhibition.Instance.ShowPlayer(m_LeaderMob, leader.Figure);
+        GuildWords.ShowRealm(m_LeaderRealmImg, leader.rolePropData.RealmLV);
+    }
+}

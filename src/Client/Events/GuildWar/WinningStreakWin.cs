@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>What the champions' run means: others fight harder against them, and the next war may bring a gift.</summary>
+public class WinningStreakWin : Window
+{
+    PressButton m_CloseBtn;
+    TreeObject m_ContainerRewards;
+    CommonItemBaisc[] m_RewardItems = [];
+    Label m_DescTxt, m_NoneAwardTxt;
+
+    static KingFairyModel Model => ModelCenter.Instance.GetModel<KingFairyModel>();
+
+    protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        int run = Model.kingFairyData.multipleWinCnt;
+        if (FairyLeagueModel.BuffOf(Model.multipleWinBuffTypeId, run) is { } buff) m_DescTxt.Text = Language.Get("FamilyMatch_WinWinBUFF", buff.BuffDescription);
+        bool gives = Model.NextMultipleWinAward();
+        m_ContainerRewards.Active = gives;
+        m_NoneAwardTxt.SetActive(!gives);
+        if (gives) m_RewardItems.ShowThings(KingFairyModel.Rules.StreakGift(run + 1) ?? []);
+    }
+}

@@ -1,0 +1,65 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+/// <summary>How the battle of the two camps stands, and the hero in it.</summary>
+public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
+{
+    const int Bits = 32;
+
+    public int Score1 { get; set; }
+    public int Score2 { get; set; }
+    /// <summary>Of whoever has done most.</summary>
+    public int TopScore { get; set; }
+    public string TopName { get; set; } = "";
+    /// <summary>0 while he has no camp.</summary>
+    public int Faction { get; set; }
+    public int PlayerScore { get; set; }
+    public int WinCnt { get; set; }
+
+    public readonly Dictionary<int, int> battleResultDict = [];
+    /// <summary>By their order, the gifts for duels won that he has taken.</summary>
+    public readonly Dictionary<int, bool> getAwardDict = [];
+    /// <summary>Which camp he has bet on, and how much.</summary>
+    public readonly Dictionary<int, List<int>> bettingRecordDict = [];
+
+    public event Action? bettingResultAct, bettingRecordAct;
+
+    public void ResetModel()
+    {
+        (Score1, Score2, TopScore, TopName) = (0, 0, 0, "");
+        (Faction, PlayerScore, WinCnt) = (0, 0, 0);
+        battleResultDict.Clear();
+        getAwardDict.Clear();
+        bettingRecordDict.Clear();
+    }
+
+    public void SetHeavenBattleInfo(HAC02_tagGCXMZZInfo record)
+    {
+        (Score1, Score2, TopScore) = ((int)record.Score1, (int)record.Score2, (int)record.TopScore);
+        TopName = UIHelper.ServerStringTrim(record.TopName ?? "");
+        battleResultDict.Clear();
+        foreach (var (stage, result) in Members(record.StageRecord)) battleResultDict[stage] = Numbers.ReadOr<int>($"{result}");
+        Signals.RaiseEach(bettingResultAct);
+    }
+
+    public void SetHeavenBattlePlayerInfo(HAC03_tagGCXMZZSelfInfo record)
+    {
+        (Faction, PlayerScore, WinCnt) = (record.Faction, (int)record.Score, record.WinCnt);
+        getAwardDict.Clear();
+        for (int i = 0; i < Math.Min(Bits, ModelCenter.Instance.GetModel<HeavenBattleModel>().heavenAwardDict.Count); i++)
+            getAwardDict[i] = (record.WinCntAwardRecord >> i & 1) == 1;
+        bettingRecordDict.Clear();
+        foreach (var (bet, value) in Members(record.BetRecord))
+            if (value is JArray { Count: >= 2 } numbers) bettingRecordDict[bet] = [.. numbers.Take(2).Select(static one => Numbers.ReadOr<int>($"{one}"))];
+        Signals.RaiseEach(bettingRecordAct);
+    }
+
+    /// <summary>Before the first stage the text is empty.</summary>
+    static IEnumerable<(int, JToken)> Members(string? text) => RecordReading.TryParse(UIHelper.ServerStringTrim(text ?? "")) is not JObject told ? []
+        : told.Properties().Where(static one => Numbers.TryRead(one.Name, out int _)).Select(static one => (Numbers.Read<int>(one.Name), one.Value));
+
+    public int GetBattleResultByIndex(int index) => battleResultDict.GetValueOrDefault(index);
+    public bool IsGetAwardByIndex(int index) => getAwardDict.GetValueOrDefault(index);
+    public int GetBetRecordByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[0] ?? 0;
+    public int GetBetMoneyByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[1] ?? 0;
+}

@@ -1,0 +1,66 @@
+using Vexal.UI;
+
+/// <summary>Deeds of the battle of the camps that follow each other.</summary>
+public class XMZZAchievementConfig : TableRow<XMZZAchievementConfig>
+{
+    public int ID;
+    public int[] AchieveID;
+}
+
+// Deeds that belong to the battle. Of each row only the present one is shown.
+public partial class HeavenBattleModel
+{
+    public const int RedPoint_XMZZAchieve_Key = 500001;
+    const int RedPointsOfRows = 1000;
+
+    readonly Redpoint XMZZAchieveRed = new(RedPoint_XMZZAchieve_Key);
+    readonly Dictionary<int, Redpoint> achieveRedPointDict = [];
+    List<XMZZAchievementConfig> achieveConfiglist = [];
+    bool isServerPrepare;
+
+    bool Counts => isServerPrepare && FuncOpen.Instance.IsFuncOpen(FuncIds.HeavenBattle)
+        && Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.Normal;
+
+    void SetAchieveRedPoint()
+    {
+        achieveConfiglist = XMZZAchievementConfig.GetValues();
+        for (int i = 0; i < achieveConfiglist.Count; i++)
+            achieveRedPointDict[achieveConfiglist[i].ID] = new(RedPoint_XMZZAchieve_Key, RedPoint_XMZZAchieve_Key * RedPointsOfRows + i);
+    }
+
+    /// <summary>The first that is not done yet, else the last one. Gives back its place; one further when all are done, -1 when there is none.</summary>
+    public int SetAchievement(int[] ids, out Achievement? achievement)
+    {
+        for (int i = 0; i < ids.Length; i++)
+        {
+            if (!AchieveModel.TryGetAchievement(ids[i], out achievement)) continue;
+            if (!achievement.completed) return i;
+            if (i == ids.Length - 1) return ids.Length;
+        }
+        achievement = null;
+        return -1;
+    }
+
+    internal Achievement? Present(XMZZAchievementConfig row) => SetAchievement(row.AchieveID, out var deed) < 0 ? null : deed;
+    public static bool IsReachAchieve(Achievement? achievement) => achievement is { completed: false, Reached: true };
+
+    /// <summary>Those with something to take first, then what is left to do.</summary>
+    public List<XMZZAchievementConfig> GetAchievelist() =>
+        [.. achieveConfiglist.OrderBy(row => Present(row) switch { null => 3, { completed: true } => 2, var deed => IsReachAchieve(deed) ? 0 : 1 })];
+
+    void AchieveRedPointCtrl() { if (Counts) foreach (var row in achieveConfiglist) Light(row); }
+    void RefreshAchieveState(int id) { if (Counts) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) Light(row); }
+
+    void Light(XMZZAchievementConfig row)
+    {
+        achieveRedPointDict[row.ID].state = IsReachAchieve(Present(row)) ? RedPointState.Simple : RedPointState.None;
+        SetHeavenBattleDailyRed();
+    }
+
+    /// <summary>Whoever has used all his visits of the day still sees in the list of the day that something waits.</summary>
+    void SetHeavenBattleDailyRed()
+    {
+        if (Daily.TryGetDailyQuest(HeavenBattleDailyId, out var quest)
+            && Daily.GetDailyQuestCompletedTimes(HeavenBattleDailyId) >= Daily.GetDailyQuestTotalTimes(HeavenBattleDailyId) && quest.redpoint is { } dot) dot.state = XMZZAchieveRed.state;
+    }
+}

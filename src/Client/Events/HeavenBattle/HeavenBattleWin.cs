@@ -1,0 +1,153 @@
+namespace Vexal.UI;
+
+/// <summary>The battle of the two camps from outside: how it stands, what has happened, what the hero has won, and the way to his next duel.</summary>
+public class HeavenBattleWin : Window
+{
+    Label curCampText, camp1ScoreText, camp2ScoreText, remainTimeText, victoryCntText, getScoreText, matchCntText, topText;
+    SlideBar rewardSlider;
+    VictoryReward[] victoryRewards = [];
+    PressButton close, matchBtn, ruleBtn, campRewardBtn, achieveBtn;
+    ScrollerController batterInfoCtrl;
+    /// <summary>Measures a report; it is never seen.</summary>
+    RichText text;
+
+    static HeavenBattleModel Model => ModelCenter.Instance.GetModel<HeavenBattleModel>();
+    static HeavenBattleInfo Info => HeavenBattleInfo.Instance;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int[] Wins => [.. Model.heavenAwardDict.Keys];
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        matchBtn.AddListener(() =>
+        {
+            Dungeons.SingleChallenge(HeavenBattleModel.HEAVEBATTLE_MAPID, 0);
+            Close();
+        });
+        ruleBtn.AddListener(static () => FuncRules.OpenFuncRule("Rule_Banks_Text"));
+        achieveBtn.AddListener(static () => WindowCenter.Instance.Open<XMZZAchieveWin>());
+        campRewardBtn.AddListener(static () => WindowCenter.Instance.Open<XMZZCampVicRewardWin>());
+        batterInfoCtrl.lockType = EnhanceLockType.LockVerticalBottom;
+        batterInfoCtrl.OnRefreshCell += (_, cell) => ((HeavenReportCell)cell).Show(ReportAt(cell.index));
+        batterInfoCtrl.OnGetDynamicSize += (ScrollerDataType _, int index, out float height) =>
+        {
+            HeavenReportCell.Write(text, ReportAt(index));
+            height = text.PreferredHeight + HeavenReportCell.Gap;
+            return true;
+        };
+        WhileOpen(Model, nameof(HeavenBattleModel.RefreshGameRecInfoAct), RefreshBattleInfo);
+        WhileOpen(Model, nameof(HeavenBattleModel.RefreshBattleInfoAct), RefreshCampUI);
+        WhileOpen(Model, nameof(HeavenBattleModel.RefreshPlayerBattleInfoAct), RefreshPlayerInfoUI);
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), RefreshEnterTimes);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.SendCampSoreQuest();
+        Model.SendBattleInfoQuest();
+        if (Info.Faction == 0) Model.SendSignQuest();
+        (rewardSlider.Minimum, rewardSlider.Maximum) = (Wins.FirstOrDefault(), Wins.LastOrDefault());
+        RefreshCampUI();
+        RefreshPlayerInfoUI();
+        RefreshEnterTimes(HeavenBattleModel.HEAVEBATTLE_MAPID);
+        RefreshBattleInfo(HeavenBattleModel.Reports);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        int left = Model.GetActivityRemainTime();
+        RefreshRemainTimeText(left);
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.HeavenBattleReaminTime, left, RefreshRemainTimeText);
+    }
+
+    protected override void OnAfterClose() => TimeDownMgr.Instance.Stop(TimeDownMgr.CoolTimeType.HeavenBattleReaminTime);
+
+    /// <summary>When the evening is over there is nothing more to see here.</summary>
+    void RefreshRemainTimeText(float seconds)
+    {
+        remainTimeText.Text = TimeUtility.SecondsToMS((int)seconds);
+        if (seconds <= 0) CloseImmediately();
+    }
+
+    void RefreshCampUI()
+    {
+        (camp1ScoreText.Text, camp2ScoreText.Text) = ($"{Info.Score1}", $"{Info.Score2}");
+        topText.Text = Info.TopScore > 0 ? Language.Get("XMZZ107", Info.TopName, Info.TopScore) : "";
+    }
+
+    void RefreshPlayerInfoUI()
+    {
+        curCampText.Text = Info.Faction is 1 or 2 ? Language.Get(Info.Faction == 1 ? "XMZZ102" : "XMZZ103") : "";
+        victoryCntText.Text = Language.Get("XMZZ105", Info.WinCnt);
+        getScoreText.Text = Language.Get("XMZZ106", Info.PlayerScore);
+        rewardSlider.Value = Math.Max(Info.WinCnt, Wins.FirstOrDefault());
+        for (int i = 0; i < victoryRewards.Length; i++)
+        {
+            victoryRewards[i].SetActive(i < Wins.Length);
+            if (i < Wins.Length && Model.heavenAwardDict[Wins[i]] is [var gift, ..]) victoryRewards[i].Show(Wins[i], gift, Info.IsGetAwardByIndex(i));
+        }
+    }
+
+    void RefreshEnterTimes(int map)
+    {
+        if (map != HeavenBattleModel.HEAVEBATTLE_MAPID) return;
+        var daily = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        int whole = daily.GetDailyQuestTotalTimes(HeavenBattleModel.HeavenBattleDailyId);
+        matchCntText.Text = $"({whole - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{whole})";
+    }
+
+    static GameRecInfo? ReportAt(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.Reports)?.ElementAtOrDefault(index);
+
+    void RefreshBattleInfo(int kind)
+    {
+        if (kind != HeavenBattleModel.Reports) return;
+        batterInfoCtrl.Refresh();
+        for (int i = 0; i < (Model.GetBatterInfoListByType(kind)?.Count ?? 0); i++) batterInfoCtrl.AddCell(ScrollerDataType.Header, i);
+        batterInfoCtrl.Restart();
+    }
+}
+
+/// <summary>What so many duels won bring.</summary>
+public class VictoryReward : Component
+{
+    ImageEx bgImg, rewardImg;
+    PressButton rewardBtn;
+    TreeObject completeObj;
+    UIEffect effect;
+    Label rewardCount, victoryNum;
+
+    internal void Show(int wins, XMZZVictoryRewardInfo gift, bool taken)
+    {
+        bool ready = !taken && HeavenBattleInfo.Instance.WinCnt >= wins;
+        victoryNum.Text = Language.Get("XMZZ115", wins);
+        rewardCount.Text = gift.itemCnt > 1 ? $"{gift.itemCnt}" : "";
+        if (ItemConfig.Get(gift.itemId) is { } row)
+        {
+            rewardImg.SetSprite(row.IconKey);
+            UIHelper.SetItemBackGround(bgImg, row.ItemColor);
+        }
+        completeObj.Active = taken;
+        bgImg.Colour = bgImg.Colour.WithAlpha(taken ? 0.5f : 1);
+        if (ready) effect.Play(); else effect.Stop();
+        // Windows that open over this one lie over its lights too.
+        if (Owner.Above<Sheet>(true) is { } sheet) effect.ResetOrder(sheet.Order + 1);
+        rewardBtn.SetListener(() => { if (ready) ModelCenter.Instance.GetModel<HeavenBattleModel>().SendGetAwardQuest(wins); else ItemTipUtility.Show(gift.itemId); });
+    }
+}
+
+/// <summary>Something that happened in the court, in the words of the notices.</summary>
+public class HeavenReportCell : CellView
+{
+    internal const float Gap = 8;
+
+    RichText m_Words;
+
+    internal void Show(GameRecInfo? report) => Write(m_Words, report);
+
+    internal static void Write(RichText words, GameRecInfo? report)
+    {
+        if (report is null) return;
+        words.SetExtenalData(report.value3list);
+        words.Text = SysInfoConfig.Get(report.StrValue1)?.richText ?? "";
+    }
+}

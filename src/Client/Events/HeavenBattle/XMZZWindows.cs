@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+/// <summary>Deeds of the battle of the camps.</summary>
+public class XMZZAchieveWin : Window
+{
+    ScrollerController achieveCtrl;
+    PressButton closeBtn;
+
+    static HeavenBattleModel Model => ModelCenter.Instance.GetModel<HeavenBattleModel>();
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        achieveCtrl.OnRefreshCell += static (_, cell) => RefreshAchieveCell((DeedLine)cell);
+        WhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementCompletedEvent), (int _) => CreateCell());
+        WhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent), (int _) => achieveCtrl.m_Scorller.RefreshVisible());
+    }
+
+    protected override void OnPreOpen() => CreateCell();
+
+    void CreateCell()
+    {
+        achieveCtrl.Refresh();
+        foreach (var row in Model.GetAchievelist()) if (Model.Present(row) is { } deed) achieveCtrl.AddCell(ScrollerDataType.Header, deed.id);
+        achieveCtrl.Restart();
+    }
+
+    static void RefreshAchieveCell(DeedLine line)
+    {
+        var deeds = HeavenBattleModel.AchieveModel;
+        if (!deeds.TryGetAchievement(line.index, out var deed) || SuccessConfig.Get(deed.id) is not { } row) return;
+        line.Show(AchievementModel.ParseAchievementDescription(deed.id), deed.completed ? row.NeedCnt : deed.progress, row.NeedCnt, deed.GetAllBehaviourItems(), deed.completed,
+            take: () => deeds.GetAchievementReward(deed.id));
+    }
+}
+
+/// <summary>What everybody of a camp gets when it has won, and when it has not.</summary>
+public class XMZZCampVicRewardWin : Window
+{
+    CommonItemBaisc[] getItemParent = [], failParent = [];
+    PressButton closeBtn;
+
+    static HeavenBattleModel Model => ModelCenter.Instance.GetModel<HeavenBattleModel>();
+
+    protected override void AddListeners() => closeBtn.AddListener(() => CloseImmediately());
+
+    protected override void OnPreOpen()
+    {
+        getItemParent.ShowThings([.. Model.campVicRewardDict.Select(static one => new Item(one.Key, one.Value))]);
+        failParent.ShowThings([.. Model.campFailRewardDict.Select(static one => new Item(one.Key, one.Value))]);
+    }
+}
+
+/// <summary>In the court: what to do, and a sign for whoever has won there already.</summary>
+public class XMZZMissionDetailsWin : DungeonMissionDetailsWin
+{
+    TreeObject winIconObj;
+
+    protected override void DrawMissions()
+    {
+        base.DrawMissions();
+        winIconObj.Active = ModelCenter.Instance.GetModel<DungeonModel>().mission.winCnt > 0;
+    }
+}
+
+/// <summary>What the battle is about, in two lines.</summary>
+public class DungeonXMZZTargetWin : Window
+{
+    Label des1Text, des2Text;
+
+    protected override void OnPreOpen()
+    {
+        string[] words = ModelCenter.Instance.GetModel<HeavenBattleModel>().heavenBattleTargets;
+        (des1Text.Text, des2Text.Text) = (words.ElementAtOrDefault(0) ?? "", words.ElementAtOrDefault(1) ?? "");
+    }
+}

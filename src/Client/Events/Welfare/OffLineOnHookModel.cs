@@ -1,0 +1,36 @@
+namespace Vexal.UI;
+
+/// <summary>What a hero brings who has fought on while his player was away. Only the last report counts.</summary>
+public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
+{
+    public class MCTJGInfoClass { public int Exp1, Exp2, Time, PurpleEquip, OrangeEquip, EatPurpleEquip, GiveCount, PlayerLV; }
+
+    public readonly MCTJGInfoClass mCTJGInfoClass = new();
+    /// <summary>Things that he has found, in the order in which he tells of them.</summary>
+    public readonly OrderedDictionary<int, int> DicItem = [];
+    /// <summary>Nobody has read it yet.</summary>
+    public bool IsOpenOffLineOnHookBool { get; set; }
+
+    public override void Init() => TipPanel.Steps.Insert(0, Tell);
+
+    public void OnBeforePlayerDataInitialize() => IsOpenOffLineOnHookBool = false;
+
+    bool Tell()
+    {
+        if (!IsOpenOffLineOnHookBool) return false;
+        IsOpenOffLineOnHookBool = false;
+        PopupWindowsProcessor.Instance.Add(nameof(OffLineOnHookWin));
+        return true;
+    }
+
+    public void MCTJGInfo(HB409_tagMCTJGInfo record)
+    {
+        var told = mCTJGInfoClass;
+        IsOpenOffLineOnHookBool = true;
+        (told.Exp1, told.Exp2, told.Time, told.PlayerLV) = ((int)record.Exp1, (int)record.Exp2, (int)record.Times, record.BeforeLV);
+        (told.PurpleEquip, told.OrangeEquip, told.EatPurpleEquip, told.GiveCount) =
+            (record.PurpleEquip, record.OrangeEquip, record.EatPurpleEquip, record.GiveCnt);
+        DicItem.Clear();
+        foreach (var one in record.Items ?? []) DicItem.TryAdd((int)one.ItemID, one.Count);
+    }
+}

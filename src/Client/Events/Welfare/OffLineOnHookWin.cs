@@ -1,0 +1,108 @@
+namespace Vexal.UI;
+
+/// <summary>Tells somebody who comes back how long his hero has gone on alone, and what he has learned and found.</summary>
+public class OffLineOnHookWin : Window
+{
+    const int Orange = 1, Purple = 2, Eaten = 3, Given = 4;
+    const int Minute = 60, Hour = 3600;
+    const int TenThousand = 10_000, HundredMillion = 100_000_000;
+
+    Label m_CoentText_t, m_CoentText_L, m_LvCoentText, m_CoentText_G;
+    TreeObject m_PointTo, m_Nothing;
+    ScrollerController m_ScrollerController;
+    PressButton m_CloseBtn, m_KnowCloseBtn, m_OnHookSettingUpBtn;
+
+    static OffLineOnHookModel Model => ModelCenter.Instance.GetModel<OffLineOnHookModel>();
+    static OffLineOnHookModel.MCTJGInfoClass Told => Model.mCTJGInfoClass;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(Done);
+        m_KnowCloseBtn.AddListener(Done);
+        m_OnHookSettingUpBtn.AddListener(() =>
+        {
+            Done();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1);
+        });
+        m_ScrollerController.OnRefreshCell += static (_, cell) => ((PickUpInformation)cell).Show(LineOf(cell.index));
+    }
+
+    void Done()
+    {
+        Model.IsOpenOffLineOnHookBool = false;
+        CloseClick();
+    }
+
+    protected override void OnPreOpen()
+    {
+        int left = (int)PlayerDatas.Instance.baseData.hangTime, level = PlayerDatas.Instance.baseData.LV;
+        bool grown = Told.PlayerLV < level;
+        m_CoentText_t.Text = TimeText(Told.Time) + (left > 0 ? Language.Get("Away_Left", LeftText(left)) : "");
+        m_CoentText_L.Text = Language.Get("Z1024", grown ? Told.PlayerLV : level);
+        (m_PointTo.Active, m_LvCoentText.Owner.Active) = (grown, grown);
+        m_LvCoentText.Text = Language.Get("Z1024", level);
+        m_CoentText_G.Text = ExpText(Told.Exp1, Told.Exp2);
+        ListFinds();
+    }
+
+    void ListFinds()
+    {
+        int[] lines = [.. new[] { (Orange, Told.OrangeEquip), (Purple, Told.PurpleEquip), (Eaten, Told.EatPurpleEquip), (Given, Told.GiveCount) }
+            .Where(static one => one.Item2 != 0).Select(static one => one.Item1), .. Model.DicItem.Keys];
+        m_Nothing.Active = lines.Length == 0;
+        m_ScrollerController.Refresh();
+        foreach (int line in lines) m_ScrollerController.AddCell(ScrollerDataType.Header, line);
+        m_ScrollerController.Restart();
+    }
+
+    /// <summary>The first four lines are sums of gear; all others are things, by their numbers.</summary>
+    static (string Title, string Text, int Item) LineOf(int line) => line switch
+    {
+        Orange => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Told.OrangeEquip), 0),
+        Purple => (Language.Get("PickUp_Z"), Language.Get("PurpleEquipment_1", Told.PurpleEquip), 0),
+        Eaten => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_2", Told.EatPurpleEquip), 0),
+        Given => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_3", Told.GiveCount), 0),
+        _ when ItemConfig.Get(line) is { } thing => (Language.Get("PickUp_Z"), UIHelper.AppendColor(thing.ItemColor,
+            Language.Get("ItemsToPickUp", thing.ItemName, Model.DicItem.GetValueOrDefault(line)), true), line),
+        _ => ("", "", 0),
+    };
+
+    static string Text(int hours, int minutes) =>
+        (hours > 0 ? $"{hours} {Language.Get("RealmWin_Bewrite_33")} " : "") + $"{minutes} {Language.Get("RealmWin_Bewrite_34")}";
+
+    /// <summary>A minute that has begun counts. Rounded before it is split, so that no hour has sixty of them.</summary>
+    internal static string TimeText(int seconds)
+    {
+        int minutes = (int)Math.Ceiling(seconds / (double)Minute);
+        return seconds <= 0 ? "" : Text(minutes / Minute, minutes % Minute);
+    }
+
+    /// <summary>What is left is told rather too short than too long.</summary>
+    internal static string LeftText(int seconds) => seconds <= 0 ? "" : Text(seconds / Hour, seconds % Hour / Minute);
+
+    internal static string ExpText(int exp, int hundredMillions)
+    {
+        if (hundredMillions == 0 && exp < TenThousand) return $"{exp}";
+        return hundredMillions != 0 ? Numbers.Text((float)Math.Round(hundredMillions + exp / (double)HundredMillion, 2)) + Language.Get("KnapS115")
+            : Numbers.Text((float)Math.Round(exp / (double)TenThousand, 2)) + Language.Get("KnapS114");
+    }
+
+    protected override void OnAfterClose()
+    {
+        if (WindowJumpMgr.Instance.IsJumpState) return;
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+}
+
+/// <summary>A line of the report.</summary>
+public class PickUpInformation : CellView
+{
+    Label TitleText, CoentText;
+    CommonItemBaisc m_Item;
+
+    internal void Show((string Title, string Text, int Item) line)
+    {
+        (TitleText.Text, CoentText.Text) = (line.Title, line.Text);
+        new[] { m_Item }.ShowThings(line.Item > 0 ? [new Item(line.Item, 1)] : []);
+    }
+}

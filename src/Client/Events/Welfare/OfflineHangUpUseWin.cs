@@ -1,0 +1,32 @@
+namespace Vexal.UI;
+
+/// <summary>Several hourglasses at once: each gives the hero more time to go on alone.</summary>
+public class OfflineHangUpUseWin : CountWindow
+{
+    const int Hour = 3600;
+
+    Label offlineText;
+    ItemModel? itemModel;
+
+    protected override void OnPreOpen()
+    {
+        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(BatchUseModel.Instance.offlineGuid);
+        offlineText.Text = "";
+        if (itemModel is not null) SetRange(ItemOperateUtility.Instance.GetOfflineMaxNum(itemModel), 1);
+    }
+
+    protected override void OnCount()
+    {
+        base.OnCount();
+        if (itemModel?.config is not { } row) return;
+        var more = Language.Get("ItemOverdue103", row.EffectValueA1 / Hour * Count).TrimEnd();
+        offlineText.Text = $"{HangUpSetModel.Instance.GetOfflinePluginTimeStr().TrimEnd()} {UIHelper.AppendColor(TextColType.Green, $"+{more}", true)}";
+    }
+
+    protected override void OnSure()
+    {
+        if (itemModel is not null && !ItemOperateUtility.Instance.CheckIsMaxOfflineTime(Count, itemModel))
+            ItemOperateUtility.Instance.UseItem(itemModel.guid, Count);
+        Close();
+    }
+}

@@ -1,0 +1,210 @@
+namespace Vexal.UI;
+
+/// <summary>What was missed, two in a row: most of it for nothing, or all of it for diamonds.</summary>
+public class ResourcesBackWin : Window
+{
+    ScrollerController m_ScrollerController;
+    PressButton m_FindAKeyBtn, m_NotVipFindAKeyBtn;
+    TickBox m_FairyJadeToggle, m_CopperCashToggle;
+    TreeObject m_FairyJadeImage, m_Container_NoRecords;
+    Label m_Text, m_Line;
+    List<ResourcesBackClass> _list = [];
+
+    /// <summary>All of it, for diamonds.</summary>
+    internal static bool IsWhole { get; private set; }
+
+    static ResourcesBackModel Model => ModelCenter.Instance.GetModel<ResourcesBackModel>();
+    static IEnumerable<ResourcesBackClass> All => Model.ResourcesBackDic.Values;
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += (_, cell) => ((ResourcesBackRow)cell).Show(_list);
+        m_FairyJadeToggle.Changed.Add(on => { if (on && !IsWhole) Choose(true); });
+        m_CopperCashToggle.Changed.Add(on => { if (on && IsWhole) Choose(false); });
+        m_FindAKeyBtn.AddListener(() => FetchAll(withExtra: true));
+        m_NotVipFindAKeyBtn.AddListener(() => FetchAll(withExtra: false));
+        WhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
+    }
+
+    /// <summary>Copper first, unless only diamonds help.</summary>
+    protected override void OnPreOpen()
+    {
+        IsWhole = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
+        (m_FairyJadeToggle.On, m_CopperCashToggle.On) = (IsWhole, !IsWhole);
+        Display();
+    }
+
+    protected override void OnPreClose() => Model.IsAccordingRedPoint();
+
+    void Choose(bool whole)
+    {
+        IsWhole = whole;
+        Display();
+    }
+
+    internal static List<ResourcesBackClass> Listed(IEnumerable<ResourcesBackClass> all, bool whole) =>
+    [
+        .. all.Where(one => whole || one.RecoverCnt != 0 || one.HaveRecover is not (0 or 2))
+            .OrderBy(one => one.MostTimes(whole) > 0 ? 0 : 1).ThenBy(static one => one.ID),
+    ];
+
+    void Display()
+    {
+        _list = Listed(All, IsWhole);
+        m_ScrollerController.Refresh();
+        for (int i = 0; i < _list.Count; i += ResourcesBackRow.Boxes) m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.Boxes);
+        m_ScrollerController.Restart();
+        m_Container_NoRecords.Active = _list.Count == 0;
+        m_Line.Text = Language.Get(IsWhole ? "ResourceBack_Whole" : "ResourceBack_Most");
+        m_FindAKeyBtn.SetActive(All.Any(static one => one.MostTimes(IsWhole) > 0));
+        m_FairyJadeImage.Active = IsWhole;
+        m_Text.Text = Language.Get(IsWhole ? "ResourceBack_AllWhole" : "ResourceBack_AllMost");
+        m_NotVipFindAKeyBtn.SetActive(IsWhole && All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0));
+    }
+
+    /// <summary>What the player agrees to is settled when he is asked, whatever the server tells meanwhile.</summary>
+    static void FetchAll(bool withExtra)
+    {
+        var some = All.Select(one => (one.ID, Times: withExtra ? one.MostTimes(IsWhole) : one.RecoverCnt)).Where(static one => one.Times > 0).ToArray();
+        if (!IsWhole) { ResourcesBackModel.Fetch(false, some); return; }
+        long need = some.Sum(static one => (long)Model.ResourcesBackDic[one.ID].PriceOf(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
+        var question = have < need ? Language.Get("NewResourceBack3", need, have, need - have)
+            : Language.Get(withExtra ? "NewResourceBack4" : "NewResourceBack1", need);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question,
+            isYes => { if (isYes && Diamonds.Cover(need)) ResourcesBackModel.Fetch(true, some); });
+    }
+}
+
+/// <summary>Two of them side by side.</summary>
+public class ResourcesBackRow : CellView
+{
+    internal const int Boxes = 2;
+
+    ResourcesBackBoxBack[] m_Boxes = [];
+
+    internal void Show(List<ResourcesBackClass> all)
+    {
+        for (int i = 0; i < m_Boxes.Length; i++)
+        {
+            var one = all.ElementAtOrDefault(index * Boxes + i);
+            m_Boxes[i].SetActive(one is not null);
+            if (one is not null) m_Boxes[i].FairyJadeOrCopperCashFind(one, ResourcesBackWin.IsWhole);
+        }
+    }
+}
+
+/// <summary>An activity: how much of it is left, what that brings, and the way to it.</summary>
+public class ResourcesBackBoxBack : Component
+{
+    Label m_ResourceName, m_FindNumberText, m_NumberText, m_ContentShowText;
+    PressButton m_FindButton;
+    TreeObject m_ItemIcon, m_Coent, m_HasBeenrecovered;
+    CommonItemBaisc[] m_Items = [];
+
+    public void FairyJadeOrCopperCashFind(ResourcesBackClass one, bool IsBool)
+    {
+        int left = one.MostTimes(IsBool);
+        m_ResourceName.Text = one.NameOfActivity;
+        m_FindNumberText.Text = left < 1 ? "" : one.IsAlone ? one.DeadTime : LeftOf(one, IsBool);
+        m_ItemIcon.Active = IsBool && left > 0;
+        m_NumberText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)one.PriceOf(1));
+        bool visits = IsBool && one.Row.CanBackTimes == 1;
+        (m_Coent.Active, m_ContentShowText.Owner.Active) = (!visits, visits);
+        m_ContentShowText.Text = Language.Get("ResourceBack_BuyTimes");
+        ShowRewards(one.Rewards(IsBool));
+        m_FindButton.SetActive(left > 0);
+        m_FindButton.SetListener(() => Press(one, IsBool));
+        m_HasBeenrecovered.Active = left < 1;
+    }
+
+    internal static string LeftOf(ResourcesBackClass one, bool whole) => whole && one.ExtraCnt > 0
+        ? Language.Get("ResourceBack_VipExtra", one.RecoverCnt, one.ExtraCnt) : Language.Get("ResourceBack_NormalTimes", one.RecoverCnt);
+
+    void ShowRewards(List<(int Item, long Count)> rewards)
+    {
+        m_Items.ShowThings([.. rewards.Select(static one => new Item(one.Item, (int)Math.Min(one.Count, int.MaxValue)))]);
+        foreach (var (place, (_, count)) in rewards.Take(m_Items.Length).Index())
+            m_Items[place].countText.Write(UIHelper.ReplaceLargeNum(count));
+    }
+
+    static void Press(ResourcesBackClass one, bool whole)
+    {
+        ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackId = one.ID;
+        if (one.MostTimes(whole) > 1) WindowCenter.Instance.Open<FindNumberWin>();
+        else if (!whole) ResourcesBackModel.Fetch(false, (one.ID, 1));
+        else FetchOne(one.ID, one.PriceOf(1));
+    }
+
+    /// <summary>A single one is so cheap that nobody is asked, unless he can't pay it.</summary>
+    static void FetchOne(int id, int price)
+    {
+        if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.Fetch(true, (id, 1)); return; }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
+            isYes => { if (isYes && Diamonds.Cover(price)) ResourcesBackModel.Fetch(true, (id, 1)); });
+    }
+}
+
+/// <summary>How many of them.</summary>
+public class FindNumberWin : CountWindow
+{
+    Label m_ResourceName, m_RequiredPrice;
+    ResourcesBackClass? one;
+
+    protected override void OnPreOpen()
+    {
+        var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
+        one = model.ResourcesBackDic.GetValueOrDefault(model.ResourcesBackId);
+        if (one is null) return;
+        m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.LeftOf(one, ResourcesBackWin.IsWhole)}";
+        int most = one.MostTimes(ResourcesBackWin.IsWhole);
+        SetRange(most, most);
+    }
+
+    protected override void OnCount()
+    {
+        base.OnCount();
+        if (one is null) return;
+        m_RequiredPrice.Owner.Active = ResourcesBackWin.IsWhole;
+        m_RequiredPrice.Text = Language.Get(one.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
+            one.PriceOf(Count), one.NormalCostJade, one.VipCostJade);
+    }
+
+    protected override void OnSure()
+    {
+        if (one is null) return;
+        var (id, times, price) = (one.ID, Count, one.PriceOf(Count));
+        if (!ResourcesBackWin.IsWhole) Fetch(false, id, times);
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
+            isYes => { if (isYes && Diamonds.Cover(price)) Fetch(true, id, times); });
+    }
+
+    void Fetch(bool whole, int id, int times)
+    {
+        ResourcesBackModel.Fetch(whole, (id, times));
+        Close();
+    }
+}
+
+/// <summary>The card that tells of it.</summary>
+public class ResourceBackBehaviour : PushPanel
+{
+    PressButton m_CloseButton, m_GoButton;
+
+    static ResourcesBackModel Model => ModelCenter.Instance.GetModel<ResourcesBackModel>();
+
+    public override void Init()
+    {
+        Model.ResourcesBackUpdateEvent += Look;
+        m_CloseButton.SetListener(Model.PutAway);
+        m_GoButton.SetListener(static () =>
+        {
+            Model.PutAway();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc3);
+        });
+        Look();
+    }
+
+    public override void UnInit() => Model.ResourcesBackUpdateEvent -= Look;
+
+    void Look() => Owner.Active = Model.IsMainGo;
+}

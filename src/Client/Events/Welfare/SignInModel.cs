@@ -1,0 +1,56 @@
+namespace Vexal.UI;
+
+/// <summary>On how many days of the round the hero has signed, and how many he may still make up.</summary>
+public class SignInModel : Model, IBeforePlayerDataInitialize
+{
+    const int Function = FuncIds.Welfare;
+    const byte Today = 0, Missed = 1;
+
+    public readonly Redpoint redpoint = new(201, 20101);
+
+    public int alreadySignInCount { get; private set; }
+    /// <summary>Days that he missed and can make up.</summary>
+    public int keepSignInCount { get; private set; }
+    /// <summary>In all rounds together.</summary>
+    public int totalSignInCount { get; private set; }
+    public bool todaySignIn { get; private set; }
+    public bool IsFirstMonth { get; private set; } = true;
+    /// <summary>Diamonds for a day that is made up; where it costs nothing, nobody is asked.</summary>
+    [Tunable("SignConsumption")] public int keepSignInCost { get; private set; }
+
+    public event Action? OnSignRefresh;
+
+    public override void Init() => FuncOpen.Instance.OnFuncStateChangeEvent += id => { if (id == Function) UpdateRedPoint(); };
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        (alreadySignInCount, keepSignInCount, totalSignInCount) = (0, 0, 0);
+        (todaySignIn, IsFirstMonth) = (false, true);
+    }
+
+    public void OnRefreshData(HA30D_tagMCDaySignInfo record)
+    {
+        (alreadySignInCount, keepSignInCount, totalSignInCount) = (record.DaySignCount, record.ReplenishSignCount, record.TotalSignCount);
+        (todaySignIn, IsFirstMonth) = (record.IsSign == 1, record.IsFrist == 1);
+        Signals.RaiseEach(OnSignRefresh);
+        UpdateRedPoint();
+    }
+
+    void UpdateRedPoint() =>
+        redpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && !todaySignIn ? RedPointState.GetReward : RedPointState.None;
+
+    /// <summary>The next day of the round waits for a press: today's, or one that is made up.</summary>
+    public bool CanSign => !todaySignIn || keepSignInCount > 0;
+
+    public void Sign()
+    {
+        if (!todaySignIn) Send(Today);
+        else if (keepSignInCount > 0 && keepSignInCost <= 0) Send(Missed);
+        else if (keepSignInCount > 0) AskToMakeUp(keepSignInCost);
+    }
+
+    static void AskToMakeUp(int cost) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SinInReplenish", cost),
+        isYes => { if (isYes && Diamonds.Cover(cost)) Send(Missed); });
+
+    static void Send(byte day) => GameNetSystem.Instance.SendInfo(new CA509_tagCMDaySign { Day = day });
+}

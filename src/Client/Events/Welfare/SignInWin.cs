@@ -1,0 +1,148 @@
+namespace Vexal.UI;
+
+/// <summary>The days of the round, five in a row; beside them what comes on top of them.</summary>
+public class SignInWin : Window
+{
+    const int Guided = AchievementGoto.SignInAchievement;
+
+    ScrollerController m_SignInController, m_KeepSignInController;
+    Label m_SignInRemind, m_SignText;
+    PressButton m_Sign;
+
+    static SignInModel Model => ModelCenter.Instance.GetModel<SignInModel>();
+    static int RowOfNext => Model.alreadySignInCount / SignInCell.Days;
+
+    protected override void AddListeners()
+    {
+        m_SignInController.OnRefreshCell += static (_, cell) => ((SignInCell)cell).Show();
+        m_KeepSignInController.OnRefreshCell += static (_, cell) => ((SignInGiftCell)cell).Show();
+        m_Sign.AddListener(Model.Sign);
+        WhileOpen(Model, nameof(SignInModel.OnSignRefresh), Redraw);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Fill(m_SignInController, (SignInConfig.GetKeys().Count + SignInCell.Days - 1) / SignInCell.Days);
+        Fill(m_KeepSignInController, ContinueSignInConfig.GetKeys().Count);
+        ShowSums();
+    }
+
+    static void Fill(ScrollerController list, int rows)
+    {
+        list.Refresh();
+        for (int i = 0; i < rows; i++) list.AddCell(ScrollerDataType.Header, i);
+        list.Restart();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_SignInController.JumpIndex(RowOfNext);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (AchievementGoto.achievementType != Guided || Model.CanSign) return;
+        SysNotifyMgr.Instance.ShowTip("Achievement_16");
+        AchievementGoto.achievementType = 0;
+    }
+
+    protected override void OnPreClose() => AchievementGoto.achievementType = 0;
+
+    void Redraw()
+    {
+        m_SignInController.m_Scorller.RefreshVisible();
+        m_KeepSignInController.m_Scorller.RefreshVisible();
+        ShowSums();
+    }
+
+    void ShowSums()
+    {
+        m_SignInRemind.Text = Language.Get(Model.keepSignInCount > 0 ? "SignIn_3" : "SignIn_Days", Model.alreadySignInCount, Model.keepSignInCount);
+        m_Sign.SetActive(Model.CanSign);
+        m_SignText.Text = Language.Get(Model.todaySignIn ? "SignIn_MakeUp" : "SignIn_Today");
+    }
+}
+
+/// <summary>Five days of the round.</summary>
+public class SignInCell : CellView
+{
+    internal const int Days = 5;
+
+    SignInItemBehaviour[] m_SignIns = [];
+
+    internal void Show() { for (int i = 0; i < m_SignIns.Length; i++) m_SignIns[i].Display(index * Days + i); }
+}
+
+/// <summary>A day, what it brings, and whether it is signed.</summary>
+public class SignInItemBehaviour : Component
+{
+    const int TodayWaits = 1081, MissedWaits = 1170;
+
+    CommonItemBaisc m_Item;
+    TreeObject m_ContainerVip, m_AlreadySignIn, m_ContainerKeepSignIn, m_Next;
+    Label m_VipLevel, m_Day;
+    UIEffect m_Effect;
+    AchievementGuideEffect? guide;
+
+    static SignInModel Model => ModelCenter.Instance.GetModel<SignInModel>();
+
+    /// <param name="day">From 0 on; beyond the end of the round there is nothing.</param>
+    public void Display(int day)
+    {
+        Owner.Active = SignInConfig.Has(day + 1);
+        if (SignInConfig.Get(day + 1) is not { } row) return;
+        var thing = row.ThingFor(Model.IsFirstMonth);
+        bool next = day == Model.alreadySignInCount && Model.CanSign;
+        new[] { m_Item }.ShowThings([thing]);
+        m_Day.Text = Language.Get("SignIn_4", day + 1);
+        m_ContainerVip.Active = row.IsMoreForGuests;
+        m_VipLevel.Text = Language.Get("SignIn_Guests", row.VipLv, row.VipMultiple);
+        m_AlreadySignIn.Active = day < Model.alreadySignInCount;
+        m_ContainerKeepSignIn.Active = next && Model.todaySignIn;
+        m_Next.Active = next;
+        Light(next);
+        Action press = next ? Press : () => ItemTipUtility.Show(thing.id);
+        Get<PressButton>().SetListener(press);
+        m_Item.button.SetListener(press);
+    }
+
+    static void Press()
+    {
+        AchievementGoto.achievementType = 0;
+        Model.Sign();
+    }
+
+    void Light(bool next)
+    {
+        m_Effect.StopImediatly();
+        m_Effect.effect = Model.todaySignIn ? MissedWaits : TodayWaits;
+        if (next) m_Effect.Play();
+        bool points = next && AchievementGoto.achievementType == AchievementGoto.SignInAchievement;
+        if (points && guide.Live() is null) guide = AchievementGuideEffectPool.Require(1, this);
+        else if (!points && guide.Live() is { } sign)
+        {
+            AchievementGuideEffectPool.Recycle(sign);
+            guide = null;
+        }
+    }
+}
+
+/// <summary>What comes on top after so many days.</summary>
+public class SignInGiftCell : CellView
+{
+    CommonItemBaisc m_Item;
+    Label m_DayTxt, m_ItemNameTxt;
+    TreeObject m_GetItemImg;
+
+    internal void Show()
+    {
+        var model = ModelCenter.Instance.GetModel<SignInModel>();
+        if (ContinueSignInConfig.GetValues().OrderBy(static row => row.ContineDay).ElementAtOrDefault(index) is not { } row) return;
+        var thing = row.ThingFor(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
+        new[] { m_Item }.ShowThings([thing]);
+        m_DayTxt.Text = Language.Get("SignIn_5", row.ContineDay);
+        m_ItemNameTxt.Text = ItemConfig.Get(thing.id)?.ItemName ?? "";
+        m_GetItemImg.Active = row.ContineDay <= model.alreadySignInCount;
+    }
+}

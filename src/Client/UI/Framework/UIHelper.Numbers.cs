@@ -1,0 +1,44 @@
+// Large numbers in few letters.
+public static partial class UIHelper
+{
+    const double Yi = 100000000, Wan = 10000, Thousand = 1000;
+    /// <summary>The text in which a language names its steps of a thousand: "k|M|B|T". One that has none counts in ten thousands.</summary>
+    internal const string StepsKey = "NumberSteps";
+
+    /// <summary>22.9k or 2.29 ten thousand: three digits that matter.</summary>
+    public static string ReplaceLargeNum(double num) =>
+        InThousands(num, cut: false) ?? Shorten(num / Yi, "L1070") ?? (num >= Wan ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
+
+    /// <summary>As <see cref="ReplaceLargeNum"/>, but written in full up to a million.</summary>
+    public static string ReplaceXianYuanCoinsNum(double num) =>
+        (num >= Wan * 100 ? InThousands(num, cut: false) : null) ?? Shorten(num / Yi, "L1070")
+        ?? (Round(num / Wan, 2) >= 100 ? Write(num / Wan, 0) + Language.Get("L1071") : Write(num, 2));
+
+    /// <param name="cut">Never rounded up: nobody shall read that he has more than he has.</param>
+    /// <returns>None for what is short enough, or in a language that does not count so.</returns>
+    internal static string? InThousands(double num, bool cut)
+    {
+        if (num < Wan || LanguageConfig.Get(StepsKey)?.content is not { Length: > 0 } names) return null;
+        var steps = names.Split('|');
+        int step = 0;
+        for (num /= Thousand; Three(num) >= Thousand && step < steps.Length - 1; num /= Thousand) step++;
+        return Numbers.Text((float)Three(num)) + steps[step];
+
+        double Three(double value)
+        {
+            double scale = value >= 100 ? 1 : value >= 10 ? 10 : 100;
+            return (cut ? Math.Floor(value * scale) : Math.Round(value * scale, MidpointRounding.ToEven)) / scale;
+        }
+    }
+
+    static string? Shorten(double units, string key) => Round(units, 2) switch
+    {
+        >= 100 => Write(units, 0) + Language.Get(key),
+        >= 10 => Write(units, 1) + Language.Get(key),
+        >= 1 => Write(units, 2) + Language.Get(key),
+        _ => null,
+    };
+
+    static double Round(double value, int places) => Math.Round(value, places, MidpointRounding.ToEven);
+    static string Write(double value, int places) => Numbers.Text((float)Round(value, places));
+}

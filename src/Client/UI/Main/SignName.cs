@@ -1,0 +1,45 @@
+namespace Vexal.UI;
+
+/// <summary>What a sign without words is for: its name stands below it while the pointer rests there.</summary>
+public class SignName : Component, ITakesEnter, ITakesExit, ITakesDown
+{
+    [Kept] string says = "";
+
+    void ITakesEnter.OnEnter(PointerEvent at) => SignPlate.Show(this, Language.Get(says));
+    void ITakesExit.OnExit(PointerEvent at) => SignPlate.Hide(this);
+    void ITakesDown.OnDown(PointerEvent at) => SignPlate.Hide(this);
+    protected override void OnDisabled() => SignPlate.Hide(this);
+}
+
+/// <summary>The one plate on which such names stand, over all that is around the world.</summary>
+public partial class SignPlate : Component
+{
+    const float Below = 6, Margin = 12;
+
+    Label m_Name;
+    static SignPlate? plate;
+    SignName? shown;
+
+    protected override void OnCreated()
+    {
+        plate = this;
+        Owner.Active = false;
+    }
+
+    internal static void Show(SignName sign, string name)
+    {
+        if (plate.Live() is not { } one || sign.Owner.Get<Box>() is not { } place) return;
+        one.shown = sign;
+        one.m_Name.Text = name;
+        var box = one.Owner.GetOrAdd<Box>();
+        box.Width = one.m_Name.PreferredWidth + 2 * Margin;
+        var (under, edge) = (sign.At.ToWorld(new(place.Inner.Center.X, place.Inner.Y - Below, 0)), (ScreenSpace.Units.X - box.Width) / 2 - Below);
+        one.At.Position = new(Math.Clamp(under.X, -edge, edge), under.Y, under.Z);
+        one.Owner.Active = true;
+    }
+
+    internal static void Hide(SignName sign)
+    {
+        if (plate.Live() is { } one && one.shown == sign) one.Owner.Active = false;
+    }
+}

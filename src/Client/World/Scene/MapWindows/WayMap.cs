@@ -1,0 +1,146 @@
+namespace Vexal.UI;
+
+/// <summary>The picture of a map with marks on it, the hero and the dots of his way. A press sends him there.</summary>
+public abstract class WayMap : Component, ITakesClick
+{
+    /// <summary>Turns places of the world into places on the picture, whose middle is the middle of the map.</summary>
+    public readonly record struct LocalMap(int mapId, float worldMapWidth, float worldMapHeight, float localMapWidth, float localMapHeight)
+    {
+        public Vector3 WorldToLocalPosition(Vector3 world) => new(
+            localMapWidth * (world.X - worldMapWidth / 2) / worldMapWidth, localMapHeight * (world.Z - worldMapHeight / 2) / worldMapHeight, 0);
+
+        public Vector3 ToWorld(Vector2 place) => new((place.X / localMapWidth + 0.5f) * worldMapWidth, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight);
+    }
+
+    /// <summary>Between two dots, in the world.</summary>
+    const float NODE_SPACEOUT = 3;
+
+    protected Box m_LocalMapRect, m_ContainerPathNode;
+    protected Picture m_HeroHead;
+    TexturePicture m_MapImage;
+    readonly List<TreeObject> pathNodeBehaviours = [];
+
+    protected LocalMap mapMatrix { get; private set; }
+    protected int dataMapId, lineId;
+
+    protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    protected bool IsHere => dataMapId == MapUtility.GetDataMapId();
+
+    /// <summary>The marks of the map, which lie below the hero's head.</summary>
+    protected abstract void DrawTags();
+    protected abstract void ClearTags();
+    protected virtual void Fit(Vector2 picture) { }
+
+    public virtual void Init(int dataMapId, int lineId)
+    {
+        UnInit();
+        if (dataMapId != mapMatrix.mapId) HidePathNodes();
+        (this.dataMapId, this.lineId) = (dataMapId, lineId);
+        m_HeroHead.SetActive(IsHere);
+        m_HeroHead.SetSprite(GeneralDefine.GetJobHeadPortrait(PlayerDatas.Instance.baseData.Job, 0));
+        if (MapResourcesConfig.GetConfig(dataMapId, lineId) is not { } look) return;
+        ShowPicture(look);
+        DrawTags();
+        m_HeroHead.At.MoveLast();
+        if (!IsHere || Hero is not { } hero) return;
+        if (hero.PathFindStatus == GActor.E_PathFindStatus.Moving) GeneratePathNodes(); else HidePathNodes();
+        hero.OnPathFinding += GeneratePathNodes;
+        hero.OnPathFindStop += HidePathNodes;
+    }
+
+    public virtual void UnInit()
+    {
+        if (Hero is { } hero)
+        {
+            hero.OnPathFinding -= GeneratePathNodes;
+            hero.OnPathFindStop -= HidePathNodes;
+        }
+        ClearTags();
+    }
+
+    void ShowPicture(MapResourcesConfig look)
+    {
+        Vector2 size = new(look.MapScale.X * look.MapShowScale, look.MapScale.Y * look.MapShowScale);
+        m_LocalMapRect.SizeDelta = size;
+        m_MapImage.SetActive(false);
+        int shown = dataMapId;
+        LandMap.Ask(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
+        {
+            if (shown != dataMapId || Gone) return;
+            m_MapImage.Texture = map;
+            m_MapImage.SetActive(true);
+        });
+        Fit(size);
+        mapMatrix = new(dataMapId, look.MapScale.X, look.MapScale.Y, size.X, size.Y);
+    }
+
+    protected LocalMapTag? Tag(LocalMapTag.TagType kind, Vector3 world, List<LocalMapTag> among)
+    {
+        if (LocalMapTagPool.Require(kind) is not { } tag) return null;
+        among.Add(tag);
+        tag.At.SetParentEx(m_LocalMapRect.At, mapMatrix.WorldToLocalPosition(world), Quaternion.Identity, Vector3.One);
+        tag.Owner.Active = true;
+        return tag;
+    }
+
+    protected static void Recycle(List<LocalMapTag> tags)
+    {
+        foreach (var tag in tags) LocalMapTagPool.Recycle(tag);
+        tags.Clear();
+    }
+
+    void HidePathNodes() { foreach (var node in pathNodeBehaviours) node.Active = false; }
+
+    void GeneratePathNodes()
+    {
+        if (Hero?.GetCorners() is not { } corners) return;
+        HidePathNodes();
+        int used = 0;
+        foreach (var place in NodeLerp(corners))
+        {
+            if (used == pathNodeBehaviours.Count)
+            {
+                if (UIUtility.CreateWidget("LocalMap_PathNode", "PathNode") is not { } made) return;
+                made.At.SetParentEx(m_ContainerPathNode.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+                pathNodeBehaviours.Add(made);
+            }
+            pathNodeBehaviours[used].At.LocalPosition = mapMatrix.WorldToLocalPosition(place);
+            pathNodeBehaviours[used++].Active = true;
+        }
+    }
+
+    /// <summary>Evenly along the whole way, whatever its corners.</summary>
+    internal static List<Vector3> NodeLerp(IReadOnlyList<Vector3> corners)
+    {
+        if (corners.Count < 2) return [];
+        var places = new List<Vector3> { corners[0] };
+        float ahead = 0;
+        for (int i = 1; i < corners.Count; i++)
+        {
+            var way = corners[i] - corners[i - 1];
+            float length = way.Length();
+            for (; ahead < length; ahead += NODE_SPACEOUT) places.Add(corners[i - 1] + way * (ahead / length));
+            ahead -= length;
+        }
+        if (Vector3.Distance(places[^1], corners[^1]) > NODE_SPACEOUT / 2) places.Add(corners[^1]);
+        return places;
+    }
+
+    public virtual void OnClick(PointerEvent at)
+    {
+        if (m_LocalMapRect.ToLocal(at.Position, at.By, out var place)) HeroMoveTo(mapMatrix.ToWorld(place - m_LocalMapRect.Inner.Center));
+    }
+
+    void HeroMoveTo(Vector3 position)
+    {
+        if (!IsHere || Hero is not { } hero) return;
+        hero.Behaviour.StopHandupAI();
+        hero.IdleImmediate();
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(position.X, position.Z));
+    }
+
+    protected override void OnLateStep()
+    {
+        if (IsHere && Hero is { } hero && mapMatrix.worldMapWidth > 0) m_HeroHead.At.LocalPosition = mapMatrix.WorldToLocalPosition(hero.Pos);
+    }
+}

@@ -1,0 +1,50 @@
+namespace PracticeWorld.Features;
+
+// Guilds from further up and down the river, and who comes with them.
+sealed partial class League
+{
+    const uint FirstGuild = 701, FirstCaptain = 9401;
+
+    sealed record Visitor(uint Id, string Name, Somebody Captain);
+
+    /// <summary>The strongest first.</summary>
+    static readonly Visitor[] visitors =
+    [
+        .. new (string, string, byte)[]
+        {
+            ("House of the Heron", "Lady Stilt", 2), ("The Hundred Mouths", "Kiln Master Ong", 1), ("Salt and Wind", "Captain Gust", 1),
+            ("Ferry Committee", "Chairman Bo", 1), ("Nine Umbrellas", "Miss Ninth", 2), ("The Lower Step", "Old Knee", 1),
+            ("Friends of the Soup", "Ladle Hua", 2), ("The Left-Handed", "Righty Sun", 1), ("Quiet Please", "Madam Hush", 2),
+            ("For Shorter Notices", "Ti", 2), ("The Second Watch", "Watchman Zhu", 1), ("The Borrowed Ladder", "Mister Rung", 1),
+            ("Carp Counters", "Uncle Scale", 1), ("Wednesday People", "Auntie Thursday", 2), ("Rain or Shine", "Puddle Jin", 1),
+            ("We Were Here First", "Young Dust", 2),
+        }.Select(static (one, i) => new Visitor(FirstGuild + (uint)i, one.Item1,
+            new(FirstCaptain + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, Life.Power(180 - i * 6), true, 0))),
+    ];
+
+    /// <summary>Whoever comes along to the field.</summary>
+    static readonly string[] people =
+    [
+        "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Third Cup of Tea", "Plain Rice", "Moss", "Late Again", "Ash",
+        "Seven Buttons", "Crooked Pin", "Half a Mile", "Miss Ladle", "The Other Shoe", "Old Candle", "Left Oar", "Right Oar", "Nobody's Uncle", "Slow Pear", "Tin Whistle",
+        "Warm Stone", "Cold Feet",
+    ];
+
+    internal static Somebody? Captain(uint id) => Array.Find(visitors, one => one.Captain.ID == id)?.Captain;
+
+    /// <summary>Who leads that guild; of the world's own guilds whoever has the key.</summary>
+    Somebody? CaptainOf(uint guild) => Array.Find(visitors, one => one.Id == guild) is { } visitor ? visitor.Captain
+        : Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Head is not { } head ? null
+        : head.IsNeighbour ? People.Of(head) : HeroOf(head.Id) is { } hero ? People.Of(hero) : null;
+
+    /// <summary>So many who fight for a guild and whom nobody plays: its neighbours first, then friends of theirs.</summary>
+    internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, byte side, int count)
+    {
+        var own = Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsNeighbour).Select(static one => (one.Name, one.Job))
+            ?? [(CaptainOf(guild)!.Value.Name, CaptainOf(guild)!.Value.Job)];
+        int first = (int)(guild * 7 % (people.Length / 2));
+        // Nobody comes with both.
+        var friends = Enumerable.Range(0, people.Length / 2).Select(i => (first + i) % (people.Length / 2)).Select(i => (people[i * 2 + side - 1], (byte)(i % 2 + 1)));
+        return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
+    }
+}

@@ -1,0 +1,53 @@
+using PracticeWorld.Features;
+using Bags = PracticeWorld.Features.Packs;
+using Realm = PracticeWorld.Features.Dungeons;
+
+namespace Client.Tests.Commerce;
+
+/// <summary>What the ranks of the guests of honour promise, the world gives.</summary>
+public class HonourTests
+{
+    const int Charm = PlayerDeadModel.Charm, Den = 1;
+
+    /// <summary>A hundredth of the money makes ten points.</summary>
+    static void Honour(Counter world, int points) => world.Do(() => world.Get<Honour>().Bought(world.Hero, new CTGConfig(), (uint)points * 10));
+
+    static bool Rises(Counter world, byte how)
+    {
+        world.Do(() => world.Get<Life>().Hurt(world.Hero, uint.MaxValue));
+        world.Ask(new C0305_tagCCliectReborn { Type = how });
+        return !world.Get<Life>().IsDead(world.Hero);
+    }
+
+    [Fact]
+    public void RanksGiveWhatTheyPromise() => Trial.Hold(
+        new("the third rank knows more ways into dens", 60, static world =>
+        {
+            bool Thrice() => world.Get<Realm>().Enters(world.Hero, MapIds.PersonalBoss, Den, visits: 3);
+            bool before = Thrice();
+            Honour(world, 300);
+            return (before, Thrice());
+        }, (false, true)),
+        new("beasts teach the fourth rank a third more, nearly", 60, static world =>
+        {
+            uint before = world.Get<Blessings>().Taught(world.Hero, 1000);
+            Honour(world, 500);
+            return world.Get<Blessings>().Taught(world.Hero, 1000) - before;
+        }, 300u),
+        new("each rank bears its title, and those below it", 60, static world =>
+        {
+            Honour(world, 500);
+            world.Pass(4);
+            return (Titles.Has(world.Hero, 8031), Titles.Has(world.Hero, 8032), Titles.Has(world.Hero, 8033));
+        }, (true, true, false)),
+        new("one gets up once a day for nothing, then for a charm, then not without diamonds", 60, static world =>
+        {
+            world.Do(() =>
+            {
+                world.Get<Bags>().Give(world.Hero, Charm);
+                world.Get<Purse>().Pay(world.Hero, Money.Diamonds, Purse.Of(world.Hero, Money.Diamonds));
+            });
+            var risen = (Rises(world, PlayerDeadModel.ForCharm), Bags.Count(world.Hero, Charm));
+            return (risen, Rises(world, PlayerDeadModel.ForCharm), Bags.Count(world.Hero, Charm), Rises(world, PlayerDeadModel.ForDiamonds));
+        }, ((true, 1), true, 0, false)));
+}

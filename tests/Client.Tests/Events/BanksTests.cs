@@ -1,0 +1,99 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+/// <summary>Left bank, right bank, by the rules; no client is needed.</summary>
+public class BanksTests
+{
+    const ushort Court = MapIds.HeavenBattle;
+
+    static Counter World(int hour = 20, int minute = 45, int day = 6)
+    {
+        var world = new Counter(110);
+        world.Clock.Start = new(2026, 1, day, hour, minute, 0);
+        return world;
+    }
+
+    /// <summary>He walks in, as his client would after loading the place.</summary>
+    static bool Enters(Counter world, Hero hero)
+    {
+        int hall = 0;
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Court }, hero);
+        world.Do(() => hall = world.Get<Banks>().HallOf(hero));
+        if (hall == 0) return false;
+        (hero.MapID, hero.Hall, hero.X, hero.Y) = (Court, hall, 44, 16);
+        world.Do(() => world.Get<Banks>().Arrives(hero));
+        return true;
+    }
+
+    static void Beat(Counter world, Hero hero)
+    {
+        world.Pass(5);
+        world.Do(() =>
+        {
+            var foe = world.Get<Fighters>().In(hero.Hall).Single(static one => one.Alive);
+            world.Get<Fighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, Rules<SkillConfig>.Get(11000)!);
+        });
+    }
+
+    static HAC03_tagGCXMZZSelfInfo Own(Counter world) => world.Last<HAC03_tagGCXMZZSelfInfo>()!;
+
+    [Theory, InlineData(6, 20, 44, false), InlineData(6, 20, 45, true), InlineData(6, 20, 59, true), InlineData(6, 21, 0, false), InlineData(7, 20, 50, false), InlineData(11, 20, 50, true)]
+    public void Hours(int day, int hour, int minute, bool open) => Fresh.Run(() =>
+    {
+        using var world = World(hour, minute, day);
+        Assert.Equal(open, Enters(world, world.Hero));
+    });
+
+    [Fact]
+    public void EachWinInARowCountsMoreAndSomeBringSomething() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        Assert.True(Enters(world, world.Hero));
+        foreach (int score in (int[])[10, 22, 36])
+        {
+            Beat(world, world.Hero);
+            Assert.Equal(score, (int)Own(world).Score);
+        }
+        uint Honour() => PracticeWorld.Features.Purse.Of(world.Hero, Money.Honour);
+        void Take(uint wins) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_XMZZWinCnt, DataEx = wins, DataExStr = "" });
+        uint had = Honour();
+        foreach (uint wins in (uint[])[5, 2, 1, 1]) Take(wins);
+        Assert.Equal(15u, Honour() - had);
+        Assert.Equal(1u, Own(world).WinCntAwardRecord);
+    });
+
+    // Two who come at the same time get each other; who wins stays and meets the next one.
+    [Fact]
+    public void HeroesOfTwoBanksMeet() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        var (ann, ben) = (world.Hero, world.Add("Ben", 110));
+        Assert.True(Enters(world, ann) && Enters(world, ben));
+        Assert.NotEqual(ann.Side, ben.Side);
+        world.Pass(5);
+        Assert.Equal(ann.Hall, ben.Hall);
+        world.Do(() => { if (world.Get<Life>().Hurt(ben, uint.MaxValue, byPlayer: ann)) world.World.ForAll(one => one.Beat(ann, ben)); });
+        Assert.Contains("\"conWinCnt\":0", world.Heard.OfType<H0320_tagFBEnd>().Single().Msg);
+        Assert.Contains(world.Heard.OfType<H0319_tagFBHelp>(), static told => told.Msg.Contains("\"winCnt\":1"));
+        world.Pass(6);
+        Assert.Contains(world.Get<Fighters>().In(ann.Hall), static one => one.Alive);
+    });
+
+    [Fact]
+    public void NineOClock() => Fresh.Run(static () =>
+    {
+        using var world = World(20, 58);
+        var (ann, ben, may) = (world.Hero, world.Add("Ben", 110), world.Add("May", 110));
+        foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CAC01_tagCGJoinXMZZ(), hero);
+        world.Pass(150);
+        int Letters(Hero hero) => hero.Keep<Post.Box>().Letters.Count(static letter => letter.Text.Contains("Banks_Prize"));
+        Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
+        // Who missed it finds half of the losers' share on another day.
+        world.Clock.Start = world.Clock.Start.AddDays(1);
+        world.Do(() => world.Get<Banks>().AtLogin(may));
+        Assert.Equal(1, Letters(may));
+    });
+}

@@ -1,0 +1,174 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+/// <summary>The guilds' league by its rules; no client is needed.</summary>
+public class LeagueTests
+{
+    const uint OpenGate = 501, SaltAndReason = 502;
+    const ushort Field = MapIds.GuildWar;
+
+    static readonly DateTime monday = new(2026, 1, 5);
+
+    static FairyLeagueCalendar Calendar => new(Rules<DungeonStateTimeConfig>.All, Rules<DungeonSpecialStateTimeConfig>.All);
+    static FairyLeagueRules Gives => new(Rules<FuncConfigConfig>.Get, Rules<FairyLeagueRankAwardConfig>.All);
+
+    // The world opened on a Monday: its first week has the Saturday only.
+    [Theory]
+    [InlineData("01-07 20:46", FairyLeagueStage.Prepare, 0)]
+    [InlineData("01-10 20:41", FairyLeagueStage.Prepare, 0), InlineData("01-10 20:42", FairyLeagueStage.Grouping, 0)]
+    [InlineData("01-10 20:45", FairyLeagueStage.Fight, 0), InlineData("01-10 20:51", FairyLeagueStage.Over, 0)]
+    [InlineData("01-10 20:52", FairyLeagueStage.Grouping, 1), InlineData("01-10 20:54", FairyLeagueStage.Fight, 1)]
+    [InlineData("01-10 21:00", FairyLeagueStage.Over, 1), InlineData("01-10 21:05", FairyLeagueStage.Prepare, 0)]
+    [InlineData("01-14 20:50", FairyLeagueStage.Fight, 0), InlineData("01-17 20:59", FairyLeagueStage.Fight, 1), InlineData("01-18 20:50", FairyLeagueStage.Prepare, 0)]
+    public void Hours(string when, FairyLeagueStage stage, int turn) => Fresh.Run(() =>
+    {
+        var now = DateTime.Parse("2026-" + when, System.Globalization.CultureInfo.InvariantCulture);
+        var week = Calendar.Current(new(now, (now.Date - monday).Days))!;
+        Assert.Equal(stage, week.StageAt(now));
+        if (stage != FairyLeagueStage.Prepare) Assert.True(week.rings.Find(ring => ring.InRing(now))!.TryGetSession(now, out var session) && session.session == turn);
+    });
+
+    // Several servers became one on a Thursday: their own hours hold for nine days, then the common ones.
+    [Theory, InlineData(1, 6), InlineData(5, 5), InlineData(13, 3)]
+    public void WeeksOfServersThatBecameOne(int day, int firstMeeting) => Fresh.Run(() =>
+    {
+        DungeonMixServerStateTimeConfig Row(int mixDay, int state, int minute) =>
+            new() { DataMapID = Field, MixServerDay = mixDay, StateValue = state, StartHour = 20, StartMinute = minute, EndHour = 20, EndMinute = minute + 5 };
+        var calendar = Calendar;
+        var age = new ServerAge(new DateTime(2026, 6, 4).AddDays(day), 200 + day, day, 9);
+        calendar.SetMixedWeeks([.. ((int[])[3, 9]).SelectMany(mixDay => ((int[])[11, 12, 13]).Select(state => Row(mixDay, state, state * 3)))], age);
+        Assert.Equal(firstMeeting, calendar.Current(age)!.rings[0].dayOfWeek);
+    });
+
+    [Fact]
+    public void ATurnThatLacksAStageIsLeftOut()
+    {
+        var week = new FairyLeagueWeekTime();
+        foreach (int state in (int[])[11, 12, 13, 21, 22]) week.AddStage(new DungeonStateTimeConfig { StartWeekday = 3, StateValue = state, StartHour = 20, EndHour = 21 });
+        week.Sort();
+        Assert.Equal(0, week.rings.Single().sessions.Single().session);
+    }
+
+    [Theory, InlineData(5, true, true, 1), InlineData(5, true, false, 2), InlineData(5, false, true, 3), InlineData(4, true, true, 5), InlineData(2, false, false, 16), InlineData(0, true, true, 0)]
+    public void Places(int group, bool winners, bool won, int place) => Assert.Equal(place, FairyLeagueRules.PlaceOf(group, winners, won));
+
+    [Fact]
+    public void Prizes() => Fresh.Run(static () =>
+    {
+        var gives = Gives;
+        // The best group has all of it, the lowest here seven tenths.
+        Assert.Equal([120, 100, 80, 60, 60], ((int[])[1, 2, 10, 11, 400]).Select(place => gives.OwnGift(place, 5)!.Value.count));
+        Assert.Equal(84, gives.OwnGift(1, 2)!.Value.count);
+        Assert.Equal([null, 2278, null, 2278, null, 2278, null, 2278], Enumerable.Range(1, 8).Select(wins => gives.StreakGift(wins)?[0].id));
+        Assert.Equal([3204, 9193, 9266, 3204], ((int[])[2, 4, 6, 8]).Select(wins => gives.StreakGift(wins)![1].id));
+        // Each side counts the kettles from its own camp; the big one stands in the middle for both.
+        int[] kettles = gives.fairyLeagueCrystals;
+        Assert.Equal([0, 4], ((int[])[1, 2]).Select(side => gives.IndexOf(kettles[1], side)));
+        Assert.Equal(-1, gives.IndexOf(1, 1));
+        Assert.True(gives.GetFairyLeagueRankReward(100, 1)!.Count > 0);
+    });
+
+    static Counter World(ushort house = 5)
+    {
+        var world = new Counter(110);
+        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0], House.Leader);
+        world.Get<Guilds>().Houses[0].Level = house;
+        world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
+        world.Pass(2);
+        return world;
+    }
+
+    static string Knocks(Counter world, Hero? hero = null)
+    {
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Field }, hero);
+        return world.Last<H0212_tagNotifyCode>()?.Msg ?? "in";
+    }
+
+    [Fact]
+    public void WhoMayGoToTheField() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        Assert.Equal("LeagueCannotGo3", Knocks(world));
+        world.Pass(180);
+        Assert.Equal("LeagueCannotGo5", Knocks(world, world.Add("Ben", 110)));
+        Assert.Equal("in", Knocks(world));
+        Assert.Equal(OpenGate, world.Last<HA40B_tagGCPlayerJoinFamilyWarInfo>()!.JoinFamilyID);
+        // Whoever has fought for one guild doesn't fight for another that evening.
+        world.Get<Guilds>().Of(world.Hero)!.Members.RemoveAll(one => one.Id == world.Hero.ID);
+        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[1], House.Plain);
+        Assert.Equal("PlayerWarFamilyIDIsChange", Knocks(world));
+    });
+
+    [Fact]
+    public void ASmallGuildStaysAtHome() => Fresh.Run(static () =>
+    {
+        using var world = World(house: 2);
+        world.Pass(180);
+        Assert.Equal("LeagueCannotGo3", Knocks(world));
+    });
+
+    // Where heroes of two guilds are in one group, they meet.
+    [Fact]
+    public void HeroesMeet() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(110);
+        var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
+        guilds.Join(world.Hero, guilds.Houses[0], House.Plain);
+        guilds.Join(ben, guilds.Houses[1], House.Plain);
+        guilds.Houses[0].Level = 3;
+        world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
+        world.Pass(2);
+        var pair = world.Get<League>().PairOf(OpenGate, 0)!;
+        Assert.True(pair.Has(SaltAndReason));
+        world.Pass(180);
+        Assert.Equal(("in", "in"), (Knocks(world), Knocks(world, ben)));
+        Assert.Equal(3, world.Hero.Side + ben.Side);
+    });
+
+    [Fact]
+    public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        uint[] before = [.. world.Get<League>().Kept.Order];
+        world.Pass(180);
+        Knocks(world);
+        world.Pass(60 * 16);
+        var book = world.Get<League>().Kept;
+        Assert.True(book.Settled);
+        Assert.Equal(16, book.Pairs.Count);
+        Assert.All(book.Pairs, static pair => Assert.NotEqual(0u, pair.Winner));
+        Assert.Equal(before.Order(), book.Order.Order());
+        // Whoever won the best group twice has the cup, and stands first.
+        uint winner = book.Pairs.First(static one => one is { Turn: 1, Group: 5 }).Winner;
+        Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
+    });
+
+    [Fact]
+    public void WhatTheCupBrings() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        var (book, guilds) = (world.Get<League>().Kept, world.Get<Guilds>());
+        uint Tokens() => PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens);
+        void TakeSalary() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward, DataExStr = "" });
+        uint had = Tokens();
+        TakeSalary();
+        Assert.Equal(had, Tokens());
+        (book.Champion, book.Run, book.Gifts) = (OpenGate, 2, [2]);
+        TakeSalary();
+        TakeSalary();
+        Assert.Equal((had + 40, 1), (Tokens(), (int)world.Last<HA535_tagMCChampionFamilyDailyReward>()!.GetState));
+
+        // Only its leader gives the gift for a run away, and only once.
+        var house = guilds.Of(world.Hero)!;
+        var ben = world.Add("Ben", 110);
+        guilds.Join(ben, house, House.Plain);
+        world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID }, ben);
+        Assert.Single(book.Gifts);
+        world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID });
+        Assert.Empty(book.Gifts);
+        Assert.Contains(ben.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("League_Gift"));
+    });
+}

@@ -1,0 +1,76 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+/// <summary>He has come for some days, missed a few, and waits with today's.</summary>
+sealed class SignInWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<SignInModel>().OnRefreshData(new() { DaySignCount = 8, ReplenishSignCount = 3, IsFrist = 1, TotalSignCount = 8 });
+        base.Open(window);
+    }
+}
+
+/// <summary>A night alone.</summary>
+sealed class OffLineOnHookWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<OffLineOnHookModel>().MCTJGInfo(new()
+        {
+            Times = 28300, BeforeLV = 1, Exp1 = 123456, PurpleEquip = 1, EatPurpleEquip = 9,
+            Items = [new() { ItemID = 3231, Count = 12 }, new() { ItemID = 3012, Count = 3 }, new() { ItemID = 4151, Count = 6 }],
+        });
+        base.Open(window);
+    }
+}
+
+/// <summary>Yesterday nobody came.</summary>
+sealed class ResourcesBackWinShow : WindowShow
+{
+    internal static void Miss()
+    {
+        var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
+        model.ResourcesBackHangUpExperience(new() { Times = 10800, DeadTime = 300_000_000, Exp = 230_000 });
+        model.ResourcesBackAcceptance(new()
+        {
+            NumInfo = [.. new (byte Id, byte Left, byte Had)[] { (2, 4, 0), (9, 1, 0), (12, 2, 0), (16, 0, 1), (17, 2, 0), (19, 1, 0), (32, 1, 0) }
+                .Select(static one => new HA349_tagMCRecoverNum.tagNumInfo { Index = one.Id, RecoverCnt = one.Left, HaveRecover = one.Had })],
+        });
+    }
+
+    public override void Open(string window)
+    {
+        Miss();
+        base.Open(window);
+    }
+}
+
+sealed class FindNumberWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ResourcesBackWinShow.Miss();
+        ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackId = 2;
+        base.Open(window);
+    }
+}
+
+/// <summary>Three hourglasses in the bag.</summary>
+sealed class OfflineHangUpUseWinShow : WindowShow
+{
+    const int Hourglass = 952;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public override void Open(string window)
+    {
+        Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), Hourglass, 3));
+        Player.Sees(static () => Packs.GetItemCountByID(PackType.Item, Hourglass) > 0, 5);
+        BatchUseModel.Instance.SetOfflineUseModel(Packs.GetItemGUIDByID(Hourglass, true));
+        base.Open(window);
+    }
+}

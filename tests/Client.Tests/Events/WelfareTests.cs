@@ -1,0 +1,154 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bag = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Events;
+
+public class WelfareTests
+{
+    const double Day = 24 * 3600;
+
+    /// <summary>Signed, to make up, today, in the first round, in all.</summary>
+    static string Told(Counter world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
+        ? $"{told.DaySignCount} {told.ReplenishSignCount} {told.IsSign} {told.IsFrist} {told.TotalSignCount}" : "nothing";
+
+    /// <summary>A day counts once; who was away makes up what he has missed after he has signed today, and no more than that.</summary>
+    [Fact]
+    public void DaysAreSignedOnceAndMadeUp() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        string Sign(byte day)
+        {
+            world.Ask(new CA509_tagCMDaySign { Day = day });
+            return Told(world);
+        }
+        Assert.Equal(["nothing", "1 0 1 1 1", "nothing", "nothing"], [Sign(1), Sign(0), Sign(0), Sign(1)]);
+        world.Clock.Move(3 * Day);
+        int stones = Bag.Count(world.Hero, 3231);
+        Assert.Equal(["nothing", "2 2 1 1 2", "3 1 1 1 3", "4 0 1 1 4", "nothing"], [Sign(1), Sign(0), Sign(1), Sign(1), Sign(1)]);
+        Assert.Equal(stones + 10, Bag.Count(world.Hero, 3231));
+    });
+
+    /// <summary>A round waits for whoever stays away, and begins anew only when all of it is signed.</summary>
+    [Fact]
+    public void ARoundWaits() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        world.Ask(new CA509_tagCMDaySign());
+        world.Clock.Move(90 * Day);
+        world.Ask(new CA509_tagCMDaySign());
+        Assert.Equal("2 29 1 1 2", Told(world));
+        for (int i = 0; i < 29; i++) world.Ask(new CA509_tagCMDaySign { Day = 1 });
+        Assert.Equal("31 0 1 1 31", Told(world));
+        world.Clock.Move(Day);
+        world.Ask(new CA509_tagCMDaySign());
+        Assert.Equal("1 0 1 0 32", Told(world));
+    });
+
+    /// <summary>What the day before has offered is kept, less what he has done of it; it is had once, and paid as it is shown.</summary>
+    [Fact]
+    public void WhatWasMissedIsKept() => Fresh.Run(static () =>
+    {
+        const byte letters = 2, dice = 12, unknown = 99;
+        using var world = new Counter(40);
+        void Come() => world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(world.Hero)); });
+        string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } one ? $"{one.RecoverCnt} {one.HaveRecover}" : "-";
+        void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
+
+        Come();
+        Assert.Equal("-", Left(letters));
+        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 5));
+        world.Clock.Move(Day);
+        Come();
+        Assert.Equal("1 0", Left(letters));
+        world.Clock.Move(30 * Day);
+        Come();
+        Assert.Equal("6 0", Left(letters));
+
+        uint diamonds = Purse.Of(world.Hero, Money.Diamonds);
+        Fetch(1, letters, 7);
+        Fetch(1, unknown, 1);
+        Fetch(2, letters, 1);
+        Fetch(1, letters, 0);
+        Assert.Null(world.Last<HA349_tagMCRecoverNum>());
+        int whetstones = Bag.Count(world.Hero, 3231);
+        Fetch(1, letters, 4);
+        Assert.Equal(("2 1", diamonds), (Left(letters), Purse.Of(world.Hero, Money.Diamonds)));
+        Fetch(0, letters, 2);
+        Assert.Equal(("0 2", diamonds - 2), (Left(letters), Purse.Of(world.Hero, Money.Diamonds)));
+        Fetch(0, dice, 1);
+        Assert.Equal("-", Left(dice));
+        Assert.Equal(whetstones, Bag.Count(world.Hero, 3231));
+    });
+
+    /// <summary>Whoever falls alone has learned less; the rest waits, and is paid by the hour.</summary>
+    [Fact]
+    public void AFallAloneIsMadeGood() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(40);
+        HB410_tagMCTJGDeadPay? fallen = null;
+        void Night() => world.Do(() =>
+        {
+            world.Get<Away>().Leaves(world.Hero);
+            world.Clock.Move(10 * 3600);
+            world.Get<Away>().Add(world.Hero, 10 * 3600);
+            world.Heard.Clear();
+            world.Get<Away>().Arrives(world.Hero);
+        });
+        for (int i = 0; i < 200 && fallen is null; i++)
+        {
+            Night();
+            fallen = world.Last<HB410_tagMCTJGDeadPay>();
+        }
+        var report = world.Last<HB409_tagMCTJGInfo>()!;
+        Assert.Equal(36000u, report.Times + fallen!.Times);
+        Assert.True(fallen.Exp > 0 && report.Exp1 > 0 && report.Items.Length > 0);
+        uint diamonds = Purse.Of(world.Hero, Money.Diamonds);
+        world.Ask(new CA553_tagCMRecoverGain { Type = 0, IndexList = [1], RecoverCntList = [1] });
+        Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(fallen.Exp, world.Last<HB405_tagMCAddExp>()!.Exp);
+        // Who gets up by himself always comes through.
+        world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
+        for (int i = 0; i < 30; i++)
+        {
+            Night();
+            Assert.Null(world.Last<HB410_tagMCTJGDeadPay>());
+        }
+    });
+
+    [Theory]
+    [InlineData(0, "", "")]
+    [InlineData(30, "0 min", "1 min")]
+    [InlineData(7190, "1 h 59 min", "2 h 0 min")]
+    [InlineData(90000, "25 h 0 min", "25 h 0 min")]
+    public void HoursAloneAreTold(int seconds, string left, string fought) => Fresh.Run(() =>
+    {
+        Meadow.Begin();
+        Assert.Equal((left, fought), (OffLineOnHookWin.LeftText(seconds), OffLineOnHookWin.TimeText(seconds)));
+    });
+
+    /// <summary>The guests' share comes last and has its own price; hours alone are paid by the hour.</summary>
+    [Fact]
+    public void PricesAreReckoned() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Assert.Equal([60, 20, 10], [ResourcesBackConfig.PriceOf(4, 2, 10, 20), ResourcesBackConfig.PriceOf(2, 2, 10, 20), ResourcesBackConfig.PriceOf(1, 2, 10, 20)]);
+        var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
+        List<int> prices = [];
+        foreach (uint seconds in new uint[] { 3599, 3600, 7199, 7200 })
+        {
+            model.ResourcesBackHangUpExperience(new() { Times = seconds, Exp = 5, Exp1 = 2 });
+            prices.Add(model.ResourcesBackDic[1].NormalCostJade);
+        }
+        Assert.Equal([0, 1, 1, 2], prices);
+        Assert.Equal(200_000_005, model.ResourcesBackDic[1].TjgExp);
+        var row = new ResourcesBackConfig
+        {
+            RewardList = ["exp", "money", "item"], JobItem = "[[11,12]]",
+            CopperReward = """{"exp":"reExp*2+reLV","money":"1","item":[{"ItemID":11,"ItemCount":1},{"ItemID":13,"ItemCount":"0"},{"ItemID":14,"ItemCount":"2"}]}""",
+        };
+        Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.RewardsOf(false, new(30, 100, 2, 0)));
+    });
+}

@@ -1,0 +1,42 @@
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>Prices and limits that client and practice world share, each at its edge.</summary>
+public class LimitTests
+{
+    static string Gems(int level, params int[] owned) => string.Join(", ", GemItemConfig.NeedsOf(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
+        at => owned.ElementAtOrDefault(at - 1)).OrderBy(static one => one.Key).Select(static one => $"{one.Key}x{one.Value}"));
+
+    static readonly AttrFruitConfig elixir = new() { MaxUseCnt = [new(0, 5), new(4, 8)], AddItemMaxCnt = "[[1,2,1],[3,4,2]]" };
+    static readonly RealmConfig realm = new() { NeedLV = 40, BossID = 7 };
+    static readonly AlchemyConfig recipe = new() { LearnNeedAlchemLV = 2, LearnNeedLuck = 30 };
+    static readonly FamilyConfig guild = new() { eliteCnt = 4, deputyLeaderCnt = 1, needMoney = 100 };
+    static readonly EquipStarConfig star = new() { CostItemDict = new(1, 3) };
+
+    [Fact]
+    public void RulesHoldAtTheirEdge()
+    {
+        (string Rule, object Is, object Says)[] cases =
+        [
+            ("two more rubies make the next", Gems(1, 2), "1x2"),
+            ("greater gems go first, the smallest may lack", Gems(2, 0, 1), "1x3, 2x1, 100x3"),
+            ("each gem made on the way takes what it takes", Gems(3), "1x18, 100x10"),
+            ("stars: what lacks has its price", star.PriceOf(20, 1, 100), 40),
+            ("stars: a tenth that has only begun costs a whole one", (star.PriceOf(20, 3, 91), star.PriceOf(20, 3, 100)), (10, 0)),
+            ("elixirs help more often in the fourth realm", (elixir.LimitAt(3), elixir.LimitAt(4)), (5, 8)),
+            ("elixirs: the third raise is the last", (elixir.NextRaise(1)?.Cost, elixir.NextRaise(2)?.Cost, elixir.NextRaise(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
+            ("one rises at forty, not before", (Rise(39), Rise(40), Rise(40, won: false)), (RealmModel.TooYoung, 0, RealmModel.BossLives)),
+            ("the kettle takes several from a level on", (Several(AlchemyType.Normal, 59), Several(AlchemyType.Normal, 60)), (false, true)),
+            ("the moon kettle asks for honour", (Several(AlchemyType.Fairy, 99), Several(AlchemyType.Fairy, 1, 1)), (false, true)),
+            ("a recipe asks for stove and roots", (recipe.CanBeLearned(2, 29), recipe.CanBeLearned(1, 30), recipe.CanBeLearned(2, 30)), (false, false, true)),
+            ("a deputy makes deputies, no leaders", (FamilyConfig.MayAppoint(2, 0, 2), FamilyConfig.MayAppoint(2, 0, 3), FamilyConfig.MayAppoint(2, 2, 0)), (true, false, false)),
+            ("an office without a list of rights has none", FamilyConfig.Allows(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
+            ("a guild grows on its last coin", (guild.CanGrow(99), guild.CanGrow(100), guild.MostOf(2)), (false, true, 1)),
+        ];
+        Assert.Empty(cases.Where(static one => !one.Is.Equals(one.Says)).Select(static one => $"{one.Rule}: {one.Is} in place of {one.Says}"));
+
+        static int Rise(int level, bool won = true) => realm.WhyNotRise(isLast: false, level, won, static () => true);
+        static bool Several(AlchemyType stove, int level, int privilege = 0) => AlchemyConfig.TakesSeveral(stove, level, 60, privilege);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Client.Tests.HeroData;
+
+public class NameTests
+{
+    /// <summary>Nobody takes a name that looks like another's, or speaks for the game.</summary>
+    [Theory]
+    [InlineData("Ann", null)]
+    [InlineData("张三", null)]
+    [InlineData("Zoë2", null)]
+    [InlineData("", "CreateRole_NameNull")]
+    [InlineData("An", "CreateRole_NameShort")]
+    [InlineData("Annabella", "CreateRole_NameLimit")]
+    [InlineData("Ann\u200B", "NameSigns")]
+    [InlineData("Ann\u3164", "NameSigns")]
+    [InlineData("An n", "NameSigns")]
+    [InlineData("GMAnn", "L1007")]
+    [InlineData("ＳＹＳＴＥＭ", "L1007")]
+    public void NamesOfHeroes(string name, string? objection) => Assert.Equal(objection, UIHelper.NameObjection(name));
+}

@@ -1,0 +1,118 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class WarPlayTests
+{
+    const ushort Home = 10040;
+    const int Ann = 7, Ben = 8;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static uint Has(Player player, Money money) => PracticeWorld.Features.Purse.Of(player.World.Accounts.Of("Ann").Hero!, money);
+    static bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+
+    static void Begin(Player player, DateTime when)
+    {
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+            new() { ID = Ann, Name = "Lin", Job = 1, Level = 110, Began = 110, MapID = Home, X = 140, Y = 96 });
+        player.Play.Host.Clock.Start = when;
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
+    }
+
+    // He goes over to the court, beats somebody, meets his match, and has something for it.
+    [Fact]
+    public void AnEveningForHisBank() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, new(2026, 1, 6, 20, 45, 30));
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(14);
+        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>() && Stepper.Reaches("matchBtn"), 10));
+        player.Play.Wait(0.5).Click("matchBtn");
+        Assert.True(player.Sees(static () => IsAt(MapIds.HeavenBattle), 40));
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_PlayerXMZZ>().Any(), 10), "nobody came");
+        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(static () => Dungeons.mission.winCnt > 0 || Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 90));
+        Assert.True(Dungeons.mission.winCnt > 0, "he lost to the first who came");
+
+        player.World.Do(() => player.World.Get<Life>().Hurt(player.World.Heroes.First(), uint.MaxValue));
+        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenVictoryWin>(), 20));
+        Assert.True(player.Sees(static () => IsAt(Home), 40));
+        uint had = Has(player, Money.Honour);
+        ModelCenter.Instance.GetModel<HeavenBattleModel>().SendGetAwardQuest(1);
+        Assert.True(player.Sees(static () => HeavenBattleInfo.Instance.IsGetAwardByIndex(0), 5));
+        Assert.Equal(15u, Has(player, Money.Honour) - had);
+    });
+
+    // Two who have both beaten somebody wait for the next one at the same time, and get each other.
+    [Fact]
+    public void TwoBanksMeet() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 140, Y = 96 });
+        Begin(player, new(2026, 1, 6, 20, 45, 30));
+        using var guest = new Guest(player, "Ben");
+        Dungeons.SingleChallenge(MapIds.HeavenBattle, 0);
+        Assert.Equal("there", guest.Ask(player, $"into {MapIds.HeavenBattle}", 60));
+        Assert.True(player.Sees(static () => IsAt(MapIds.HeavenBattle), 40));
+        Assert.True(player.Sees(() =>
+        {
+            player.World.Do(() => { foreach (var hero in player.World.Heroes.ToArray()) Fell(player.World, hero); });
+            return GAMgr.Instance.GetBySID(Ben) is GA_Player;
+        }, 60));
+        player.Play.Wait(4);
+        var struck = guest.Ask(player, $"strike {Ann}", 80);
+        Assert.True(struck == "True", struck);
+        Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 10));
+    });
+
+    /// <summary>Whoever stands before him falls.</summary>
+    static void Fell(PracticeWorld.PracticeServer world, PracticeWorld.Hero hero)
+    {
+        foreach (var foe in world.Get<Fighters>().In(hero.Hall).Where(one => one.Alive && one.Field.IsOpen).ToArray())
+            world.Get<Fighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, SkillConfig.Get(11000)!);
+    }
+
+    // His guild is drawn, he helps it to some tea, and is paid for the evening.
+    [Fact]
+    public void FiveKettlesAndAVerySmallCup() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, new(2026, 1, 10, 20, 30, 0));
+        player.World.Do(() =>
+        {
+            var (hero, guilds) = (player.World.Heroes.First(), player.World.Get<Guilds>());
+            guilds.Houses[0].Level = 5;
+            guilds.Join(hero, guilds.Houses[0], House.Plain);
+        });
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(14);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(13);
+        Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueWin>(), 5));
+        Assert.True(player.Sees(static () => League.fairyLeagueStage == FairyLeagueStage.Fight, 60));
+        player.Play.Wait(1).Click("To the field");
+        Assert.True(player.Sees(static () => IsAt(MapIds.GuildWar), 40), string.Join(" ", Windows.GetAll().Where(Windows.IsOpen)) + string.Join("|", ScreenProbe.Texts.Select(static text => text.Text)));
+        Assert.True(player.Sees(static () => League.fairyLeagueResults.Count == 16, 20), $"{League.fairyLeagueResults.Count}");
+
+        // He tends a kettle, then fights for it until the time is over.
+        MapTransferUtility.Instance.MoveToNPC(League.Rules.fairyLeagueCrystals[0], 0, false);
+        Assert.True(player.Sees(static () => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0), 40));
+        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
+        player.Play.FrameLength = 0.1;
+        Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueDungeonSettleWin>(), 400));
+        Assert.True(League.fairyLeagueResults.Find(static one => one.PlayerId == Ann).Integral > League.Rules.integralAddition);
+        Assert.True(Has(player, Money.GuildTokens) > 0);
+        Assert.True(player.Sees(static () => IsAt(Home), 60));
+
+        // The second turn has to do without him.
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(10);
+        Assert.True(player.Sees(() => player.World.Get<League>().Kept is { Settled: true, Champion: > 0 }, 10));
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<KingFairyModel>().hasKingFairy, 5));
+    });
+}
