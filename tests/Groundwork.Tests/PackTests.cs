@@ -24,6 +24,18 @@ public class PackTests
         return root;
     }
 
+    [Fact]
+    public void A_damaged_file_costs_what_is_in_it() => Fresh.Run(static () =>
+    {
+        ClassNames.Add(typeof(SampleRecord).Assembly);
+        var root = Assets(Path.Combine(StoreRoots.Persistent, "assets"));
+        foreach (var file in (string[])["data/config/a-bad-one.xml", "ui/look/styles.xml", "ui/look/skins.xml"])
+            File.WriteAllText(Path.Combine(root, file), "<assets><SampleRe");
+        Assert.Equal((4, "b"), PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!.All);
+        Assert.Null(Look.Style("title"));
+        Assert.Empty(Skins.Names);
+    });
+
     /// <summary>The same assets must come out of the readable files and out of the packs that the packer made of them.</summary>
     [Fact]
     public void Packs_give_the_same_from_readable_files_and_when_packed() => Fresh.Run(static () =>

@@ -76,6 +76,7 @@ public class ScriptTests
     [InlineData("return print{0}", " 'a'")]
     [InlineData("local made, why = load('return {0} 1') error(why)", "1 + ")]
     [InlineData("table.unpack({}, 1, 1e8)", null)]
+    [InlineData("string.rep('a', 2^31 - 1)", null)]
     [InlineData("while true do pcall(function() while true do end end) end", null)]
     [InlineData("coroutine.wrap(function() while true do end end)()", null)]
     public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)

@@ -99,6 +99,7 @@ void Take(string line)
             break;
         case "mist": world.Do(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
         case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
+        case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;

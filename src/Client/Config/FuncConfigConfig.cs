@@ -20,7 +20,7 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
     public void OnConfigParseCompleted()
     {
         if (KEY is GEM_TYPE1 or GEM_TYPE2) FileGemPositions();
-        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) m_RuneAttrCfgs[int.Parse(rune.Groups[1].ValueSpan)] = this;
+        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) FileRuneFormula(int.Parse(rune.Groups[1].ValueSpan));
         else if (FastReplayRegex.IsMatch(KEY)) fastReplay.Add(this);
         else if (KEY == "EquipArea") FileAreas(_equipAreaDict);
         else if (KEY == "EquipWinArea") FileAreas(_equipTipsAreaDict);
@@ -33,6 +33,12 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
             int position = int.Parse(piece);
             if (!m_GemCfgs.TryAdd(position, this)) DebugEx.LogError($"重复的装备位置ID：{position}");
         }
+    }
+
+    /// <summary>The first row of an attribute counts.</summary>
+    void FileRuneFormula(int attribute)
+    {
+        if (!m_RuneAttrCfgs.TryAdd(attribute, this)) DebugEx.LogError($"{KEY}: attribute {attribute} of runes has a row already");
     }
 
     void FileAreas(Dictionary<int, string> areas)

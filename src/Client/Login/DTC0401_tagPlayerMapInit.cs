@@ -18,7 +18,8 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         {
             DTC0102_tagCDBPlayer.FollowWithTravel(hero);
             // Until then a script says where he stands; in a room of his own the server has never seen him.
-            if (PreFightMission.Instance.IsFinished() && !ClientDungeonStageUtility.isClientDungeon) Place(hero, init.PosX, init.PosY);
+            if (PreFightMission.Instance.IsFinished() && !ClientDungeonStageUtility.isClientDungeon && !AdventureStage.IsInAdventureStage)
+                Place(hero, init.PosX, init.PosY);
         }
         data.maliciousAtkPlayer.Clear();
         Signals.RaiseEach(OnMapInitEvent);

@@ -25,6 +25,17 @@ public static class AssetFolder
     public static byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
     public static XElement Xml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));
 
+    /// <summary>One damaged file costs what is in it and a line in the log, not the start of the program.</summary>
+    internal static T Guarded<T>(string file, Func<string, T> read, T otherwise)
+    {
+        try { return read(file); }
+        catch (Exception failure)
+        {
+            LogBook.Error("{0} can't be read: {1}", file, failure.Message);
+            return otherwise;
+        }
+    }
+
     /// <summary>
     /// A record that may go on in a folder of its name, a file for each feature: "data/builtin/WindowConfig/Draws.xml" adds to the lists of
     /// "data/builtin/WindowConfig.xml".
@@ -32,9 +43,22 @@ public static class AssetFolder
     public static XElement Joined(string file)
     {
         var whole = Xml(file);
-        foreach (var more in Files(Path.ChangeExtension(file, null), ".xml").SelectMany(static part => Xml(part).Elements()))
+        foreach (var more in Files(Path.ChangeExtension(file, null), ".xml").SelectMany(static part => Guarded(part, static one => Xml(one).Elements(), [])))
             if (whole.Element(more.Name) is { } list) list.Add(more.Elements()); else whole.Add(more);
         return whole;
+    }
+
+    /// <summary>Lines of a name and what it stands for. One that says nothing, or a name again, is told and left out.</summary>
+    internal static Dictionary<string, T> Named<T>(string file, Func<string, T> read, StringComparer? comparer = null)
+    {
+        var found = new Dictionary<string, T>(comparer);
+        foreach (var line in Lines(file))
+        {
+            var parts = line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries);
+            try { found.Add(parts[0], read(parts[1].Trim())); }
+            catch (Exception failure) { LogBook.Error("{0}, \"{1}\": {2}", file, line, failure.Message); }
+        }
+        return found;
     }
 
     /// <summary>The lines that say something: no blank ones, none that begin with "#". No file, no lines.</summary>

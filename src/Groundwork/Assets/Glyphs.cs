@@ -7,8 +7,7 @@ public static class Glyphs
 {
     const int Size = 64;
     static Dictionary<string, string>? paths;
-    static Dictionary<string, string> All => paths ??= AssetFolder.Lines("ui/look/glyphs.txt")
-        .Select(line => line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries)).ToDictionary(parts => parts[0], parts => parts[1].Trim());
+    static Dictionary<string, string> All => paths ??= AssetFolder.Named("ui/look/glyphs.txt", static path => path);
     public static IEnumerable<string> Names => All.Keys;
 
     /// <summary>"sword" is white, to be coloured by who shows it; "sword@purple" shines from paper to that colour above a shadow.</summary>

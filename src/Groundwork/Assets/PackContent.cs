@@ -59,7 +59,7 @@ sealed class ZipContent : IPackContent
 sealed class FolderContent(string pack) : IPackContent
 {
     Dictionary<string, List<AssetFile>>? files;
-    Dictionary<string, List<AssetFile>> Files => files ??= PackRules.Present.FilesOf(pack).SelectMany(Read).GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
+    Dictionary<string, List<AssetFile>> Files => files ??= PackRules.Present.FilesOf(pack).SelectMany(static file => AssetFolder.Guarded(file, static one => Read(one).ToArray(), [])).GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
 
     static IEnumerable<AssetFile> Read(string file)
     {

@@ -31,6 +31,13 @@ public static partial class ScriptSandbox
         end
         loadstring = load
 
+        local repeated, longest = string.rep, 32 * 1024 * 1024
+        function string.rep(text, times, between)
+            local size = #text + (between and #between or 0)
+            if times * size > longest then error("the text would be too long") end
+            return repeated(text, times, between)
+        end
+
         local unpacked, most = table.unpack, 100000
         function table.unpack(list, from, to)
             if (to or #list) - (from or 1) >= most then error("too many results to unpack") end

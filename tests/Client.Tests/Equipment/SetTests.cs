@@ -63,6 +63,19 @@ sealed class KnapSackWinShow : WindowShow
     }
 }
 
+/// <summary>A weapon of the third set.</summary>
+sealed class EquipStarEffectTipWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        new KnapSackWinShow { Player = Player }.Open("KnapSackWin");
+        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
+        Player.Sees(static () => false, 1);
+        WindowCenter.Instance.CloseImmediately("KnapSackWin");
+        ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().Preview(new(3, 1));
+    }
+}
+
 /// <summary>His suit is half complete, and other pieces wait.</summary>
 sealed class RealmEquipWinShow : WindowShow
 {

@@ -49,6 +49,32 @@ public class AlchemyTests
         Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
 
+    /// <summary>While he could still eat one, it is too good for the stove.</summary>
+    [Fact]
+    public void WhatNobodyCanEatFeedsTheStove()
+    {
+        using var world = new Counter(160);
+        var hero = world.Hero;
+        int Grid() => Store.Of(hero, PackType.Item).First(static one => one.Value.Item == Breath).Key;
+        void Feed() => world.Ask(new CA32A_tagCMRecycleAttrFruit { IndexCount = 1, IndexList = [(byte)Grid()], RecycleCountList = [3] });
+        world.Do(() =>
+        {
+            world.Get<Realms>().Become(hero, Rules<RealmConfig>.All.Max(static realm => realm.Lv));
+            world.Get<Store>().Give(hero, Breath, 30);
+            world.Get<Store>().Give(hero, Spoon, 30);
+        });
+        for (int raise = 0; raise < 6; raise++)
+        {
+            Feed();
+            Assert.Null(world.Last<HA3BF_tagMCPlayerStoveMsg>());
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Grid(), UseCnt = 10 });
+            world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = Breath });
+        }
+        int held = Store.Count(hero, Breath);
+        Feed();
+        Assert.Equal((15u, held - 3), (world.Last<HA3BF_tagMCPlayerStoveMsg>()!.StoveExp, Store.Count(hero, Breath)));
+    }
+
     /// <summary>Whoever is new to the kettle is shown what comes next, one thing at a time.</summary>
     [Fact]
     public void HintsLeadToTheFirstElixir() => Fresh.Run(static () =>
@@ -111,13 +137,24 @@ sealed class AlchemyNormalUseDrugWinShow : AlchemyShow
     }
 }
 
+sealed class AlchemyDrugBatchUseWinShow : AlchemyShow
+{
+    public override void Open(string window)
+    {
+        AlchemyDrugBatchUseWin.itemId = 8101;
+        base.Open(window);
+    }
+}
+
 sealed class AlchemyFairyDrugWinShow : AlchemyShow;
 
 sealed class AlchemyResultWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        AlchemyResultWin.displayItem = new(8101, 3);
+        (AlchemyResultWin.displayItem, AlchemyResultWin.lastLevel) = (new(8101, 3), 1);
         base.Open(window);
     }
+
+    public override void Ready() => Player.Sees(static () => false, 2.2);
 }

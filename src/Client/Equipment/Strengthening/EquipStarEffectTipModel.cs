@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>What the stars of a place bring, and which of it is reached.</summary>
 public class EquipStarEffectTipModel : Model
 {
-    const int SecondHoleStar = 2, ThirdHoleStar = 5, Digits = 9;
+    const int Digits = 9, Tier = 3, MostTold = 2;
 
     public record struct StarProperty(int star, bool actived, Int2 property);
     public record struct GemHoleInfo(int star, bool actived, int index);
@@ -54,7 +54,19 @@ public class EquipStarEffectTipModel : Model
     public List<GemHoleInfo> GetGemHoleInfos(Int2 position)
     {
         int most = EquipStarModel.GetMaxStarLevel(position.x), now = Stars.GetEquipStarLevel(position);
-        return [.. ((int[])[0, SecondHoleStar, ThirdHoleStar]).Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
+        return [.. HoleStars.Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
+    }
+
+    /// <summary>The stars with which holes for gems open, the first one from the beginning.</summary>
+    static IEnumerable<int> HoleStars => Enumerable.Range(0, EquipGemModel.VipHole)
+        .Select(static hole => ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemHoleCondition(hole, out var needs) ? needs.equipStar : 0);
+
+    /// <summary>How far strengthening goes there: the set alone decides.</summary>
+    public List<TrainLevelInfo> GetStrengthLevelInfos(Int2 position)
+    {
+        var model = EquipModel.strengthModel;
+        int most = model.GetEquipLevelMax(model.GetEquipStrengthType(position.y), position.x);
+        return most == 0 ? [] : [new(0, true, most)];
     }
 
     public List<TrainLevelInfo> GetTrainLevelInfos(Int2 position)
@@ -73,4 +85,23 @@ public class EquipStarEffectTipModel : Model
 
     public List<string> DisplayStarProperty(Int2 position) => GetStarProperties(position).ConvertAll(static one => UIHelper.AppendColor(
         one.actived ? TextColType.Green : TextColType.White, Language.Get("EquipStar1", GetStarNumberCHS(one.star), PlayerPropertyConfig.GetFullDescription(one.property)), true));
+
+    /// <summary>What the next star brings, the two things that matter most. On the last one: what it has brought.</summary>
+    public List<string> GetNextTwoSpecialEffect(Int2 position)
+    {
+        int now = Stars.GetStarLevel(position), most = EquipStarModel.GetMaxStarLevel(position.x), next = Math.Min(now + 1, most);
+        string star = GetStarNumberCHS(next);
+        var told = new List<string>();
+        if (next == most && now == most || position.y <= (int)EquipSuitType.EightSuit && next % Tier == 0)
+            told.Add(Language.Get("EquipStar2", star, GetStarNumberCHS(next / Tier * Tier)));
+        var (before, then) = (EquipStarConfig.Get(position.x, position.y, now)?.StarAttrInfo, EquipStarConfig.Get(position.x, position.y, next)?.StarAttrInfo);
+        if (then is [.., var gain] && (now == most || before is null || before.Length != then.Length))
+            told.Add(Language.Get("EquipStar3", star, PlayerPropertyConfig.GetFullDescription(gain)));
+        if (now == most) return told;
+        foreach (var (hole, opens) in HoleStars.Index())
+            if (opens == next) told.Add(Language.Get("EquipStar3", star, Language.Get("StarUpgradeSuccessTip3", GetStarNumberCHS(hole + 1))));
+        if (GetTrainLevelInfos(position).Find(one => one.star == next) is { level: > 0 } training)
+            told.Add(Language.Get("EquipStar3", star, Language.Get("EquipStar4", training.level)));
+        return [.. told.Take(MostTold)];
+    }
 }

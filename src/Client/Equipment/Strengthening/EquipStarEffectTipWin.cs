@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All that the stars of a place bring.</summary>
 public class EquipStarEffectTipWin : Window
 {
-    Label? m_Suits, m_StarProperty, m_GemHole, m_TrainLimit;
+    Label? m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
     PressButton? m_Close;
 
     static EquipStarEffectTipModel Model => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>();
@@ -20,6 +20,7 @@ public class EquipStarEffectTipWin : Window
         if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => TierLines(tier.Key, tier.Value)));
         m_StarProperty.Write(Model.DisplayStarProperty(position));
         m_GemHole.Write(Model.GetGemHoleInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
+        m_StengthLimit.Write(Model.GetStrengthLevelInfos(position).Select(static one => Line(one.actived, Language.Get("Star_StrengthLimit", one.level))));
         m_TrainLimit.Write(Model.GetTrainLevelInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
     }
 

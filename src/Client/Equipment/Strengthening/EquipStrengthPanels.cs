@@ -208,3 +208,32 @@ public class EquipStrengthSelectBehaviour : CellView
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
     }
 }
+
+/// <summary>The head of a set in a list of places: a press opens what is below it, another one closes it.</summary>
+public class EquipStrengthHeadBehaviour : CellView
+{
+    const int NoLevel = -1;
+
+    Label? m_EquipHeadName;
+    Box? m_UpArrow, m_DownArrow, m_ContainerSelect;
+    PressButton? m_Select;
+    RedpointBehaviour? m_Redpoint;
+    int equipLevel;
+
+    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+
+    public void Display(int level)
+    {
+        equipLevel = level;
+        if (ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
+            m_EquipHeadName.Write(Language.Get("RealmEquipName", realm.Name));
+        bool isOpen = Model.SelectLevel == level;
+        m_UpArrow.SetActive(isOpen);
+        m_ContainerSelect.SetActive(isOpen);
+        m_DownArrow.SetActive(!isOpen);
+        m_Select.SetListener(OnSelect);
+        if (m_Redpoint.Live() is { } point) point.redpointId = Model.TryGetRedpoint(level)?.id ?? 0;
+    }
+
+    public void OnSelect() => Model.SelectLevel = Model.SelectLevel == equipLevel ? NoLevel : equipLevel;
+}

@@ -24,6 +24,7 @@ public class RealmEquipWin : Window
     Picture? m_ImgAppearance;
     PressButton? m_SelectAppearance, m_SuiteButton, m_SuiteClose, m_CandidateButton, m_CandidateClose;
     EquipSetTabs? m_LevelContainer;
+    EquipLevelSelectBehaviour? m_NextLevel;
     /// <summary>Wings and guard belong to no set and are worn with each.</summary>
     EquipPlaceCell?[] m_Places = [];
     RedpointBehaviour? m_SuiteRedPoint;
@@ -110,8 +111,16 @@ public class RealmEquipWin : Window
         if (Model.suitActive.dirty) m_SuitPropertyWidget.Live()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
     }
 
-    public void DisplayLevels() =>
-        m_LevelContainer.Live()?.Display(Model.GetUnLockedEquipSets(), Model.selectedLevel.value, static level => Model.GetEquipSet(level)!.redpoint.id);
+    public void DisplayLevels()
+    {
+        var open = Model.GetUnLockedEquipSets();
+        m_LevelContainer.Live()?.Display(open, Model.selectedLevel.value, static level => Model.GetEquipSet(level)!.redpoint.id);
+        int next = open.LastOrDefault() + 1;
+        m_NextLevel.SetActive(Model.GetEquipSet(next) is not null);
+        if (Model.GetEquipSet(next) is null || m_NextLevel.Live() is not { } locked) return;
+        locked.Display(next);
+        locked.At.MoveLast();
+    }
 
     public void DisplayEquips(int level)
     {

@@ -13,3 +13,14 @@ sealed class FirstWeekJump() : PartyJump(static () => ModelCenter.Instance.GetMo
 
 [Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
 sealed class FeastJump() : PartyJump(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>());
+
+/// <summary>To whoever asks for something small on this feast, or on with it.</summary>
+[Jumps(JumpUIType.FeastTask)]
+sealed class FeastTaskJump : JumpRule
+{
+    static TaskModel Quests => ModelCenter.Instance.GetModel<TaskModel>();
+    static int Favour => ModelCenter.Instance.GetModel<SpringFestivalModel>().Favour;
+
+    public override bool Allows(Jump jump) => Quests.SideQuestsDic.ContainsKey(Favour) || Deny("SideQuest_None");
+    public override void Prepare(Jump jump) => Quests.TaskMove(Favour);
+}

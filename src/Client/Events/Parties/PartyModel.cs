@@ -62,6 +62,9 @@ public class SpringFestivalModel() : PartyModel(Operation.SpringFestival, 2, 13,
     /// <summary>What is eaten says which feast it is; 0 while there is none.</summary>
     public int Dish => GiftsOf(0).Select(static gift => gift.ItemID).FirstOrDefault();
 
+    /// <summary>The quest that belongs to this feast; 0 while there is none.</summary>
+    public int Favour => WeekPartyActionDic.Keys.Select(static id => HolidayHomingConfig.Get(id)?.Favour ?? 0).Append(0).Max();
+
     public void SpringFestivalTemplate(HAA20_tagMCFeastWeekPartyInfo record) => HearPlan(record);
     public void SpringFestivalInfo(HAA21_tagMCFeastWeekPartyPlayerInfo record) => HearDone(record);
 }

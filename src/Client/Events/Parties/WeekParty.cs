@@ -59,6 +59,8 @@ public abstract class DayTaskConfig<T> : TableRow<T>, IDayTask where T : DayTask
     public int DailyQusetId;
     /// <summary>1: done or not, without counts.</summary>
     public int SpecialDisplayType;
+    /// <summary>The quest that is meant; 0 for all else.</summary>
+    public int Favour;
 
     int IDayTask.Kind => ActionType;
     string IDayTask.Words => Description;

@@ -5,6 +5,9 @@ public abstract class AlchemyDrugWin : Window
 {
     ScrollerController m_Recipes;
     AlchemyMaterialCell[] m_Materials = [];
+    /// <summary>What flies into the kettle when it begins to work, and where it goes.</summary>
+    Picture[] m_FlyIcons = [];
+    Box m_Mouth;
     ItemCell m_Elixir;
     Label m_Name, m_About, m_Eaten, m_Room, m_Time, m_Yield, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
     SlideBar m_EatenBar, m_StoveBar, m_TimeBar;
@@ -147,7 +150,27 @@ public abstract class AlchemyDrugWin : Window
         else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Take);
         else if (Model.IsStoveAlcheming((int)Stove, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
         else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
-        else AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Start, batches);
+        else
+        {
+            Throw(Model.MaterialsOf(row.ID));
+            AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Start, batches);
+        }
+    }
+
+    /// <summary>Each from its own place over the rim, smaller on the way.</summary>
+    void Throw(List<Item> materials)
+    {
+        const float flight = 0.7f, small = 0.4f;
+        for (int i = 0; i < m_FlyIcons.Length; i++)
+        {
+            var icon = m_FlyIcons[i];
+            icon.SetActive(i < materials.Count && i < m_Materials.Length);
+            if (i >= materials.Count || i >= m_Materials.Length || ItemConfig.Get(materials[i].id) is not { } thing) continue;
+            icon.SetSprite(thing.IconKey);
+            (icon.At.Position, icon.At.Scale) = (m_Materials[i].At.Position, Vector3.One);
+            Flow.Move(icon.At, m_Mouth.At.LocalPosition, flight).AtEnd(() => icon.SetActive(false));
+            Flow.Scale(icon.At, new(small), flight);
+        }
     }
 }
 

@@ -26,6 +26,9 @@ public partial class AlchemyModel
         : limit.IsReachLimit() ? limit.CanUpgradeLimit() ? CanRaise : HadAll
         : Held(item) > 0 ? CanEat : LacksIt;
 
+    internal static int QualityOf(int item) => AlchemyConfig.GetValues().Find(row => row.AlchemItemID == item)?.AlchemyQuality ?? 0;
+    public List<int> GetDrugQualitys() => [.. limits.Keys.Select(QualityOf).Distinct().Order()];
+
     /// <summary>The elixirs of a stove: what can be eaten first, then what can be raised.</summary>
     public List<int> ElixirsOf(AlchemyType stove) =>
         [.. limits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState)

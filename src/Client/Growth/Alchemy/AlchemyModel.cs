@@ -25,6 +25,10 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
     [Tunable("AlchemyOverLimit", 2)] public int maxBatchAlchemyCount { get; private set; } = 1;
 
+    /// <summary>The luck that each quality takes, and how likely a brew is with it.</summary>
+    [Tunable("alchemySuccess", 2)] Dictionary<int, int> m_AlchemyQualityLucks { get; set; } = [];
+    [Tunable("alchemySuccess", 3)] public string alchemySuccRate { get; set; } = "";
+
     public int stoveLevel { get; private set; } = 1;
     public int stoveExp { get; private set; }
     public bool isServerPrepare { get; private set; }
@@ -90,6 +94,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         foreach (var one in record.InfoList ?? []) m_AlchemyTimes[(int)one.AlchemyID] = new(one.StartTime, one.AlchemyTimes);
         var (level, progress) = (stoveLevel, Progress);
+        int learned = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level)).Sum(static one => RefineStoveConfig.Get(one)?.Exp ?? 0);
+        if (record.ItemID == 0 && learned > 0 && isServerPrepare) SysNotifyMgr.Instance.ShowTip("RecyclingElixir", learned);
         (stoveLevel, stoveExp) = (record.StoveLV, (int)record.StoveExp);
         if (record.ItemID != 0 && isServerPrepare && !NewBieCenter.Instance.inGuiding && WindowCenter.Instance.IsOpen<AlchemyBaseWin>())
         {
@@ -138,6 +144,20 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Batches for which he has enough.</summary>
     public int GetCanAlchemyCount(int recipe) => MaterialsOf(recipe).Select(static one => Held(one.id) / one.count).DefaultIfEmpty().Min();
+
+    /// <summary>In hundredths of a percent.</summary>
+    public float GetAlchemySuccRate(int recipe) => AlchemyConfig.Get(recipe) is { } row
+        ? GetAlchemySuccRate(stoveLevel, row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree()) : 0;
+
+    public float GetAlchemySuccRate(int stove, int quality, int luck)
+    {
+        var formula = new Equation();
+        formula.AddKeyValue("alchemyLV", stove);
+        formula.AddKeyValue("alchemyQuality", quality);
+        formula.AddKeyValue("curLuckValue", luck);
+        formula.AddKeyValue("qualityNeedLuck", m_AlchemyQualityLucks.GetValueOrDefault(quality));
+        return formula.Eval<float>(alchemySuccRate);
+    }
 
     /// <summary>The least and the most that one batch gives him.</summary>
     public static (int Least, int Most) YieldOf(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal

@@ -3,25 +3,56 @@ namespace Vexal.UI;
 /// <summary>What came out of the kettle, and what the stove has learned by it.</summary>
 public class AlchemyResultWin : Window
 {
+    /// <summary>Seconds in which nobody closes it by a press that was meant for the kettle.</summary>
+    const double LooksAtLeast = 2;
+
     internal static Item displayItem;
     internal static int lastLevel;
     internal static float lastProgress;
 
     RareItem[] m_Items = [];
-    Label m_Text, m_Stove;
-    SlideBar m_Bar;
+    Label m_Text, m_Stove, m_StoveExp;
+    IntensifySmoothSlider m_Slider;
+    UIEffect m_LevelUpEffect;
     PressButton m_Close;
+    int recordLevel;
+    double openTime;
 
     static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    protected override void AddListeners() => m_Close.AddListener(() => { if (Clocks.ExactReal - openTime >= LooksAtLeast) CloseClick(); });
 
     protected override void OnPreOpen()
     {
         bool worked = displayItem.count > 0;
+        openTime = Clocks.ExactReal;
         m_Items.ShowThings(worked ? [displayItem] : [], ThingCells.IsSpecial);
         m_Text.Text = Language.Get(worked ? "Alchemy_Worked" : "Alchemy_Failed");
-        m_Stove.Text = Language.Get(Model.stoveLevel > lastLevel ? "Alchemy_StoveRose" : "Alchemy_StoveLevel", Model.stoveLevel);
-        m_Bar.Value = Model.Progress;
+        m_Close.SetActive(false);
+        ShowStove();
+    }
+
+    /// <summary>The bar begins where it was, and runs through each level that the stove has won.</summary>
+    void ShowStove()
+    {
+        (recordLevel, m_Slider.stage) = (lastLevel, lastLevel);
+        m_Slider.ResetValue(lastProgress);
+        m_Slider.ResetStage();
+        (m_Slider.stage, m_Slider.value) = (Model.stoveLevel, Model.Progress);
+        m_StoveExp.Text = Model.ProgressText;
+        Say();
+    }
+
+    void Say() => m_Stove.Text = Language.Get(recordLevel > lastLevel ? "Alchemy_StoveRose" : "Alchemy_StoveLevel", recordLevel);
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!IsShown) return;
+        m_Close.SetActive(Clocks.ExactReal - openTime >= LooksAtLeast);
+        if (m_Slider.CurrentStage == recordLevel) return;
+        recordLevel = m_Slider.CurrentStage;
+        m_LevelUpEffect.Play();
+        Say();
     }
 }

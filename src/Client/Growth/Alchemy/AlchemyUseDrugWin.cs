@@ -4,6 +4,8 @@ namespace Vexal.UI;
 public abstract class AlchemyUseDrugWin : Window
 {
     ScrollerController m_Controller;
+    AlchemySortBehaviour m_Sort;
+    AlchemyDrugProgressBehaviour m_Progress;
 
     protected abstract AlchemyType Stove { get; }
     static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
@@ -12,16 +14,26 @@ public abstract class AlchemyUseDrugWin : Window
     {
         m_Controller.OnRefreshCell += static (_, cell) => (cell as AlchemyUseDrugCell)?.Display(cell.index);
         WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Refresh);
+        WhileOpen(typeof(AlchemySortBehaviour), nameof(AlchemySortBehaviour.onSortRefresh), DisplayDrugs);
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => Refresh()));
     }
 
     void Refresh() => m_Controller.m_Scorller.RefreshVisible();
 
-    /// <summary>The order stays while the player eats.</summary>
     protected override void OnPreOpen()
     {
-        var elixirs = Model.ElixirsOf(Stove);
+        m_Sort.Display();
+        m_Progress.Initialize();
+        DisplayDrugs();
+    }
+
+    protected override void OnPreClose() => m_Progress.UnInitialize();
+
+    /// <summary>The order stays while the player eats.</summary>
+    void DisplayDrugs()
+    {
+        var elixirs = Model.ElixirsOf(Stove).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.QualityOf(item)) || item == Model.jumpAlchemy);
         m_Controller.Refresh();
         foreach (int item in elixirs) m_Controller.AddCell(ScrollerDataType.Header, item);
         m_Controller.Restart();
@@ -35,7 +47,11 @@ public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin
     protected override AlchemyType Stove => AlchemyType.Normal;
 
     protected override void OnAfterOpen() => AlchemyHints.AtElixirs();
-    protected override void OnPreClose() => AlchemyHints.Leave();
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        AlchemyHints.Leave();
+    }
 }
 
 public class AlchemyFairyUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
@@ -49,6 +65,15 @@ public class AlchemyUseDrugCell : CellView
 
     static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static readonly BlastFurnaceModel furnace = new();
+
+    /// <summary>One is eaten at once; of several he says how many.</summary>
+    static void Offer(int item, int most)
+    {
+        if (most < 2) { Eat(item, most); return; }
+        AlchemyDrugBatchUseWin.itemId = item;
+        WindowCenter.Instance.Open<AlchemyDrugBatchUseWin>();
+    }
 
     public void Display(int item)
     {
@@ -62,21 +87,24 @@ public class AlchemyUseDrugCell : CellView
         m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 0;
         // Nobody takes a second helping of what his realm doesn't bear yet.
         bool byItem = limit.CanUpgradeByItem(out var raise) && most > 0;
-        m_Func.SetActive(state is AlchemyModel.CanEat or AlchemyModel.CanRaise);
+        bool feeds = BlastFurnaceModel.CanFeed(item);
+        m_Func.SetActive(state is AlchemyModel.CanEat or AlchemyModel.CanRaise || feeds);
         m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
-            : Language.Get(byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
+            : Language.Get(feeds ? "Alchemy_Feed" : byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
         m_Note.Text = state switch
         {
             AlchemyModel.CanRaise when byItem =>
                 Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.Held(Model.OverLimitItem), raise.Cost),
             AlchemyModel.CanRaise => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
             AlchemyModel.LacksIt => Language.Get("Alchemy_NoneHeld"),
+            AlchemyModel.HadAll when feeds => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
             AlchemyModel.HadAll => Language.Get("Alchemy_HadAll"),
             _ => "",
         };
         m_Func.SetListener(() =>
         {
-            if (state == AlchemyModel.CanEat) Eat(item, most - limit.eatTimes);
+            if (state == AlchemyModel.CanEat) Offer(item, Math.Min(held, most - limit.eatTimes));
+            else if (feeds) furnace.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
             else if (byItem) Raise(item, raise.Cost);
             else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
         });
@@ -89,7 +117,7 @@ public class AlchemyUseDrugCell : CellView
             : Language.Get("Alchemy_Eaten", eaten, most);
 
     /// <summary>Stack by stack. Points for the roots are told in a window of their own.</summary>
-    static void Eat(int item, int most)
+    internal static void Eat(int item, int most)
     {
         const int rootPoint = 200;
         if (!ItemOperateUtility.Instance.CheckItemUselimit(item)) return;

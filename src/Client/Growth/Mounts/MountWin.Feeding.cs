@@ -10,6 +10,8 @@ public partial class MountWin
 
     bool waitServer;
     int autoCnt;
+    /// <summary>The step of the career at which he stops by himself.</summary>
+    int upTo;
     Routine? feeding;
 
     bool Buys => m_Inevitable.Live() is { On: true };
@@ -60,15 +62,17 @@ public partial class MountWin
         if (batch == 0) Tip("Z1029");
         else if (lacks > 0 && Buys)
         {
-            if (CanPay(Held < batch ? batch : 0))
-                ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Z1032", Model.HorseLV + 1, lacks, lacks * Model.horseUpItemCost), isYes => { if (isYes) Begin(); });
+            if (CanPay(Held < batch ? batch : 0)) WindowCenter.Instance.Open<AutoTrainTipsWin>();
         }
-        else if (Held >= batch) Begin();
+        else if (Held >= batch) Begin(Model.HorseLV + 1);
         else Tip("Material101");
     }
 
-    void Begin()
+    void FeedUpTo() => Begin(AutoTrainTipsWin._Lvnumber);
+
+    void Begin(int step)
     {
+        upTo = step;
         ShowButtonState(true);
         StopRoutine(feeding);
         feeding = StartRoutine(FeedOn());

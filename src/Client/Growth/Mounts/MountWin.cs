@@ -37,6 +37,7 @@ public partial class MountWin : Window
         m_AutoTrainBtn.AddListener(AutoTrain);
         m_StopTrainBtn.AddListener(StopAuto);
         m_Inevitable.AddListener(_ => StopAuto());
+        WhileOpen(typeof(AutoTrainTipsWin), nameof(AutoTrainTipsWin.onConfirm), FeedUpTo);
     }
 
     protected override void OnPreOpen()
@@ -167,6 +168,8 @@ public partial class MountWin : Window
         m_UieffectLVUp.Live()?.Play();
         m_ShowHorseLV = Model.HorseLV;
         ShowHorse();
+        // The player has said how far: he celebrates when they are there.
+        if (feeding is not null && Model.HorseLV < upTo) return;
         StopAuto();
         if (HorseLVUpConfig.Get(Model.HorseLV) is { } step)
             ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.MountRankUp, step.HorseID, 0, 1);

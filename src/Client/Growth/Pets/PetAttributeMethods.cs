@@ -155,7 +155,8 @@ public class PetAttributeMethods : Component
     }
 
     /// <summary>How fast the hero strikes, and his pets with him.</summary>
-    internal static string Pace => Math.Round(UIHelper.GetPropertyValue(PropertyType.ATKSPEED) / 100.0, 1).ToString(CultureInfo.InvariantCulture);
+    internal static string Pace => PaceOf(UIHelper.GetPropertyValue(PropertyType.ATKSPEED));
+    internal static string PaceOf(double hundredths) => Math.Round(hundredths / 100.0, 1).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>What a pet of that class is worth.</summary>
     internal static int PowerOf(int pet, int rank)

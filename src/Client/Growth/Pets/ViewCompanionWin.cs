@@ -17,6 +17,8 @@ public abstract class ViewCompanionWin : Window
     protected abstract void ShowFigure(int id, TexturePicture stage);
     protected abstract Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data);
     protected abstract int PowerOf(RoleParticularModel.RolePlusData data);
+    /// <summary>What else there is to say of all of them; "" for nothing.</summary>
+    protected virtual string Word(RoleParticularModel.RolePlusData data) => "";
 
     protected override void AddListeners()
     {
@@ -42,6 +44,7 @@ public abstract class ViewCompanionWin : Window
             list.Restart();
         }
         page.m_FightPower.Write($"{PowerOf(data)}");
+        page.m_Word.Write(Word(data));
         var gives = Gives(data);
         for (int i = 0; i < page.m_Propertys.Length; i++)
         {
@@ -86,7 +89,7 @@ public abstract class ViewCompanionWin : Window
 public class ViewCompanionPage : Component
 {
     internal ScrollerController? m_Controller;
-    internal Label? m_Name, m_Level, m_FightPower;
+    internal Label? m_Name, m_Level, m_FightPower, m_Word;
     internal TexturePicture? m_RawModel;
     internal PropertyBehaviour?[] m_Propertys = [];
     internal SkillButtonPet?[] m_Skills = [];

@@ -8,6 +8,8 @@ public class ViewPetDetailWin : ViewCompanionWin
     protected override int UnlockOf(int id, int skill) => PetInfoConfig.GetPetSkillCondition(id, skill);
     protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<PetModel>().ListedAs(skill);
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = Model.GetPetAtkProperty(data.pets) };
+    protected override string Word(RoleParticularModel.RolePlusData data) =>
+        data is { pets.Count: > 0, AtkSpeed: > 0 and var pace } ? Language.Get("Companion_Pace", PetAttributeMethods.PaceOf(pace)) : "";
     protected override int PowerOf(RoleParticularModel.RolePlusData data) => Model.GetPetFightPower(data.pets);
 
     protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.pets.Where(static one => PetInfoConfig.Has(one.id)).Select(static one =>

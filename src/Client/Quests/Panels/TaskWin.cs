@@ -24,7 +24,7 @@ public class TaskWin : Window
     {
         ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent += OnDeath;
         Hide();
-        SideMission.SetActive(ModelCenter.Instance.GetModel<TaskModel>().SideQuestsDic.Count > 0);
+        SideMission.SetActive(ModelCenter.Instance.GetModel<TaskModel>().HasFavours);
     }
 
     protected override void OnAfterOpen() => FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountiesFunction) ? 0 : 1);

@@ -15,5 +15,5 @@ sealed class QuestJump : JumpRule
 [Jumps(JumpUIType.PlotTaskFunc3)]
 sealed class FavoursJump : JumpRule
 {
-    public override bool Allows(Jump jump) => ModelCenter.Instance.GetModel<TaskModel>().SideQuestsDic.Count > 0 || Deny("SideQuest_None");
+    public override bool Allows(Jump jump) => ModelCenter.Instance.GetModel<TaskModel>().HasFavours || Deny("SideQuest_None");
 }

@@ -19,6 +19,8 @@ public partial class TaskModel
     public const int BOUNTYTASK = 2009, FAIRYAUTASK = 3009;
 
     public readonly Dictionary<int, MissionDetailDates> MainTaskDic = [], SideQuestsDic = [], BountyDic = [], FairyAuDic = [], SpecialTask = [];
+    /// <summary>What is only asked for isn't listed yet.</summary>
+    public bool HasFavours => SideQuestsDic.Values.Any(static one => one.MissionState != 0);
 
     /// <summary>A quest of the story changed: its id and state.</summary>
     public static event Action<int, int>? Event_MainlineTask;

@@ -199,6 +199,7 @@ sealed partial class Auctions : Feature
             Write(winner, lot, Book.Bids, Result.Won);
             // It has been sold once; now it is somebody's.
             World.Get<Post>().SendThing(winner, "Auction_Won", new Stack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
+            World.Did(winner, Deed.BoughtSomething);
         }
         if (lot.Guild != 0) PayGuild(lot, Result.Sold);
         else if (HeroOf(lot.Seller) is { } seller)

@@ -16,6 +16,8 @@ sealed partial class Helping : Feature
         public List<string> Done = [];
         /// <summary>Who thanks him, by the notes.</summary>
         public List<string> Thanks = [];
+        /// <summary>What they were about: the board forgets old calls.</summary>
+        public Dictionary<string, Note> Helped = [];
         /// <summary>All that he has earned by helping.</summary>
         public uint Honour;
     }
@@ -36,9 +38,21 @@ sealed partial class Helping : Feature
             world.Get<Post>().Hand(hero, id, pieces);
     }
 
+    /// <summary>Whose thanks come next. Those that nobody remembers are not in the way of the others.</summary>
+    Note? Grateful(Helper helper)
+    {
+        while (helper.Thanks is [var first, ..])
+        {
+            if ((helper.Helped.GetValueOrDefault(first) ?? Find(first)) is { } note) return note;
+            helper.Thanks.RemoveAt(0);
+        }
+        return null;
+    }
+
     public override void AtLogin(Hero hero)
     {
         var helper = hero.Keep<Helper>();
+        Grateful(helper);
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
         Notice(hero);
@@ -92,6 +106,7 @@ sealed partial class Helping : Feature
         if (Find(helper.Answers) is not { } note || note.Beast != npc) return;
         helper.Done.Add(note.Guid);
         helper.Thanks.Add(note.Guid);
+        helper.Helped[note.Guid] = note;
         hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
@@ -102,8 +117,8 @@ sealed partial class Helping : Feature
 
     void Answer(Hero hero, CB015_tagCGGetAssistThanksGift wish)
     {
-        var thanks = hero.Keep<Helper>().Thanks;
-        if (thanks.Count == 0 || Find(thanks[0]) is not { } note) return;
+        var helper = hero.Keep<Helper>();
+        if (Grateful(helper) is not { } note) return;
         if (wish.IsPreview == 1)
         {
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
@@ -113,8 +128,9 @@ sealed partial class Helping : Feature
             });
             return;
         }
-        thanks.RemoveAt(0);
+        helper.Thanks.RemoveAt(0);
+        helper.Helped.Remove(note.Guid);
         Give(World, hero, Rules<AssistThanksGiftConfig>.Get(Gift)?.AssistPlayerAward ?? "");
-        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)thanks.Count });
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
     }
 }

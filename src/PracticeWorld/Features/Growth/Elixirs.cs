@@ -13,6 +13,10 @@ sealed class Elixirs : Feature
     static AttrFruitConfig? RowOf(int item) => Rules<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
     static int Limit(Hero hero, AttrFruitConfig row) => row.LimitAt(Realms.Of(hero)) + Of(hero, row.ID).Added;
 
+    /// <summary>Neither his realm nor a spoon lets him eat more of it.</summary>
+    internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
+        && row.NextRaise(eaten.Raised) is null && !Rules<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.LimitAt(realm.Lv) > row.LimitAt(Realms.Of(hero)));
+
     public override void AtLogin(Hero hero) => Tell(hero, [.. hero.Keep<Owned>().Items.Keys]);
 
     static void Tell(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList

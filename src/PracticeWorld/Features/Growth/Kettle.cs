@@ -89,16 +89,40 @@ sealed class Kettle : Feature
         var owned = hero.Keep<Owned>();
         if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
         owned.Recipes[row.ID] = null;
-        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row)), before = owned.Level;
-        owned.Exp += row.AlchemyExp * brew.Batches;
-        while (Rules<RefineStoveConfig>.Get(owned.Level + 1) is not null && Rules<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
-            && owned.Exp >= need)
-            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
+        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row));
+        Learns(hero, row.AlchemyExp * brew.Batches);
         World.Get<Post>().Hand(hero, row.AlchemItemID, count);
         World.Get<Purse>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
         Tell(hero, [row.ID], row.AlchemItemID, count);
         World.Did(hero, Deed.Brewed, brew.Batches);
+    }
+
+    void Learns(Hero hero, int exp)
+    {
+        var owned = hero.Keep<Owned>();
+        int before = owned.Level;
+        owned.Exp += exp;
+        while (Rules<RefineStoveConfig>.Get(owned.Level + 1) is not null && Rules<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
+            && owned.Exp >= need)
+            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
         if (owned.Level != before) World.Get<Life>().Tell(hero);
+    }
+
+    /// <summary>Elixirs that he can't eat any more feed the stove, as long as it can learn.</summary>
+    void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit wish)
+    {
+        int exp = 0;
+        if (Functions.IsOpen(hero, Function) && Rules<RefineStoveConfig>.Get(hero.Keep<Owned>().Level + 1) is not null)
+            foreach (var (place, wanted) in (wish.IndexList ?? []).Zip(wish.RecycleCountList ?? []))
+            {
+                if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.HadAll(hero, stack.Item)) continue;
+                int count = Math.Min(wanted, stack.Count);
+                exp += count * (Rules<AttrFruitConfig>.Get(stack.Item)?.RecycleExp ?? 0);
+                if (count > 0) Packs.TakeFrom(hero, PackType.Item, place, count);
+            }
+        if (exp == 0) return;
+        Learns(hero, exp);
+        Tell(hero, []);
     }
 
     /// <summary>One, and with some luck more.</summary>

@@ -59,7 +59,8 @@ sealed class Chests : Feature
         // The wish names a place, not its pack: of two it means whoever leaves first, and that is mostly the one on his shoulder.
         var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.Of(hero, one).GetValueOrDefault(wish.ItemIndex)))
             .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
-        if (guard is null || prices[guard.Item] is not { Length: >= 3 } terms) return;
+        // Who has just been called back is here.
+        if (guard is null || guard.Ends > Clocks.Device || prices[guard.Item] is not { Length: >= 3 } terms) return;
         var money = wish.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
         int price = terms[money == Money.Diamonds ? 1 : 2];
         if (price <= 0 || Rules<ItemConfig>.Get(terms[0]) is not { } renewed || !World.Get<Purse>().Pay(hero, money, (uint)price)) return;

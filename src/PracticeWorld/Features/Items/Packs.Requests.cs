@@ -32,7 +32,9 @@ public sealed partial class Packs
 
     void Answer(Hero hero, C0704_tagCUnEquipItem wish)
     {
-        if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece)) return;
+        // The mount and what he wears for the eye never come into the bag: they have features of their own.
+        if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
+            or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
         int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
         if (place < 0) return;
         Of(hero, PackType.Equip).Remove(wish.EquipIndex);
@@ -53,8 +55,8 @@ public sealed partial class Packs
     void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);
     void Answer(Hero hero, C073D_tagCPackItemExchange wish)
     {
-        // What is worn has its own way, where job and level are looked at.
-        if ((PackType)wish.SrcBackpack != PackType.Equip && (PackType)wish.DesBackPack != PackType.Equip)
+        // All other packs belong to features, which know what may lie there.
+        if (((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack) is (PackType.Item, PackType.Warehouse) or (PackType.Warehouse, PackType.Item))
             Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
     }
 

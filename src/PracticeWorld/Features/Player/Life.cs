@@ -6,6 +6,8 @@ public sealed class Life : Feature
     /// <summary>Ways back, as the client names them.</summary>
     const byte AtSafePlace = PlayerDeadModel.AtSafePlace, ForDiamonds = PlayerDeadModel.ForDiamonds, ForCharm = PlayerDeadModel.ForCharm;
     const int Weary = 60;
+    /// <summary>Everybody strikes as fast, and so do his pets.</summary>
+    internal const uint AttackSpeed = 1000;
 
     /// <summary>How often he has got up today because the gate keepers know him.</summary>
     sealed class Free { public int Times; }
@@ -67,7 +69,7 @@ public sealed class Life : Feature
         // The greatest health first: the client warns of a low share of it.
         Tell(hero, (PlayerDataType.MaxHP, (uint)sum[Strength.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
-            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
+            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, 500),
             (PlayerDataType.SkillAtkRate, (uint)sum[Strength.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         Tell(hero, [.. felt.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<Portraits>().Tell(hero, sum.Power);

@@ -80,8 +80,11 @@ sealed class Portraits : Feature
         told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
         told["Horse"] = new JArray(Rides.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
         // Classes of pets are counted from 0 here.
-        told["Pet"] = new JObject { ["PetLV"] = new JArray(Pets.All(hero)
-            .Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })) };
+        told["Pet"] = new JObject
+        {
+            ["AtkSpeed"] = Life.AttackSpeed,
+            ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })),
+        };
         told["Fruit"] = new JObject(Treats.Of(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
         told["GodWeapon"] = new JObject(OldTools.LevelsOf(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
         told["MagicWeapon"] = new JObject(Treasures.Counts(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));

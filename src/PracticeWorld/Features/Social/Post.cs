@@ -57,8 +57,7 @@ public sealed class Post : Feature
     static bool JoinsLast(Hero hero, Gift[] things)
     {
         if (hero.Keep<Box>().Letters.FindLast(static one => one.HoldsSomething && one.Text.Contains($">{FellBeside}<")) is not { } last) return false;
-        Stack[] all = [.. last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things).GroupBy(static one => one.Item)
-            .SelectMany(static same => InStacks(new(same.Key, same.Sum(static one => one.Count))))];
+        Stack[] all = [.. Together(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things))];
         if (all.Length > Holds) return false;
         (last.Things, last.Read) = ([.. all], false);
         Tell(hero, [last]);
@@ -101,7 +100,7 @@ public sealed class Post : Feature
 
     static string Plain(string word) => string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
 
-    void Put(Hero hero, Letter letter, IEnumerable<Gift>? things) => Put(hero, letter, [.. (things ?? []).Where(thing => !AsMoney(letter, thing)).SelectMany(InStacks)]);
+    void Put(Hero hero, Letter letter, IEnumerable<Gift>? things) => Put(hero, letter, [.. Together((things ?? []).Where(thing => !AsMoney(letter, thing)))]);
 
     void Put(Hero hero, Letter letter, Stack[] things)
     {
@@ -125,6 +124,9 @@ public sealed class Post : Feature
             default: return false;
         }
     }
+
+    static IEnumerable<Stack> Together(IEnumerable<Gift> things) =>
+        things.GroupBy(static one => one.Item).SelectMany(static same => InStacks(new(same.Key, same.Sum(static one => one.Count))));
 
     static IEnumerable<Stack> InStacks(Gift thing)
     {

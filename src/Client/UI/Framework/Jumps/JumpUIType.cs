@@ -48,5 +48,5 @@ public enum JumpUIType
     VIP24 = 367, OpenServer_SuperUP, OpenServer_DaysAccumulateRecharge,
     DhszTs = 1001, HyqTs, GyzTs, LqhTs, PlyTs, XhqTs, DhzTs, ZjhlTs, YldTs, StfTs, XyjJs, BGLJS, LFZJS, YLJJS, SBXZJS, KLJJS, TJYJS,
     Type1TreasureFunc3 = 1018, LLBT, FYZJTyp1, FYZJTyp2, SHLTyp1, SHLTyp2, TreasureFindHost_LLBT_Type1, TreasureFindHost_LLBT_Type2, HazyRegion,
-    Srsgs = 1027, ActivityPlace, Daily_ActivityPlace,
+    Srsgs = 1027, ActivityPlace, Daily_ActivityPlace, FeastTask,
 }

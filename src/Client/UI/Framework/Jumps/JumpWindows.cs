@@ -58,7 +58,7 @@ static class JumpWindows
         ("RoleTitle", null, [To.RoleTitle]),
         ("RealmWin", null, [To.RealmFunc1, To.RealmPractice1, To.RealmPractice2]),
         ("RoleStrongerFrameWin", null, [To.RolePromote]),
-        ("MainInterfaceWin", null, [To.MainTask]),
+        ("MainInterfaceWin", null, [To.MainTask, To.FeastTask]),
         ("LocalMapWin", null, [To.BigMap]),
         ("WorldMapWin", null, [To.WorldMap]),
         ("IceCrystalVeinWin", null, [To.IceCrystal]),
@@ -99,7 +99,7 @@ static class JumpWindows
             To.StoreFunc1, To.StoreFunc2, To.StoreFunc3, To.StoreFunc4, To.StoreFunc5, To.XianYuanCoinsStore, To.LSStore1, To.LSStore2, To.LSStore3,
             To.LSStore4, To.LSStore5
         ]),
-        ("AuctionHouseWin", null, [To.FairyAuction, To.FullServerAuction]),
+        ("AuctionHouseWin", null, [To.MarketFunc1, To.FairyAuction, To.FullServerAuction]),
         ("VipRechargeWin", null, [
             To.VipRechargeFunc1, To.VipRechargeFunc2, To.VipRechargeFunc4, To.VipRechargeVip3, To.VipRechargeVip2, To.VipRechargeVip4,
             To.VipRechargeVip5, To.VipRechargeVip6, To.VipRechargeVip7, To.VipRechargeVip8, To.VipRechargeVip9, To.VipRechargeVip10,

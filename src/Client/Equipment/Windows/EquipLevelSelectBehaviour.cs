@@ -1,0 +1,50 @@
+using Vexal.UI;
+
+/// <summary>A set with its lock: the next one that the hero will wear stands behind his own, and says what it takes.</summary>
+public class EquipLevelSelectBehaviour : Component
+{
+    RedpointBehaviour? m_Redpoint;
+    PressButton? m_Select;
+    Picture? m_Icon;
+    Label? m_LevelName;
+    Box? m_LockContainer;
+    FontColorSizeConfig? m_FontConfig;
+    int level;
+    EquipSet? equipSet;
+
+    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+    string RealmName => RealmConfig.Get(equipSet?.realm ?? 0)?.Name ?? "";
+
+    public void Display(int level)
+    {
+        (this.level, equipSet) = (level, Model.GetEquipSet(level));
+        m_Select.SetListener(Select);
+        DisplayBaseInfo();
+        UpdateDynamicInfo(true);
+    }
+
+    public void DisplayBaseInfo()
+    {
+        m_LevelName.Write(Language.Get("RealmEquipName", RealmName));
+        m_LockContainer.SetActive(equipSet is { unLocked: false });
+        if (m_Redpoint.Live() is { } point) point.redpointId = equipSet?.redpoint.id ?? 0;
+    }
+
+    public void UpdateDynamicInfo(bool force)
+    {
+        if (equipSet is null || !force && !equipSet.selected.dirty) return;
+        bool selected = equipSet.selected.Fetch();
+        m_Icon.SetSprite(!equipSet.unLocked ? "Title_Locked" : selected ? "Title_Clicked" : "Title_Normal");
+        if (m_FontConfig is { } colours && m_LevelName.Live() is { } name) name.Colour = colours.GetColorSize(selected ? "Selected" : "Normal").color;
+    }
+
+    protected override void OnLateStep() => UpdateDynamicInfo(false);
+
+    public void Select()
+    {
+        if (equipSet is not { unLocked: false }) Model.SelectSet(level);
+        else SysNotifyMgr.Instance.ShowTip("RealmEquipNoEnough", RealmName, Language.Get("RealmEquipName", RealmName));
+    }
+
+    public void Dispose() { }
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>How many of an elixir the hero eats at once.</summary>
+public class AlchemyDrugBatchUseWin : Window
+{
+    public static int itemId;
+
+    ItemCell? m_Item;
+    Label? m_ItemName, m_Number;
+    SlideBar? m_SplitSlider;
+    PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn, m_CloseBtn;
+
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    int Chosen => (int)MathF.Ceiling(m_SplitSlider.Live()?.Value ?? 1);
+
+    protected override void AddListeners()
+    {
+        m_SplitSlider.Live()?.AddListener(_ => m_Number.Write($"{Chosen}"));
+        m_AddBtn.AddListener(() => Step(1));
+        m_ReduceBtn.AddListener(() => Step(-1));
+        m_SplitBtn.AddListener(() =>
+        {
+            AlchemyUseDrugCell.Eat(itemId, Chosen);
+            CloseImmediately();
+        });
+        m_CloseBtn.AddListener(CloseClick);
+    }
+
+    void Step(int way) { if (m_SplitSlider.Live() is { } bar) bar.Value = Math.Clamp(Chosen + way, (int)bar.Minimum, (int)bar.Maximum); }
+
+    protected override void OnPreOpen()
+    {
+        int most = AlchemyModel.Held(itemId);
+        if (Model.TryGetAlchemyUseLimit(itemId, out var limit)) most = Math.Min(most, limit.GetUseLimit() - limit.eatTimes);
+        m_Item.Live()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, most)));
+        if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        if (m_SplitSlider.Live() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (1, Math.Max(1, most), most);
+        m_Number.Write($"{Chosen}");
+    }
+}

@@ -1,0 +1,47 @@
+using Vexal.UI;
+
+/// <summary>What a stove has left to do, and the way to it. While it rests there is nothing to see.</summary>
+public class AlchemyDrugProgressBehaviour : Component
+{
+    AlchemyType m_AlchemyType = AlchemyType.Normal;
+    SlideBar? m_Progress;
+    Label? m_Left;
+    PressButton? m_Goto;
+    int alchemyId;
+
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+
+    protected override void OnCreated() => m_Goto.SetListener(Goto);
+
+    public void Initialize()
+    {
+        Model.alchemyStateRefresh -= Display;
+        Model.alchemyStateRefresh += Display;
+        Display();
+    }
+
+    public void UnInitialize() => Model.alchemyStateRefresh -= Display;
+
+    public void Display()
+    {
+        bool works = Model.IsStoveAlcheming((int)m_AlchemyType, out alchemyId) && Model.GetStoveState(alchemyId) == AlchemyModel.Busy;
+        Owner.Active = works;
+        if (works) DisplayProgress(); else alchemyId = 0;
+    }
+
+    void DisplayProgress()
+    {
+        var (left, whole) = Model.TimeOf(alchemyId);
+        if (whole <= 0) return;
+        if (m_Progress.Live() is { } bar) bar.Value = (float)Math.Clamp(left / whole, 0, 1);
+        m_Left.Write(TimeUtility.SecondsToHMS((int)Math.Max(0, left)));
+    }
+
+    protected override void OnLateStep()
+    {
+        if (alchemyId == 0) return;
+        if (Model.GetStoveState(alchemyId) == AlchemyModel.Busy) DisplayProgress(); else Display();
+    }
+
+    void Goto() => WindowJumpMgr.Instance.WindowJumpTo(m_AlchemyType == AlchemyType.Fairy ? JumpUIType.AlchemyFairy : JumpUIType.AlchemyNormal);
+}

@@ -1,0 +1,66 @@
+namespace Vexal.UI;
+
+/// <summary>Up to which step of the career apples shall be bought, and what that costs.</summary>
+public class AutoTrainTipsWin : Window
+{
+    PressButton? m_CloseBtn, m_CancelBtn, m_ConfirmBtn, m_BtnReduce, m_BtnPlus, _DotText1Btn, _NumKeyBoardBGM;
+    NumKeyBoard? _NumKeyBoard;
+    Label? NextToLvText, NeedNumberText, m_NowLevelTxt, m_AutoUpRemind;
+
+    /// <summary>The step that is wanted, and the apples that it takes beside those that he has.</summary>
+    public static int _Lvnumber, DomesticateNumber;
+    /// <summary>The player has said yes.</summary>
+    public static bool IsFairy;
+    public static event Action? onConfirm;
+
+    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    static int Lowest => Model.HorseLV + 1;
+    static int Highest => HorseLVUpConfig.GetValues().Max(static step => step.HorseLV);
+    static int Held => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_CancelBtn.AddListener(CloseClick);
+        m_ConfirmBtn.AddListener(Confirm);
+        m_BtnReduce.AddListener(() => Aim(_Lvnumber - 1));
+        m_BtnPlus.AddListener(() => Aim(_Lvnumber + 1));
+        _DotText1Btn.AddListener(() => _NumKeyBoardBGM.SetActive(true));
+        _NumKeyBoardBGM.AddListener(() => _NumKeyBoardBGM.SetActive(false));
+        _NumKeyBoard.Live()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
+        _NumKeyBoard.Live()?.onConfirm.Add(isSure =>
+        {
+            _NumKeyBoardBGM.SetActive(false);
+            Aim(isSure && int.TryParse(_NumKeyBoard!.Value, out int typed) ? typed : _Lvnumber);
+        });
+    }
+
+    protected override void OnPreOpen()
+    {
+        IsFairy = false;
+        _NumKeyBoardBGM.SetActive(false);
+        m_NowLevelTxt.Write(Language.Get("Z1031", Model.HorseLV));
+        m_AutoUpRemind.Write(Language.Get("HorseAutoLevelUpRemind", Model.horseUpItemCost));
+        Aim(Lowest);
+    }
+
+    /// <summary>Whoever wants more or less than there is reads why he gets something else.</summary>
+    void Aim(int step)
+    {
+        if (step < Lowest) ScrollTip.ShowTip(Language.Get("BelowCultureLevel_Z"));
+        else if (step > Highest) ScrollTip.ShowTip(Language.Get("MoreThanDomestication_Z"));
+        _Lvnumber = Math.Clamp(step, Lowest, Highest);
+        int all = HorseLVUpConfig.GetValues().Where(static one => one.HorseLV >= Model.HorseLV && one.HorseLV < _Lvnumber).Sum(static one => one.NeedEatCount);
+        DomesticateNumber = Math.Max(0, all - Model.HorseEatCount - Held);
+        NextToLvText.Write(Language.Get("Mount_UpTo", _Lvnumber));
+        NeedNumberText.Write(Language.Get("Mount_ApplesFor", DomesticateNumber, DomesticateNumber * Model.horseUpItemCost));
+    }
+
+    void Confirm()
+    {
+        if (!Diamonds.Cover((long)DomesticateNumber * Model.horseUpItemCost)) return;
+        IsFairy = true;
+        CloseImmediately();
+        Signals.RaiseEach(onConfirm);
+    }
+}

@@ -1,0 +1,45 @@
+using Vexal.UI;
+
+/// <summary>One habit of a pet in a line: what it is called, from when on, and what it does.</summary>
+public class PetSkillCell : Component
+{
+    Picture? skillIcon;
+    Label? skillNameText, skillUnlockText, skillDesText;
+
+    /// <summary>A habit that nobody knows changes nothing.</summary>
+    public void SetModel(int skillId, int unlockLv)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        skillIcon.SetSprite(row.IconName);
+        skillNameText.Write(row.SkillName);
+        skillUnlockText.Write(Language.Get("L1120", unlockLv));
+        skillDesText.Write(row.Description);
+    }
+}
+
+/// <summary>A line that says what has risen, and slides in at its own height.</summary>
+public class RaiseAttrCell : Component
+{
+    UIAlphaTween? alphaTween;
+    PositionTween? moveTween;
+    Label? nameText, preValueText, curValueText;
+
+    public void SetModel(string attrName, string preValue, string curValue)
+    {
+        nameText.Write(attrName + ":");
+        preValueText.Write(preValue);
+        curValueText.Write("+" + curValue);
+    }
+
+    public void SetEndMovePos(float posY)
+    {
+        if (moveTween.Live() is not { } move) return;
+        (move.from, move.to) = (new(move.from.X, posY, 0), new(move.to.X, posY, 0));
+    }
+
+    protected override void OnEnabled()
+    {
+        alphaTween.Live()?.Play();
+        moveTween.Live()?.Play();
+    }
+}
