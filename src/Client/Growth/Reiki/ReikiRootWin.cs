@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ReikiRootWin : Window
 {
-    const int Offer = 11, Many = 10, WhatForHint = 64;
+    const int Offer = 11, Many = 10;
     const float Breath = 0.3f;
 
     ReikiRootBehaviour?[] m_Roots = [];
@@ -42,12 +42,6 @@ public class ReikiRootWin : Window
         Model.onReikiRootPointRefresh += OnPoints;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Display();
-    }
-
-    /// <summary>Whoever has points for the first time is told what they are for.</summary>
-    protected override void OnAfterOpen()
-    {
-        if (Left > 0 && !NewBieCenter.Instance.IsGuideCompleted(WhatForHint)) FunctionalGuideCenter.Instance.StartGuide(WhatForHint);
     }
 
     protected override void OnPreClose()
