@@ -20,7 +20,6 @@ public partial class MainInterfaceWin : Window
     MainPositionTween m_Areas;
     /// <summary>In dungeons the time and the way out stand there.</summary>
     TreeObject[] outsideOnly = [];
-    TreeObject? stick, skills;
     HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
@@ -33,7 +32,6 @@ public partial class MainInterfaceWin : Window
     {
         parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
         doors = [.. Owner.AllBelow<HudDoor>(inactiveToo: true)];
-        (stick, skills) = (Owner.FindDeep("JoyStick"), Owner.FindDeep("Pivot"));
         outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(ways => Owner.Find("CopyOfThePanel/" + ways)).OfType<TreeObject>()];
     }
 
@@ -80,8 +78,6 @@ public partial class MainInterfaceWin : Window
     {
         m_TaskAndTeam.Live()?.IsShowTaskPanel();
         foreach (var ways in outsideOnly) ways.Active = IsOutside;
-        if (stick.Live() is { } hand) hand.Active = DungeonOpenTimeConfig.MayWalkHere;
-        if (skills.Live() is { } blows) blows.Active = DungeonOpenTimeConfig.MayFightHere;
     }
 
     /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>
