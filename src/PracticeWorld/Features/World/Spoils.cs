@@ -40,7 +40,8 @@ sealed class Spoils : Feature
         if (World.Get<OwnRooms>().Holds(hero) || !World.Get<GreatBeasts>().Pays(hero, fallen.NPCID)) return;
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         for (int times = Kindness.FindsMore(hero) ? 2 : 1; times > 0; times--)
-            foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2), great: fallen.IsBoss >= 2);
+            foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map))
+                World.Get<Finds>().Drop(hero, item, count, at.Around(2), great: fallen.IsBoss >= 2);
         if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<Finds>().Drop(hero, keepsake, 1, at.Around(2));
     }
 
