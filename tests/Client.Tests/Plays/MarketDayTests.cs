@@ -39,6 +39,8 @@ public class MarketDayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
 
         player.Play.Wait(0.5).Click("WelfareBtn");
+        Assert.True(player.Sees(static () => Windows.IsOpen<SignInWin>()));
+        player.Play.Wait(0.3).Click("Wishes");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
