@@ -28,8 +28,11 @@ public class LetterTests
         // He has set out for the next one already, and stays now, as he does for somebody who pays in the panel.
         Tasks.BountyMotionBool = true;
         player.Play.Wait(2);
+        // A trip that changes the map can't be broken off before he is there.
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         MapTransferUtility.Instance.Clear();
-        PlayerDatas.Instance.hero!.StopPathFind();
+        PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
+        PlayerDatas.Instance.hero.StopPathFind();
         // The next letter may have been a short one.
         var (before, own) = (UIHelper.GetMoneyCnt(Diamonds), InRing);
         for (int done = own; done < 10; done++)
