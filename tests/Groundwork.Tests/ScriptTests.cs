@@ -164,6 +164,5 @@ public class ScriptTests
         foreach (var bad in (string[])["..secret", "a/b", "a'..x..'", ""]) Assert.Throws<ScriptError>(() => runtime.Require(bad));
         Assert.Equal(["manager.Tool"], asked);
         Assert.Equal("{\"list\":[1,2.5],\"none\":null}", Run("local json = require 'rapidjson' local read = json.decode('{\"list\":[1,2.5],\"none\":null}') return json.encode(read)"));
-        Assert.Contains("lpeg.match is not available", Assert.Throws<ScriptError>(() => Run("require('lpeg').match('a')")).Message);
     }
 }

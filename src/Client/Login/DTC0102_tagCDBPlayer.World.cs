@@ -8,13 +8,15 @@ public partial class DTC0102_tagCDBPlayer
 
     static void FindMap(int clientDungeonMark)
     {
-        if (ClientDungeonStageUtility.isClientDungeon) Data.MapID = (ushort)ClientDungeonStageUtility.clientMapId;
-        else if (clientDungeonMark / LinesOfMap is not 0 and int dungeon && ClientDungeonStageUtility.GetClientMapId(dungeon) is not 0 and int map)
+        if (!ClientDungeonStageUtility.isClientDungeon && clientDungeonMark / LinesOfMap is not 0 and int dungeon
+            && ClientDungeonStageUtility.GetClientMapId(dungeon) is not 0 and int map)
         {
             ClientDungeonStageUtility.SetClientDungeon(true, map);
             ClientDungeonStageUtility.dungeonInfo = new(dungeon, clientDungeonMark % LinesOfMap);
-            Data.MapID = (ushort)map;
         }
+        // The server knows him outside.
+        if (ClientDungeonStageUtility.isClientDungeon)
+            (Data.MapID, Data.dungeonLineId) = (ClientDungeonStageUtility.clientMapId, ClientDungeonStageUtility.dungeonInfo.lineId);
         int dataMap = MapUtility.GetDataMapId(Data.MapID);
         var offset = MapResourcesConfig.GetConfig(dataMap, MapUtility.GetLineId(Data.MapID, Data.dungeonLineId))?.MapOffset ?? default;
         GA_Hero.MapOffset = new(offset.X, 0, offset.Y);

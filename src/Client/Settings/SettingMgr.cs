@@ -12,7 +12,11 @@ public partial class SettingMgr : Singleton<SettingMgr>
     {
         accountKey = key;
         if (isClear) LocalSave.DeleteAll();
-        if (!LocalSave.HasKey(key)) HangUpSetModel.Instance.WriteUsualSettings();
+        if (!LocalSave.HasKey(key))
+        {
+            HangUpSetModel.Instance.WriteUsualSettings();
+            SystemSetting.WriteUsualSettings();
+        }
         HangUpSetModel.Instance.GetLoginHpSet();
         HangUpSetModel.Instance.GetLoginBoolSet();
         ChatSetting.Instance.GetLoginBoolSet();

@@ -7,10 +7,18 @@ public static partial class SystemSetting
     const string Quality = "GameQualityLevel", Crowd = "PlayerSyncCount";
     const int LargestCrowd = 20, ByQuality = -1;
 
+    /// <summary>What materials may ask for: how much detail at most, and the word of the present quality.</summary>
+    const int FullDetail = 500, LessDetail = 300;
+    const string High = "QUALITY_HGH", Medium = "QUALITY_MED", Low = "QUALITY_LOW";
+
     public static event Action? qualityLevelChangeEvent, playerSyncCountChangeEvent;
     public static event Action<SystemSwitch, bool>? OnSettingChanged;
 
     public static GameQuality GetCurrentQualityLevel() => (GameQuality)LocalSave.GetInt(Quality, (int)GameQuality.High);
+
+    public static int maximumLOD => GetCurrentQualityLevel() == GameQuality.High ? FullDetail : LessDetail;
+    public static bool IsKeywordEnabled(string keyword) =>
+        keyword == GetCurrentQualityLevel() switch { GameQuality.High => High, GameQuality.Medium => Medium, _ => Low };
 
     /// <param name="disabeCamera">The interface is not drawn while the picture changes its size.</param>
     public static void SetQualityLevel(GameQuality quality, bool disabeCamera)
@@ -33,6 +41,9 @@ public static partial class SystemSetting
     }
 
     public static bool GetSystemSettingSwitch(SystemSwitch type) => SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString());
+
+    /// <summary>A new hero sees everybody.</summary>
+    internal static void WriteUsualSettings() { foreach (var type in Enum.GetValues<SystemSwitch>()) SetSystemSettingSwitch(type, false); }
 
     public static void SetSystemSettingSwitch(SystemSwitch type, bool value)
     {

@@ -29,6 +29,14 @@ public static partial class TimeUtility
         return text;
     }
 
+    /// <summary>From years to minutes; the last minute counts as one.</summary>
+    public static string SecondsToYDHM(int seconds)
+    {
+        const int year = 365 * DaySeconds;
+        int rest = Math.Max(60, seconds - seconds % 60);
+        return (rest >= year ? rest / year + Language.Get("L1137") : "") + SecondsToDHMSCHS(rest % year);
+    }
+
     /// <summary>The largest unit alone; less than a minute counts as one.</summary>
     public static string SecondsToTitleDHMS(int seconds)
     {

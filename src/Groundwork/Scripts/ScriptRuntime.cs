@@ -28,6 +28,8 @@ public sealed class ScriptRuntime
         Globals = new(this, script.Globals);
         ScriptSandbox.Close(this, script);
         builtIn["rapidjson"] = () => ScriptJson.Module(this);
+        builtIn["lpeg"] = () => ScriptPatterns.Module(this);
+        builtIn["pb"] = () => ScriptMessages.Module(this);
     }
 
     public ScriptTable Globals { get; }

@@ -109,7 +109,6 @@ public static partial class ScriptSandbox
             Function(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)),
             Function(arguments => runtime.Load(arguments.AsType(0, "load", DataType.String).String,
                 arguments[1].CastToString() ?? "chunk", arguments[2].Type == DataType.Table ? arguments[2].Table : null)));
-        foreach (var missing in (string[])["lpeg", "pb"]) runtime.Offer(missing, () => Absent(script, missing));
     }
 
     /// <summary>
@@ -136,8 +135,4 @@ public static partial class ScriptSandbox
     }
 
     static DynValue Function(Func<CallbackArguments, DynValue> act) => DynValue.NewCallback((_, arguments) => act(arguments));
-
-    // Requiring it does no harm, so that a script runs as far as it can without.
-    static DynValue Absent(Script script, string module) => script.Call(script.LoadString(
-        $"return setmetatable({{}}, {{ __index = function(_, name) error('{module}.' .. tostring(name) .. ' is not available') end }})"));
 }

@@ -75,7 +75,8 @@ public class PartyTests
         {
             int count = 0;
             world.Do(() => count = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
-                .Count(one => one.Text.Contains(template) && (item == 0 || Array.Exists(one.Items, thing => thing.ItemID == item))));
+                .Where(one => one.Text.Contains(template) && (item == 0 || Array.Exists(one.Items, thing => thing.ItemID == item)))
+                .DistinctBy(static one => one.GUID).Count());
             return count;
         }
         void Come() => world.Do(() =>

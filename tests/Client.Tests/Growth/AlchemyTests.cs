@@ -49,6 +49,28 @@ public class AlchemyTests
         Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
 
+    /// <summary>Five quests, and a hole is lit for each.</summary>
+    [Fact]
+    public void TheKettleWaitsForAllThatItHasAskedFor()
+    {
+        const int kettle = 301;
+        using var world = new Counter(60);
+        world.Do(() => world.Get<Treasures>().Grow(world.Hero));
+        int Level()
+        {
+            world.Ask(new CA515_tagCMMagicWeaponUp { MWID = kettle });
+            return world.Last<HA352_tagMCMagicWeaponLVInfo>()?.InfoList[0].LV ?? 1;
+        }
+        foreach (var deed in Rules<SuccessConfig>.All.Where(static row => row.MagicWeaponID == kettle))
+        {
+            Assert.Equal(1, Level());
+            world.Do(() => PracticeWorld.Features.Quests.Of(world.Hero).Done.Add(deed.Condition[0]));
+            world.Pass(3);
+            world.Ask(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed.ID });
+        }
+        Assert.Equal(2, Level());
+    }
+
     /// <summary>While he could still eat one, it is too good for the stove.</summary>
     [Fact]
     public void WhatNobodyCanEatFeedsTheStove()

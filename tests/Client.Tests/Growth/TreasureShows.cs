@@ -51,7 +51,7 @@ sealed class DemonTreasureWinShow : TreasureShow
     }
 }
 
-sealed class FairyTreasureWinShow : TreasureShow { public override void Open(string window) => Look(303); }
+sealed class FairyTreasureWinShow : TreasureShow { public override void Open(string window) => Look(301); }
 
 sealed class HumanTreasureSkillDetailWinShow : TreasureShow
 {

@@ -76,6 +76,25 @@ public class GuideTests
     });
 
     [Fact]
+    public void TheFirstPointsOfHisRootsAreShown() => Fresh.Run(static () =>
+    {
+        const int roots = 40;
+        using var player = StoryTests.Begin(36);
+        // The others are for those who were there when things opened.
+        Guides.CompleteAllGuides();
+        Guides.ResetGuide(roots);
+        Guides.StartNewBieGuide(roots);
+        foreach (var thing in (string[])["Head", "Function_1", "m_Recommend"])
+        {
+            Assert.True(player.Sees(() => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null && Stepper.Find(thing) is not null), thing);
+            player.Play.Wait(0.6);
+            PointsAt(thing);
+            player.Play.Click(thing);
+        }
+        Assert.True(player.Sees(static () => Guides.IsGuideCompleted(roots)));
+    });
+
+    [Fact]
     public void AFunctionBringsItsGiftOnce() => Fresh.Run(static () =>
     {
         const int iron = 3021, tooEarly = 12;

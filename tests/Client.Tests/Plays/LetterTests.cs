@@ -22,17 +22,13 @@ public class LetterTests
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The hero sets out by himself, wherever the letter sends him.
         Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.Where}");
+        // His player holds him back before he sets out for the next one.
+        Tasks.LeadByPlayer();
+        PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
-        // He has set out for the next one already, and stays now, as he does for somebody who pays in the panel.
-        Tasks.BountyMotionBool = true;
-        player.Play.Wait(2);
-        // A trip that changes the map can't be broken off before he is there.
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
-        MapTransferUtility.Instance.Clear();
-        PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
-        PlayerDatas.Instance.hero.StopPathFind();
         // The next letter may have been a short one.
         var (before, own) = (UIHelper.GetMoneyCnt(Diamonds), InRing);
         for (int done = own; done < 10; done++)

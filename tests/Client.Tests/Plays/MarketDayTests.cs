@@ -40,6 +40,9 @@ public class MarketDayTests
 
         player.Play.Wait(0.5).Click("WelfareBtn");
         Assert.True(player.Sees(static () => Windows.IsOpen<SignInWin>()));
+        before = Held(First);
+        player.Play.Wait(0.5).Click("m_Sign");
+        Assert.True(player.Sees(() => Held(First) == before + 2, 5));
         player.Play.Wait(0.3).Click("Wishes");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         ulong copper = UIHelper.GetMoneyCnt(3);

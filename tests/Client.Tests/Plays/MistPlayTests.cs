@@ -33,8 +33,11 @@ public class MistPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("m_Skip");
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10));
-        // The first press leads him there.
-        for (int i = 0; i < 2; i++) player.Play.Wait(1.5).Key(Key.F);
+        // A broken line changes nothing: one press leads him there, and he bends down.
+        PracticeWorld.Faults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60));
+        player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
         // Back on the road he sees what is left of the day.

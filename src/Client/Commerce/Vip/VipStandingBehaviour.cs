@@ -51,7 +51,7 @@ public class VipStandingBehaviour : Component
         int left = (int)(Vip.vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds;
         bool runs = Rank == 0 && left > 0, ended = !runs && m_VipExperienceTime.Live() is { Owner.Active: true };
         m_VipExperienceTime.SetActive(runs);
-        if (runs) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToDHMSCHS(left)));
+        if (runs) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToYDHM(left)));
         if (ended) Refresh();
     }
 

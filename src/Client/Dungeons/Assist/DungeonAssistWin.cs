@@ -15,6 +15,8 @@ public class DungeonAssistWin : Window
         close.AddListener(CloseClick);
         registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
         m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
+        // Whoever does something with a helper goes elsewhere.
+        WhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => LeaveBoard());
         m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
         resultCtrl.OnRefreshCell += static (type, cell) => ((DungeonAssistResultCell)cell).Display();
     }
@@ -37,6 +39,13 @@ public class DungeonAssistWin : Window
         Model.UpdateAssistInfo -= ShowBoard;
         Model.UpdateTodayAssistMoney -= ShowMoney;
         Model.SetHelpInfoRead();
+    }
+
+    void LeaveBoard()
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<DailyQuestWin>();
+        Close();
     }
 
     void ShowBoard()

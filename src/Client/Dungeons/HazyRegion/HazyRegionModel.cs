@@ -72,7 +72,8 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         m_Incidents.Clear();
         m_AdventureInfos.Clear();
         (playing, satisfyFakeOpen, isServerPrepare) = (false, false, false);
-        (processingIncidentId, adventureDialogueId) = (0, 0);
+        // His line was gone, and somebody sits there with him still.
+        if (!AdventureStage.IsInAdventureStage) (processingIncidentId, adventureDialogueId) = (0, 0);
     }
 
     public void OnPlayerLoginOk()

@@ -31,6 +31,7 @@ public class DungeonAdventureVictoryWin : Window
     protected override void OnPreClose()
     {
         StopRoutines();
+        UI3DModelExhibition.Instance.StopShow();
         AdventureStage.Exit();
     }
 
@@ -38,6 +39,7 @@ public class DungeonAdventureVictoryWin : Window
     {
         yield return Waits.Seconds(Delay);
         m_ContainerPoivt.Active = true;
+        DungeonEndWin.ShowHero(m_ContainerPoivt);
         m_Exit.SetActive(true);
         var found = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.itemInfo ?? [];
         for (int i = 0; i < m_Items.Count; i++)

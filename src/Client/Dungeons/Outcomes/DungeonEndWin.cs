@@ -44,13 +44,13 @@ public abstract class DungeonEndWin : Window
     {
         yield return Waits.Seconds(Delay);
         Display();
-        ShowHero();
+        ShowHero(m_ContainerPoivt);
     }
 
     /// <summary>He stands there in what he has fought in; who has lost sits down.</summary>
-    void ShowHero()
+    internal static void ShowHero(TreeObject outcome)
     {
-        if (m_ContainerPoivt.Below<ModelView>(true) is not { } stage) return;
+        if (outcome.Below<ModelView>(true) is not { } stage) return;
         int job = PlayerDatas.Instance.baseData.Job;
         if (stage.Owner.Name == "Loser") UI3DModelExhibition.Instance.ShowSitDownPlayer(stage, job);
         else UI3DModelExhibition.Instance.ShowPlayer(stage, job, isDialogue: false);

@@ -84,7 +84,12 @@ public partial class EquipTrainModel
         int lacking = CalculateInevitableMaterialCount(position) - Packs.GetItemCountByID(PackType.Item, GeneralDefine.equipTrainMustItemId, true);
         int cost = Math.Max(0, lacking) * GetInevitableMaterialPrice();
         if (code == 0 || lacking <= 0) { Send(position, code); return; }
-        if (cost == 0 || (int)PlayerDatas.Instance.baseData.diamond < cost) { autoTrain = false; SysNotifyMgr.Instance.ShowTip("WashStone2"); return; }
+        if (cost == 0 || !Diamonds.Cover(cost))
+        {
+            autoTrain = false;
+            if (cost == 0) SysNotifyMgr.Instance.ShowTip("WashStone2");
+            return;
+        }
         if (DayRemind.Instance.GetDayRemind(AskedToday)) { Send(position, code); return; }
         autoTrain = false;
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", lacking, cost), Language.Get("TodayNoNotify"), (isYes, isOn) =>

@@ -129,8 +129,6 @@ public class VictoryReward : Component
         completeObj.Active = taken;
         bgImg.Colour = bgImg.Colour.WithAlpha(taken ? 0.5f : 1);
         if (ready) effect.Play(); else effect.Stop();
-        // Windows that open over this one lie over its lights too.
-        if (Owner.Above<Sheet>(true) is { } sheet) effect.ResetOrder(sheet.Order + 1);
         rewardBtn.SetListener(() => { if (ready) ModelCenter.Instance.GetModel<HeavenBattleModel>().SendGetAwardQuest(wins); else ItemTipUtility.Show(gift.itemId); });
     }
 }

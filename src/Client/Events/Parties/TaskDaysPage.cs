@@ -47,8 +47,10 @@ public abstract class TaskDaysPage : Window
     void OnStart(Operation type, int state) { if (type == Model.Kind) Redraw(); }
     void OnDay(int when) { if (Campaigns.BeginsDay(Model.Kind, when)) Redraw(); }
 
+    /// <summary>What is over stays as it was until the window is opened again: the server may tell of the next ones already.</summary>
     void Redraw()
     {
+        if (!Model.IsOpenFeatures()) return;
         Model.GetDayNow();
         m_ScrollerController1.m_Scorller.RefreshVisible();
         ShowDay();

@@ -12,6 +12,7 @@ public partial class MagicianWin : Window
     Label? m_HammerLabel, m_AutoHammerLabel, m_Name, m_PropertyTitle, m_FightPower, m_Exp, m_Condition, m_SkillName, m_SkillText, m_Hint;
     RedpointBehaviour? m_HammerRedpoint;
     Box? m_Power;
+    UIEffect? m_GodWeaponEffect;
     IntensifySmoothSlider? m_ExpSlider;
     PropertyBehaviour?[] m_Propertys = [];
     GodWeaponSkillBehaviour?[] m_Skills = [];
@@ -31,6 +32,16 @@ public partial class MagicianWin : Window
         }
         m_AutoHammer.AddListener(AutoHammer);
         if (m_GodWeaponController.Live() is { } list) list.OnRefreshCell += Fill;
+        WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.sysNotifyEvent), OnNotice);
+    }
+
+    /// <summary>A blow that has brought more than one level shines for it.</summary>
+    void OnNotice(string key, List<object?> told)
+    {
+        const int twice = 3035, thrice = 3036;
+        if (key != "GetGodWeapon" || m_GodWeaponEffect.Live() is not { } light || !int.TryParse($"{told.ElementAtOrDefault(1)}", out int levels)) return;
+        light.effect = levels switch { 2 => twice, 3 => thrice, _ => 0 };
+        if (light.effect != 0) light.Play();
     }
 
     protected override void OnPreOpen()

@@ -12,6 +12,8 @@ public class PowerAddWin : Window
     Box? m_ContainerDisplay;
     /// <summary>Where it stands while a window of that kind is open.</summary>
     Box?[] m_Places = [];
+    /// <summary>Beside the title of a great window, where nothing is read.</summary>
+    Box? m_BesideTitle;
     int Finalvalue, Default, Value, Length;
     double waited;
 
@@ -30,7 +32,8 @@ public class PowerAddWin : Window
 
     void Stand()
     {
-        if (m_Places.ElementAtOrDefault((int)Opener).Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
+        var free = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? m_BesideTitle : m_Places.ElementAtOrDefault((int)Opener);
+        if (free.Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
     }
 
     void Write() => m_PowerText.Write("+" + $"{Default}".PadLeft(Length, '0'));

@@ -149,5 +149,6 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         lastFree = freePoint;
     }
 
-    void UpdateRedpoint() => redpoint.state = freePoint > 0 ? RedPointState.Simple : RedPointState.None;
+    /// <summary>Before his roots bring points, nothing there is for him.</summary>
+    void UpdateRedpoint() => redpoint.state = freePoint > 0 && Hero.LV >= reikiPointAutoAddLevel ? RedPointState.Simple : RedPointState.None;
 }

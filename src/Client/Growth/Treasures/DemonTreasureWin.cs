@@ -40,11 +40,13 @@ public class DemonTreasureWin : TreasurePageWin
 
     void Refresh(TreasureDungeon dungeon)
     {
+        var places = ScriptableObjectLoader.LoadSoDemonDungeon(dungeon.treasureId);
         for (int i = 0; i < m_Levels.Length; i++)
         {
             int level = i + 1;
             m_Levels[i].SetActive(level <= dungeon.maxLevel);
             if (level > dungeon.maxLevel) continue;
+            if (places is not null && m_Levels[i].Live()?.Owner.Get<Box>() is { } row) row.Anchored = new(places.GetPosition(i).X, places.GetPosition(i).Y);
             m_Levels[i].Live()?.Display(dungeon, level, level == selected, () =>
             {
                 selected = level;

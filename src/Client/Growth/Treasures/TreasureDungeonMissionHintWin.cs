@@ -3,7 +3,21 @@ namespace Vexal.UI;
 /// <summary>Inside the hall of treasures: who lives here, and which one it is.</summary>
 public class TreasureDungeonMissionHintWin : Window
 {
+    /// <summary>The warning that takes the same place.</summary>
+    const int Portrait = 2;
+
     Label? m_Boss, m_Level;
+    Box? m_Panel;
+
+    protected override void AddListeners()
+    {
+        WhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyStateEvent),
+            (Action<int, bool>)((skill, begins) => { if (bossSkillTipsConfig.Get(skill) is { mode: Portrait }) m_Panel.SetActive(!begins); }));
+        WhileOpen(BossShowModel.Instance, nameof(BossShowModel.bossShowCompletedEvent), () => m_Panel.SetActive(true));
+    }
+
+    /// <summary>Whoever comes in has the stage to himself.</summary>
+    protected override void OnPreOpen() => m_Panel.SetActive(!BossShowModel.BossShowing);
 
     protected override void OnActived()
     {

@@ -88,6 +88,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayer
         foreach (var rows in TreasureDungeonConfig.GetValues().GroupBy(static row => row.MWID)) dungeons[rows.Key] = new(rows.Key, rows);
         furnaceAchievements = [.. SuccessConfig.GetValues().Where(static row => row.MagicWeaponID == Kettle).Select(static row => row.ID)];
         PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        ModelCenter.Instance.GetModel<AchievementModel>().achievementAwardableEvent += OnDeed;
+        ModelCenter.Instance.GetModel<AchievementModel>().achievementCompletedEvent += OnDeed;
         WatchForShowing();
     }
 
@@ -148,7 +150,15 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayer
     {
         foreach (var (id, dungeon) in dungeons)
             if (points.TryGetValue(id, out var point)) point.state = CanFaceNext(id, dungeon) ? RedPointState.Simple : RedPointState.None;
+        if (points.TryGetValue(Kettle, out var kettle)) kettle.state = KettleWaits ? RedPointState.Simple : RedPointState.None;
     }
+
+    /// <summary>The next of its holes can be lit, or all are and it wants to go on the fire.</summary>
+    bool KettleWaits => treasures.GetValueOrDefault(Kettle) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
+        .Select(static id => ModelCenter.Instance.GetModel<AchievementModel>().TryGetAchievement(id, out var deed) ? deed : null)
+        .FirstOrDefault(static deed => deed is { completed: false }) is null or { Reached: true };
+
+    void OnDeed(int deed) { if (furnaceAchievements.Contains(deed)) RefreshPoints(); }
 
     bool CanFaceNext(int id, TreasureDungeon dungeon) => treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
         && dungeon.Get(dungeon.currentLevel + 1) is var next && IsStrongEnough(next);

@@ -25,6 +25,8 @@ public class TreasureSelectWin : Window
             m_Categories[i].AddListener(() => Choose(category));
         }
         m_Look.AddListener(() => Look(m_Ring.Live()?.Front ?? 0));
+        // All that has been learned of a treasure has arrived here: it wakes before the player's eyes.
+        WhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) Choose(TreasureCategory.Human); });
     }
 
     protected override void OnPreOpen()

@@ -51,7 +51,7 @@ public abstract class ItemEffectLayer : Component
         {
             yield return null;
             if (this == null || effect is not { } shown) yield break;
-            if (Owner.Above<Sheet>(true) is { } sheet) shown.ResetOrder(sheet.Order + 1);
+            shown.ResetOrder(0);
             if (shown.maskArea is null) shown.SetMask();
         }
     }

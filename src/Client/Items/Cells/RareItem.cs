@@ -15,9 +15,6 @@ public class RareItem : CommonItemBaisc
     {
         if (model is null) return;
         Init(model);
-        if (!rare || Shine is not { } shine) return;
-        // Questions that open above the window hide it.
-        if (Owner.Above<Sheet>(true) is { } sheet) shine.ResetOrder(sheet.Order);
-        shine.Play();
+        if (rare) Shine?.Play();
     }
 }

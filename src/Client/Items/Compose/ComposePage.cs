@@ -18,7 +18,9 @@ public abstract class ComposePage : Window
     PressButton m_Compose, m_All, m_PutIn;
     UIEffect m_Done, m_Failed;
 
-    const int Composes = 69;
+    const int Composes = 69, NeverApart = 6;
+    /// <summary>What cannot be taken apart again says so.</summary>
+    Label? m_Dismantle;
 
     int kind, group;
     /// <summary>A deed or a link has led the player here.</summary>
@@ -139,6 +141,7 @@ public abstract class ComposePage : Window
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Kind.Text = ComposeWinModel.IsTrailerByLevel(recipe) ? Language.Get("Compose_FromLevel", recipe.levelNeed) : recipe.secondTypeName;
         m_About.Text = recipe.helpDesc;
+        m_Dismantle.SetActive(row.ItemColor == NeverApart);
         DrawMaterials(recipe);
         DrawTerms(recipe);
     }
@@ -197,6 +200,8 @@ public abstract class ComposePage : Window
     {
         if (answer.MakeType != (byte)MakeType.ItemCompound) return;
         (answer.Result == 1 ? m_Done : m_Failed).Play();
+        if (Heading is ComposeWinModel.Tickets or ComposeWinModel.Tools)
+            ServerTipDetails.DisplayNormalTip(Language.Get(answer.Result == 1 ? "Compose102" : "Compose103"));
         Show(Recipe);
     }
 }

@@ -18,18 +18,24 @@ public partial class ComposeWinModel
         int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => Held(one.First) < one.Second).First;
         if (lacks != 0) { ItemTipUtility.Show(lacks); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
-        void Send(bool yes) { if (yes) this.Send(recipe, times, withHelp, picks); }
-        if (Warning(recipe, times, picks) is { } warning) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), warning, Send);
-        else Send(true);
+        Ask([.. Warnings(recipe, times, withHelp, picks)], () => Send(recipe, times, withHelp, picks));
     }
 
-    static string? Warning(ItemCompoundConfig recipe, int times, SelectEquipModel picks)
+    /// <summary>One question after the other; a single no ends it.</summary>
+    static void Ask(string[] questions, Action go)
+    {
+        if (questions is not [var first, .. var others]) { go(); return; }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), first, yes => { if (yes) Ask(others, go); });
+    }
+
+    static IEnumerable<string> Warnings(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
     {
         var made = ItemConfig.Get(recipe.makeID[0])?.ItemName;
-        if (times > 1) return Language.Get("Compose107", times, made);
-        if (picks.Picked.Min(SelectEquipModel.RemainingOf) is { } left) return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
-        return picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..]) ? Language.Get("Compose108")
-            : null;
+        if (times > 1) { yield return Language.Get("Compose107", times, made); yield break; }
+        int rate = recipe.successRate + (withHelp && HelpOf(recipe) is var (_, _, more) ? more : 0);
+        if (recipe.successUpper > 0 && rate < recipe.successUpper) yield return Language.Get("ComposeSucRate", rate / 100f);
+        if (picks.Picked.Min(SelectEquipModel.RemainingOf) is { } left) yield return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
+        else if (picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..])) yield return Language.Get("Compose108");
     }
 
     void Send(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
@@ -38,13 +44,14 @@ public partial class ComposeWinModel
             [.. (Packs.GetSinglePack(PackOf(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
         byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))];
         byte[] chosen = [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
+        byte[] extras = [.. picks.Extras.Select(static item => (byte)item.gridIndex)];
         byte[] help = withHelp && HelpOf(recipe) is var (item, count, _) ? GridsOf(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {
             ID = (uint)recipe.id, CompoundCnt = (ushort)times,
             UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen,
             FixedItemIndexCnt = (byte)always.Length, FixedItemIndex = always,
-            AddonsItemIndex = [], AddonsItemCount = [],
+            AddonsItemIndexCnt = (byte)extras.Length, AddonsItemIndex = extras, AddonsItemCount = [.. extras.Select(static _ => (byte)1)],
             RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex = help,
         });
     }

@@ -16,6 +16,9 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     /// <summary>Headings and kinds whose groups shine when one can make something of them.</summary>
     [Tunable("ComposeRedpoint")] string shining { get; set; } = "";
 
+    /// <summary>By job: the recipes that only he can wear what comes of.</summary>
+    [Tunable("ComposeJobLimit")] Dictionary<int, int[]> composeJobLimitDict { get; set; } = [];
+
     /// <summary>What the hero sees, in the order of the table.</summary>
     List<ItemCompoundConfig> open = [];
     /// <summary>By heading, kind and group; a kind has the group 0 besides.</summary>
@@ -99,6 +102,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
                 point.state = RecipesOf(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple
                     : RedPointState.None;
     }
+
+    public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
 
     /// <summary>0 where nothing ever shines.</summary>
     public int PointOf(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;

@@ -198,6 +198,7 @@ public static class SilentRecords01
         [BYTE] public short CardType;
         [Chars(StrWriteLen.BYTE)] public string CardNo;
         [Chars(StrWriteLen.BYTE)] public string CardPass;
+        public ushort CardNoLen, CardPassLen;
     }
 
     public class C0114_tagCChangePassword : GameNetPackBasic
@@ -205,11 +206,13 @@ public static class SilentRecords01
         [Chars(StrWriteLen.BYTE)] public string OldPsw;
         [Chars(StrWriteLen.BYTE)] public string NewPsw;
         [Chars(StrWriteLen.BYTE)] public string PswLV2;
+        public ushort OldPswLen, NewPswLen, PswLV2Len;
     }
 
     public class C0115_tagCCustomRefresh : GameNetPackBasic
     {
         [Chars(StrWriteLen.BYTE)] public string Refresh;
+        public ushort RefreshLen;
     }
 
     public class C0116_tagCServerMergeInfoAnswer : GameNetPackBasic
@@ -248,6 +251,7 @@ public static class SilentRecords01
     {
         [DWORD] public int Key;
         [Chars(StrWriteLen.WORD)] public string Data;
+        public short DataLen;
     }
 
     public class C0122_tagCCheckSecurityCard : GameNetPackBasic

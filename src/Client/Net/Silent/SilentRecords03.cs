@@ -436,6 +436,7 @@ public static class SilentRecords03
         [DWORD] public int PlayerID;
         [Chars(StrWriteLen.BYTE)] public string Msg;
         [Chars(StrWriteLen.WORD)] public string Talk;
+        public ushort MsgLen, TalkLen;
     }
 
     public class C0325_tagCAutoRepairItem : GameNetPackBasic

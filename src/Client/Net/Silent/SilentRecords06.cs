@@ -63,6 +63,7 @@ public static class SilentRecords06
         [WORD] public ushort PosX, PosY, PosZ;
         [WORD] public short Dir;
         [DWORD] public int Tick;
+        public Vector3 WorldPos;
     }
 
     public class C0602_tagRoleUseSkill : GameNetPackBasic

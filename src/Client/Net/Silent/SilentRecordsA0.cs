@@ -12,6 +12,7 @@ public static class SilentRecordsA0
         [WORD] public short JMBaseSumCnt;
         [BYTE] public ushort CDQueueCount, OperType;
         [Many(nameof(CDQueueCount))] public tagJMCDQueueInfo[] JMCDQueueInfo;
+        public int ExAttr9 => JMType0 / 8;
 
         public class tagJMCDQueueInfo
         {

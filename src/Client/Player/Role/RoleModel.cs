@@ -16,7 +16,8 @@ public partial class RoleModel : Model, IPlayerLoginOk
     public void OpenRolePanel() => HudDoor.Lead(nameof(RolePanel), FirstTab());
 
     static int FirstTab() => WindowConfig.GetWindowFunctionInfos(nameof(RolePanel))
-        ?.Find(static tab => RedpointCenter.Instance.GetRedpointState(tab.redPointId) != RedPointState.None)?.order ?? 0;
+        ?.Find(static tab => RedpointCenter.Instance.GetRedpointState(tab.redPointId) is var state
+            && (tab.window is nameof(ReikiRootWin) or nameof(FashionDressWin) ? state == RedPointState.Simple : state != RedPointState.None))?.order ?? 0;
 
     public void OnPlayerLoginOk()
     {

@@ -44,8 +44,9 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
 
     public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) =>
         achievements.TryGetValue(achievementId, out achievement);
-    /// <summary>But for those that bring a red letter: they are listed with the letters.</summary>
-    internal IEnumerable<Achievement> All => achievements.Values.Where(static one => SuccessConfig.Get(one.id) is not { RedPacketID: > 0 });
+    /// <summary>But for those that bring a red letter or wake a treasure: they are listed with the letters and the treasures.</summary>
+    internal IEnumerable<Achievement> All =>
+        achievements.Values.Where(static one => SuccessConfig.Get(one.id) is not ({ RedPacketID: > 0 } or { MagicWeaponID: > 0 }));
     public List<int>? GetAchievementsByCategory(int type) => achievementCategorys.TryGetValue(type, out var ids) ? [.. ids] : null;
 
     public bool GetAchievementIdByTypeCondition(int type, int[] condition, [NotNullWhen(true)] out List<int>? list) =>

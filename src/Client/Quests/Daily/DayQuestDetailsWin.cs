@@ -5,6 +5,7 @@ public class DayQuestDetailsWin : Window
 {
     CyclicScroll m_DailyQuests;
     DailyQuestActiveSlider m_Points;
+    DailyQuestHangTimeBehaviour m_HangTime;
     PressButton m_Calendar, m_LivenessReward, m_Liveness;
     TreeObject m_Nothing, m_LivenessTip;
     Label m_UsablePoint, m_LivenessTipText;
@@ -42,6 +43,7 @@ public class DayQuestDetailsWin : Window
     {
         ShowPoints();
         m_Points.Initialize();
+        m_HangTime.Display();
     }
 
     protected override void OnActived() => ShowQuestGroups();
@@ -55,6 +57,7 @@ public class DayQuestDetailsWin : Window
 
     protected override void OnPreClose()
     {
+        m_HangTime.Dispose();
         Model.categoryChangeEvent -= ShowQuestGroups;
         Model.currentActiveValueUpdateEvent -= ShowPoints;
         Model.usableActivePointUpdateEvent -= ShowPoints;

@@ -135,9 +135,11 @@ public partial class ChatCenter
     {
         double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
         bool waits = autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
-        if (waits && age is >= 0 and < StillComes)
+        if (age is >= 0 and < StillComes)
         {
-            TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, TryPlayVoices);
+            if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, TryPlayVoices);
+            else if ((wanted.Player, wanted.Voice) == (player, voice))
+                TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, () => DownloadSpeech(player, voice));
             return;
         }
         if (waits) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
@@ -155,6 +157,8 @@ public partial class ChatCenter
 
     void TryPlayVoices()
     {
+        // What was said before the network was lost is old by the time it is back.
+        if (DeviceFacts.Reach == Reachability.None) autoPlayVoices.Clear();
         if (voicePlaying || autoPlayVoices is not [var next, ..] || Windows.IsOpen<LoadingWin>()
             || StageLoad.Instance.currentStage is not DungeonStage)
             return;

@@ -3,20 +3,30 @@ namespace Vexal.UI;
 /// <summary>Whom the hero might like to know, or whom he finds by name.</summary>
 public class AddFriendWin : Window
 {
+    PressButton m_Close;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+}
+
+/// <summary>The list of such people, with a line to look for a name. It begins with whoever was recommended last.</summary>
+public class AddFriendTips : Component
+{
     const int Rest = 5;
 
     ScrollerController addCtrl;
     TextEntry inputField;
-    PressButton searchBtn, refreshBtn, m_Close;
+    PressButton searchBtn, refreshBtn;
     Label refreshText, m_Title;
     TreeObject noRecommedPlayer;
 
     uint[] recommendIdlist = [];
-    bool searched;
 
     static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
 
-    protected override void AddListeners()
+    /// <summary>False while it shows what a search has found.</summary>
+    public bool IsRecommend { get; private set; } = true;
+
+    protected override void OnCreated()
     {
         addCtrl.OnRefreshCell += (_, cell) =>
         {
@@ -25,19 +35,20 @@ public class AddFriendWin : Window
         searchBtn.AddListener(Search);
         inputField.Entered.Add(Search);
         refreshBtn.AddListener(Recommend);
-        m_Close.AddListener(CloseClick);
-        WhileOpen(Model, nameof(FriendsModel.RefreshRecommendFriendEvent), ShowFound);
     }
 
-    protected override void OnPreOpen()
+    protected override void OnEnabled()
     {
-        searched = false;
+        Model.RefreshRecommendFriendEvent += ShowFound;
+        IsRecommend = true;
         inputField.Text = "";
         ShowFound();
         float left = 0;
         if (TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out var rest)) (left, rest!.func) = (rest.duration - rest.time, RefreshTime);
         RefreshTime(left);
     }
+
+    protected override void OnDisabled() => Model.RefreshRecommendFriendEvent -= ShowFound;
 
     void ShowFound()
     {
@@ -47,7 +58,7 @@ public class AddFriendWin : Window
 
     void Fill()
     {
-        m_Title.Text = Language.Get(searched ? "Friend102" : "Friend101");
+        m_Title.Text = Language.Get(IsRecommend ? "Friend101" : "Friend102");
         noRecommedPlayer.Active = recommendIdlist.Length == 0;
         addCtrl.Fill(recommendIdlist.Length);
     }
@@ -55,7 +66,7 @@ public class AddFriendWin : Window
     void Ask(uint player)
     {
         Model.OnClickAddFriend(player);
-        if (recommendIdlist.Length < 2) { searched = false; Model.OnSendCA9A3_tagCGQueryRecommendFriends(); return; }
+        if (recommendIdlist.Length < 2) { IsRecommend = true; Model.OnSendCA9A3_tagCGQueryRecommendFriends(); return; }
         recommendIdlist = [.. recommendIdlist.Where(one => one != player)];
         Fill();
     }
@@ -64,7 +75,7 @@ public class AddFriendWin : Window
     {
         if (inputField.Text.Trim() is not "" and var name)
         {
-            searched = true;
+            IsRecommend = false;
             Model.SendSearchPlayerQuest(name);
         }
         else ServerTipDetails.DisplayNormalTip(Language.Get("Friend106"));
@@ -72,7 +83,7 @@ public class AddFriendWin : Window
 
     void Recommend()
     {
-        searched = false;
+        IsRecommend = true;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, Rest, RefreshTime);
         RefreshTime(Rest);

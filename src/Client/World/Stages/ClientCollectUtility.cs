@@ -6,11 +6,14 @@ using Vexal.UI;
 /// </summary>
 public static partial class ClientCollectUtility
 {
-    const float Reach = 4, KeepsAway = 1, UsualTime = 2000, Seen = 0.5f;
+    const float Reach = 4, KeepsAway = 1, UsualTime = 2000, Seen = 0.5f, LongestWay = 5;
     const float TenThousandth = 0.0001f;
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
     static GA_NpcClientCollect? target;
+    /// <summary>He is on his way to it, and bends down when he is there; not if he has changed his mind meanwhile.</summary>
+    static GA_NpcClientCollect? goal;
+    static float goalUntil;
     static float time, wanted;
     /// <summary>The hero bends down a moment after he is told to, and later still from a mount.</summary>
     static bool hasBent;
@@ -31,6 +34,7 @@ public static partial class ClientCollectUtility
     public static void UnInit()
     {
         if (target is not null) StopCollect();
+        goal = null;
         m_ArriveList.Clear();
     }
 
@@ -54,7 +58,13 @@ public static partial class ClientCollectUtility
     {
         if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? Nearest(hero)) is not { } npc) return;
         hero.SelectTarget = npc;
-        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach) { hero.MoveToTarget(npc, KeepsAway, true); return; }
+        goal = null;
+        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach)
+        {
+            (goal, goalUntil) = (npc, Clocks.Game + LongestWay);
+            hero.MoveToTarget(npc, KeepsAway, true);
+            return;
+        }
         Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
         if (!ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
         StartCollect(npc);
@@ -84,8 +94,15 @@ public static partial class ClientCollectUtility
         WindowCenter.Instance.Close<NormalCollectWin>();
     }
 
+    static void Arrives(GA_NpcClientCollect npc)
+    {
+        if (Hero is not { } hero || hero.SelectTarget != npc || Clocks.Game > goalUntil) goal = null;
+        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < Reach) HandleCallback((int)E_NpcType.Collect, KindOf(npc), npc.ServerInstID);
+    }
+
     public static void Update()
     {
+        if (goal is { } next) Arrives(next);
         if (target is not { } npc) return;
         if (Hero is not { } hero || hero.SelectTarget != npc) { StopCollect(); return; }
         if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) return;

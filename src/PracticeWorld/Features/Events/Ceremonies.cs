@@ -163,7 +163,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
                 .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),
                 .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyBook.Things(award.Award, hero.Job))),
             ];
-            if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+            World.Get<Post>().SendAfter(hero, left);
         }
     }
 }

@@ -163,6 +163,6 @@ sealed class Races : Feature
         owned.Settled = true;
         Gift[] left = [.. All.Keys.SelectMany(race => Enumerable.Range(0, 32).SelectMany(place => ForGoal(hero, race, place) ?? [])
             .Concat(ForHisPlace(hero, race) ?? []))];
-        if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+        World.Get<Post>().SendAfter(hero, left);
     }
 }

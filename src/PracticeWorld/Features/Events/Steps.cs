@@ -53,7 +53,7 @@ abstract class Steps(Operation kind, int level, bool daily) : Campaign(kind, lev
     {
         Gift[] left = [.. Enumerable.Range(0, Heights.Length).Where(place => run.Total >= NeedOf(place) && !run.Taken.Contains(place))
             .Select(place => GiftOf(run.Day, place))];
-        if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+        World.Get<Post>().SendAfter(hero, left);
     }
 
     protected void Count(Hero hero, uint more)

@@ -61,7 +61,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     {
         var plans = PlansOf(share);
         Gift[] left = [.. share.Days.Where(day => day.Key < plans.Count).SelectMany(day => Due(plans[day.Key], day.Value))];
-        if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+        World.Get<Post>().SendAfter(hero, left);
         Closes(hero, share);
     }
 

@@ -58,6 +58,7 @@ sealed class OldTools : Feature
         int type = (int)wish.WeaponType, item = (int)wish.ItemID;
         if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || wish.ItemCount == 0 || Of(hero, type) is not { } tool) return;
         if (tool.Level == 0 && IsGuarded(type) || RowOf(type, tool.Level + 1) is null) return;
+        int before = tool.Level;
         if (wish.IsAutoBuy != 0)
         {
             if (Cell("GodMagicExp", 1)?[$"{type}"] is not JArray price) return;
@@ -73,6 +74,7 @@ sealed class OldTools : Feature
             Strike(tool, type, gives * count);
         }
         Changed(hero, type);
+        if (tool.Level - before > 1) News.Tell(hero, "GetGodWeapon", rows.Value[type][0].Name, $"{Math.Min(3, tool.Level - before)}");
     }
 
     /// <summary>Nobody pays for blows after the last level.</summary>

@@ -138,10 +138,10 @@ sealed class Treasures : Feature
     static bool Wears(Hero hero, int[] asked) => Packs.Of(hero, PackType.Equip).Values
         .Any(piece => piece.Row.LV == asked[0] && piece.Row.EquipPlace == asked[3] && piece.Row.ItemColor >= asked[1] && (asked[2] == 0 || piece.Row.SuiteiD > 0));
 
-    /// <summary>The kettle learns to boil when the story, or all that one can do for it, has come so far.</summary>
+    /// <summary>The kettle learns to boil when all has been done that it waits for.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
     {
-        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && IsFound(hero, Kettle)) Win(hero, Kettle, 2);
+        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && Deeds.HasWoken(hero, Kettle)) Win(hero, Kettle, 2);
     }
 
     void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch wish)

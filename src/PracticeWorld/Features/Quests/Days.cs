@@ -119,7 +119,7 @@ sealed class Days : Feature
         if (waiting.Day == Clocks.Device.Date) return waiting.Gifts;
         var left = Gift.Of(waiting.Gifts.Values).ToArray();
         (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
-        if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
+        World.Get<Post>().SendAfter(hero, left);
         return waiting.Gifts;
     }
 

@@ -61,6 +61,10 @@ sealed class Deeds : Feature
     static int Count(Hero hero, SuccessConfig row) => hero.Keep<Owned>().Counts.GetValueOrDefault(KeyOf(row));
     internal static bool Reached(Hero hero, SuccessConfig row) => Count(hero, row) >= row.NeedCnt;
 
+    /// <summary>All that the treasure waits for is done, and its gifts are taken.</summary>
+    internal static bool HasWoken(Hero hero, int treasure) =>
+        Rules<SuccessConfig>.All.Where(row => row.MagicWeaponID == treasure).All(row => hero.Keep<Owned>().Taken.Contains(row.ID));
+
     static bool IsAt(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
         && row.Condition2.Split(',') is [var x, var y, ..]
         && Place.Of(hero).To(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;

@@ -17,7 +17,7 @@ public sealed class Post : Feature
     const int Most = 100;
     /// <summary>So many things are seen in a letter.</summary>
     const int Holds = 5;
-    const string FellBeside = "BagFull";
+    const string FellBeside = "BagFull", LeftLying = "SecondTry";
 
     internal sealed class Letter
     {
@@ -48,23 +48,35 @@ public sealed class Post : Feature
     public void Hand(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
     {
         var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().Give(hero, one.Item, one.Count)).ToArray();
-        if (rest.Length == 0 || template == FellBeside && JoinsLast(hero, rest)) return;
+        if (rest.Length == 0 || template == FellBeside && JoinsLast(hero, rest, FellBeside)) return;
         Send(hero, template, rest);
         if (template == FellBeside) News.Tell(hero, "Post_Follows");
     }
 
-    /// <summary>What falls beside a bag that stays full rides in one letter, as long as that has room.</summary>
-    static bool JoinsLast(Hero hero, Gift[] things)
+    /// <summary>What he had earned somewhere and left lying.</summary>
+    internal void SendAfter(Hero hero, Gift[] left) { if (left.Length > 0 && !JoinsLast(hero, left, LeftLying)) Send(hero, LeftLying, left); }
+
+    /// <summary>What comes for the same reason rides in one letter, as long as that has room. What lay about keeps for days: those stay apart.</summary>
+    static bool JoinsLast(Hero hero, Gift[] things, string template)
     {
-        if (hero.Keep<Box>().Letters.FindLast(static one => one.HoldsSomething && one.Text.Contains($">{FellBeside}<")) is not { } last) return false;
-        Stack[] all = [.. Together(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things))];
-        if (all.Length > Holds) return false;
+        if (hero.Keep<Box>().Letters.FindLast(one => one.HoldsSomething && one.Text.Contains($">{template}<")) is not { } last) return false;
+        Stack[] all = [.. Together(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things.Where(static one => !IsMoney(one))))];
+        if (all.Length > Holds || template == LeftLying && last.Written.Date != Clocks.Device.Date) return false;
         (last.Things, last.Read) = ([.. all], false);
+        foreach (var coins in things) AsMoney(last, coins);
         Tell(hero, [last]);
         return true;
     }
 
     public void Hand(Hero hero, int item, int count = 1) => Hand(hero, [new(item, count)]);
+
+    /// <summary>His part of a great beast. Whoever has gone meanwhile, or lost the line, gets it by letter.</summary>
+    internal void Share(Hero hero, bool isThere, int beast, IEnumerable<Gift> things)
+    {
+        Gift[] all = [.. things];
+        if (isThere) Hand(hero, all);
+        else if (all.Length > 0) Send(hero, "Hunt_Share", all, hero.Name, Rules<NPCConfig>.Get(beast)?.charName ?? "");
+    }
 
     /// <summary>
     /// A letter from a template of the table Mail; the words stand at its "{0}", one after the other, and without any the hero's name does.
@@ -105,6 +117,8 @@ public sealed class Post : Feature
         }
         while (hero.Keep<Box>().Letters is { Count: > Most } all && all.Find(static one => !one.HoldsSomething) is { } oldest) Remove(hero, oldest);
     }
+
+    static bool IsMoney(Gift thing) => Purse.KindOf(thing.Item) is Money.Diamonds or Money.BoundDiamonds or Money.Copper;
 
     static bool AsMoney(Letter letter, Gift thing)
     {

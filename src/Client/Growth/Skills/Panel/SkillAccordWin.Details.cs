@@ -3,7 +3,9 @@ namespace Vexal.UI;
 // What the chosen skill does, and how to raise it.
 public partial class SkillAccordWin
 {
-    const int UsesSkill = 109;
+    const int UsesSkill = 109, OnSkill = 3;
+    /// <summary>The skill that a deed asks for, until the sign is on it.</summary>
+    int pointedAt;
 
     void OnUpdateSltSkillInfo()
     {
@@ -43,6 +45,7 @@ public partial class SkillAccordWin
         int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
         int at = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
         if (skill == 0 || at < 0) return;
+        pointedAt = skillListAct[at];
         if (at / SkillModel.ACT_SKILL_NUM == 1) Flip(static list => list.FlipRight());
         Model.presentSltSkillID = skillListAct[at];
         Model.RefreshSltSkill();

@@ -112,7 +112,9 @@ public partial class SkillAccordWin : Window
             var cell = at.At.Children[i].Owner;
             int skill = skillListAct.ElementAtOrDefault(page * SkillModel.ACT_SKILL_NUM + i);
             cell.Active = skill != 0;
-            if (skill != 0) cell.Get<SkillCell>()?.Refresh(skill);
+            if (skill == 0) continue;
+            cell.Get<SkillCell>()?.Refresh(skill);
+            if (skill == pointedAt && AchievementGuideEffectPool.Require(OnSkill, cell.Get<SkillCell>()!) is not null) pointedAt = 0;
         }
     }
 

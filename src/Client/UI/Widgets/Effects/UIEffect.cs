@@ -7,8 +7,8 @@ using Vexal.UI;
 /// </summary>
 public class UIEffect : Component
 {
-    /// <summary>Its place among the canvases: above the one of the same number.</summary>
-    public int renderQueue = 3000;
+    /// <summary>Its place among the canvases: above the one of the same number. 0 for that of its window, below whatever opens above.</summary>
+    public int renderQueue;
     /// <summary>The effect's number in the table.</summary>
     public int effect;
     /// <summary>What plays, or what is kept after it has played.</summary>
@@ -76,7 +76,7 @@ public class UIEffect : Component
         instance.Owner.Active = true;
         retrospectWindow = RetrospectWindow(Owner);
         duration = instance.duration;
-        instance.SetOrder(renderQueue);
+        instance.SetOrder(Order);
         var middle = instance.At.Parent?.Owner.Get<Box>()?.Inner.Center ?? default;
         (instance.At.LocalPosition, instance.At.LocalAngles, instance.At.Scale) = (new Vector3(middle, 0) + effectPos, effectRot, effectScl);
         RockonEffect();
@@ -84,6 +84,8 @@ public class UIEffect : Component
         if (EffectConfig.Get(effect) is { } row) SoundPlayer.Instance.PlayUIAudio(row.audio);
         SetMask();
     }
+
+    int Order => renderQueue != 0 ? renderQueue : Owner.Above<Sheet>(true)?.OrderInEffect ?? 0;
 
     public void RockonEffect() { if (!loop) timeLeft = MathF.Max(duration, float.Epsilon); }
 
@@ -105,7 +107,7 @@ public class UIEffect : Component
     public void ResetOrder(int order)
     {
         renderQueue = order;
-        target.Live()?.SetOrder(order);
+        target.Live()?.SetOrder(Order);
     }
 
     public void SetLayer(int layer) => target.Live()?.Owner.SetLayer(layer, true);

@@ -9,7 +9,6 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 {
     public enum Step { None, Prepare, Fight, Collect, Over }
 
-    /// <summary>The map whose aims are shown.</summary>
     const int WayLight = 1051;
     const float s_PreciousAngle = -29.531f, s_PreciousEffectAngle = 77;
 

@@ -1,0 +1,200 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The kettle: a present that wants a kitchen. Each thing that its owner does for it lights one of its holes; when all are lit it goes on the
+/// fire, and from then on one sees what its stove has learned.
+/// </summary>
+public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
+{
+    const int Flash = 5160, HoleLights = 5161, Queue = 2700;
+
+    Box? m_ContainerAchievement, m_ContainerHoles, m_ContainerFunc, m_ContainerFurnace;
+    FurnacesAchievement?[] m_FurnacesAchievements = [];
+    Picture?[] m_FurnacesIcons = [];
+    PressButton? m_AchievementGetBtn, m_ActiveBtn, m_GotoStove;
+    Label? m_FuncTitle, m_FurnaceLv, m_Progress;
+    Picture? m_FuncIcon;
+    SlideBar? m_StoveSlider;
+    Achievement? currentAchievement;
+    /// <summary>Its gift was taken here just now: its hole lights up before the player's eyes.</summary>
+    int completedAchivement;
+
+    static AlchemyModel Stove => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
+    static List<int> Asked => Model.GetFurnacesAchievements();
+    static bool IsDone(int deed) => Deeds.TryGetAchievement(deed, out var one) && one.completed;
+    int Level => IsOwn ? treasure!.level : 0;
+
+    protected override void OnCreated()
+    {
+        m_AchievementGetBtn.AddListener(OnAchievementGet);
+        m_ActiveBtn.AddListener(() => GameNetSystem.Instance.SendInfo(new CA515_tagCMMagicWeaponUp { MWID = (uint)treasureId }));
+        m_GotoStove.AddListener(static () =>
+        {
+            WindowCenter.Instance.Close<TreasureBaseWin>();
+            HudDoor.Lead("AlchemyBaseWin");
+        });
+    }
+
+    public override void Display(int treasureId, bool tween)
+    {
+        base.Display(treasureId, tween);
+        m_ContainerFight.SetActive(false);
+        m_GotoBtnText.Write(Language.Get("GotoComplete"));
+        completedAchivement = 0;
+        Refresh();
+        Deeds.achievementCompletedEvent += OnDeed;
+        Deeds.achievementProgressUpdateEvent += OnDeed;
+        Model.treasureStageUpEvent += OnStageUp;
+    }
+
+    void OnDeed(int deed) { if (Asked.Contains(deed)) Refresh(); }
+
+    void Refresh()
+    {
+        if (treasure is null) return;
+        currentAchievement = Asked.Select(static deed => Deeds.TryGetAchievement(deed, out var one) ? one : null).FirstOrDefault(static one => one is { completed: false });
+        bool works = IsOwn && Level < 2 && currentAchievement is not null;
+        m_ContainerLocked.SetActive(!IsOwn);
+        m_LockedDescription.Write(Language.Get("BlastFurnaceGet", treasure.Row?.ChallengeLevel ?? 0));
+        m_AchievementGetBtn.SetActive(works && currentAchievement!.Reached);
+        m_GotoGet.SetActive(works && !currentAchievement!.Reached);
+        m_ActiveBtn.SetActive(currentAchievement is null && Level == 1);
+        m_GotoStove.SetActive(Level > 1);
+        ShowDeeds();
+        ShowHoles();
+        ShowStove();
+        ShowFunction();
+    }
+
+    void ShowDeeds()
+    {
+        m_ContainerAchievement.SetActive(IsOwn && Level < 2);
+        for (int i = 0; i < m_FurnacesAchievements.Length && i < Asked.Count; i++) m_FurnacesAchievements[i].Live()?.Display(Asked[i]);
+    }
+
+    void ShowHoles()
+    {
+        m_ContainerHoles.SetActive(IsOwn);
+        for (int i = 0; i < m_FurnacesIcons.Length; i++)
+        {
+            var icon = m_FurnacesIcons[i];
+            int deed = Asked.ElementAtOrDefault(i);
+            bool lit = Level > 1 || IsDone(deed);
+            if (lit && deed == completedAchivement && deed != 0 && icon?.At.Parent is { } hole
+                && EffectMgr.Instance.PlayUIEffect(HoleLights, Queue, hole, false) is { } light)
+            {
+                completedAchivement = 0;
+                light.OnComplete += () => icon.SetActive(true);
+            }
+            else icon.SetActive(lit);
+        }
+    }
+
+    void ShowStove()
+    {
+        m_ContainerFurnace.SetActive(Level > 1);
+        m_FurnaceLv.Write(Language.Get("Alchemy_StoveLevel", Stove.stoveLevel));
+        m_Progress.Write(Stove.ProgressText);
+        if (m_StoveSlider.Live() is { } bar) bar.Value = Stove.Progress;
+    }
+
+    void ShowFunction()
+    {
+        // Until the kettle is his, and when it boils, there is room to say what it opens.
+        m_ContainerFunc.SetActive(!IsOwn || Level > 1);
+        m_FuncTitle.Write(Language.Get(Level > 1 ? "FairyTreasureOpenFunc" : "FairyTreasureUnOpenFunc"));
+        if (FuncOpenLVConfig.Get(treasure!.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Func)?.func ?? 0) is { } function)
+            m_FuncIcon.SetSprite(function.Icon);
+    }
+
+    void OnAchievementGet()
+    {
+        if (currentAchievement is not { Reached: true } deed) return;
+        completedAchivement = deed.id;
+        Deeds.GetAchievementReward(deed.id);
+    }
+
+    public override void GotoGet() { if (currentAchievement is { } deed) Deeds.GotoCompleteAchievement(deed.id); }
+
+    public override void OnTreasureStateChange(int id) { if (id == treasureId) Refresh(); }
+
+    void OnStageUp(int id)
+    {
+        if (id != treasureId) return;
+        Refresh();
+        if (!Model.isServerReady) return;
+        EffectMgr.Instance.PlayUIEffect(Flash, Queue, At, false);
+        StartRoutine(BeginFly());
+    }
+
+    /// <summary>The picture of this moment stays for a breath, while the new function flies to its button.</summary>
+    static System.Collections.IEnumerator BeginFly()
+    {
+        yield return Waits.Seconds(0.8f);
+        CameraUtility.ScreenShotCut(static picture =>
+        {
+            TreasureStageUpTriggerWin.screenShotCut = picture;
+            WindowJumpMgr.Instance.ClearJumpData();
+            WindowCenter.Instance.Close<TreasureBaseWin>();
+            WindowCenter.Instance.Open<TreasureStageUpTriggerWin>(forceSync: true);
+            WindowCenter.Instance.Open<MainInterfaceWin>();
+        });
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Deeds.achievementCompletedEvent -= OnDeed;
+        Deeds.achievementProgressUpdateEvent -= OnDeed;
+        Model.treasureStageUpEvent -= OnStageUp;
+    }
+}
+
+/// <summary>One of the things that the kettle waits for. They come one after the other, as their quests do.</summary>
+public class FurnacesAchievement : Component
+{
+    const float Later = 0.6f;
+
+    Label? m_TaskName, m_Description, m_Progress;
+    Box? m_Complete, m_Processing, m_UnStart;
+    GroupFade? m_CanvaGroup;
+
+    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
+
+    public void Display(int id)
+    {
+        if (!Deeds.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
+        var all = ModelCenter.Instance.GetModel<TreasureModel>().GetFurnacesAchievements();
+        bool isNext = all.IndexOf(id) is var at && (at <= 0 || !Deeds.TryGetAchievement(all[at - 1], out var before) || before.completed);
+        var quest = PyTaskConfig.Get(row.Condition.FirstOrDefault())?.name ?? "";
+        m_TaskName.Write(TASKINFOConfig.Get(quest)?.show_writing ?? "");
+        m_Description.Write(AchievementModel.ParseAchievementDescription(id));
+        m_Complete.SetActive(deed.completed);
+        m_Processing.SetActive(isNext && !deed.completed);
+        m_UnStart.SetActive(!isNext && !deed.completed);
+        if (m_CanvaGroup.Live() is { } group) group.Alpha = isNext || deed.completed ? 1 : Later;
+        m_Progress.Write($"{(deed.completed ? row.NeedCnt : Math.Clamp(deed.progress, 0, row.NeedCnt))} / {row.NeedCnt}");
+    }
+}
+
+/// <summary>A thing that a treasure asks for: how many the hero has of how many.</summary>
+public class FairyTreasureCollectConditionBehaviour1 : Component
+{
+    ItemBehaviour? m_ItemBehaviour;
+    Label? m_ItemName, m_Progress;
+    Picture? m_State;
+    PressButton? m_ItemPath;
+
+    public void Display(int itemId, int need)
+    {
+        int have = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, itemId, true);
+        m_ItemBehaviour.Live()?.SetItem(itemId, 0);
+        m_ItemName.Write(ItemConfig.Get(itemId)?.ItemName ?? "");
+        m_Progress.Write($"{Math.Clamp(have, 0, need)} / {need}", UIHelper.GetUIColor(have < need ? TextColType.Red : TextColType.Green, true));
+        m_State.SetSprite(have < need ? "TreasureNo" : "TreasureYes");
+        m_ItemPath.SetListener(() => ItemTipUtility.Show(itemId));
+    }
+
+    public void Dispose() => m_ItemPath.RemoveAllListeners();
+}

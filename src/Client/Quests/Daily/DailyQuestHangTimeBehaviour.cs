@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>How long the hero still fights alone while his player is away, and where more of that comes from.</summary>
+public class DailyQuestHangTimeBehaviour : Component
+{
+    const int Hour = 3600, Minute = 60, Hourglass = 952;
+
+    Label? m_HangTime;
+    PressButton? m_Source;
+
+    public void Display()
+    {
+        UpdateHangingTime();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        m_Source.SetListener(ShowHangTimeSource);
+    }
+
+    public void Dispose()
+    {
+        m_Source.RemoveAllListeners();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+    }
+
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.HappyPoint) UpdateHangingTime(); }
+
+    void UpdateHangingTime()
+    {
+        int left = (int)PlayerDatas.Instance.baseData.hangTime, minutes = left % Hour / Minute;
+        m_HangTime.Write(left / Hour + Language.Get("Hour") + (minutes > 0 ? minutes + Language.Get("Minute") : ""));
+    }
+
+    /// <summary>One that he has; else the shop.</summary>
+    internal static void ShowHangTimeSource()
+    {
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        if (packs.GetItemsById(PackType.Item, Hourglass, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
+        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(row);
+    }
+}

@@ -1,0 +1,58 @@
+/// <summary>Where assets come from. Outside an editor none of these can be switched on: a press shows it.</summary>
+public class DebugAsset : Component
+{
+    TickBox? m_AllAsset, m_Audio, m_Effect, m_Scene, m_Mob, m_Refdata, m_Shader, m_UI, m_BuiltIn;
+
+    (TickBox? Box, Func<bool> IsOn)[] Switches =>
+    [
+        (m_AllAsset, static () => AssetSource.allFromEditor), (m_Audio, static () => AssetSource.audioFromEditor),
+        (m_Effect, static () => AssetSource.effectFromEditor), (m_Scene, static () => AssetSource.sceneFromEditor),
+        (m_Mob, static () => AssetSource.mobFromEditor), (m_Refdata, static () => AssetSource.refdataFromEditor),
+        (m_Shader, static () => AssetSource.shaderFromEditor), (m_UI, static () => AssetSource.uiFromEditor),
+        (m_BuiltIn, static () => AssetSource.builtInFromEditor),
+    ];
+
+    protected override void OnEnabled()
+    {
+        Show();
+        foreach (var (box, _) in Switches) box.SetListener(_ => Show());
+    }
+
+    void Show() { foreach (var (box, isOn) in Switches) if (box.Live() is { } one && one.On != isOn()) one.On = isOn(); }
+}
+
+/// <summary>Whether the overlay follows the height of the screen (1) or its width (0).</summary>
+public class DebugCanvasAddition : Component
+{
+    const float Usual = 1334f / 750, Slack = 0.0001f;
+
+    Sheet? m_Canvas;
+
+    public float match { get; private set; }
+
+    protected override void OnCreated()
+    {
+        m_Canvas ??= Get<Sheet>();
+        var screen = DeviceFacts.Screen;
+        match = screen.Width / (float)Math.Max(1, screen.Height) > Usual + Slack ? 1 : 0;
+    }
+}
+
+/// <summary>Points at something for whoever looks for it.</summary>
+public class DebugItem : Component
+{
+    public TreeObject? target;
+}
+
+/// <summary>A list of answers that mean a refusal, and what kind of refusal each is.</summary>
+public class ErrorProcessor
+{
+    public enum ErrorType { PopupTip, DiamondLack, GoldLack, ItemLack }
+
+    public record struct ErrorInfo(int error, ErrorType type, string parameter);
+
+    public List<ErrorInfo> errors = [];
+
+    public bool FindError(int error) => errors.Exists(one => one.error == error);
+    public bool Process(int error) => FindError(error);
+}

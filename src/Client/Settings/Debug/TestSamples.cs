@@ -1,0 +1,110 @@
+namespace Vexal.UI
+{
+    /// <summary>Answers the sample window with a number by chance.</summary>
+    public class TestModel : Model
+    {
+        const int Numbers = 10;
+
+        public event Action<int>? test1ResultEvent, test2ResultEvent;
+
+        public void Test1() => Signals.RaiseEach(test1ResultEvent, Chance.Int(0, Numbers));
+        public void Test2(int heroId, int heroLevel) => Signals.RaiseEach(test2ResultEvent, Chance.Int(0, Numbers));
+    }
+
+    /// <summary>How two requests share one controller: a sample for whoever writes such a window.</summary>
+    public class TestWin : Window
+    {
+        const int Refused = 1;
+
+        TestModel? m_Model;
+        readonly BusinessEquationController controller = new();
+        BusinessEquation test1 = null!, test2 = null!;
+
+        TestModel Model => m_Model ??= ModelCenter.Instance.GetModel<TestModel>();
+
+        protected override void BindController()
+        {
+            test1 = Request("test1", () => Model.Test1());
+            test2 = Request("test2", () => Model.Test2(0, 1));
+        }
+
+        BusinessEquation Request(string name, Action ask) => new BusinessEquation(controller).When(Allows)
+            .Do(result =>
+            {
+                ask();
+                result(true, 0);
+            })
+            .OnExpect(() => DebugEx.Log(name + "成功啦！")).OnOutExpect(error => DebugEx.Log($"{name}失败啦！原因是： {error}"));
+
+        static bool Allows(out int error) => (error = Chance.Int(0, Refused + 1)) == 0;
+
+        public void dodo1() => test1.Invoke();
+        public void dodo2() => test2.Invoke();
+    }
+}
+
+/// <summary>Walks over a scene that has no actors yet: a press leads it there, F1 changes how the camera looks.</summary>
+public class TestPlayerController : Component
+{
+    const float Reach = 100, Near = 10, Above = 50;
+    static readonly (float Distance, float X, float Y) steep = (11, -110, 50), usual = (9, -45, 40);
+
+    public float speed = 5;
+    readonly WalkPath m_Path = new();
+    MotionMachine m_Animator = null!;
+    int m_CurrentIndex;
+    bool m_IsStartFinding, m_StartedRotateCamera;
+
+    protected override void OnCreated()
+    {
+        CameraController.Make();
+        CameraController.Instance!.SetLookTarget(At);
+        m_Animator = Owner.GetOrAdd<MotionMachine>();
+        SystemSetting.SetQualityLevel(GameQuality.High, false);
+        ActorShadowCaster.Cast(Owner.FindDeep("A_Name")?.At ?? At, Owner);
+    }
+
+    protected override void OnStep()
+    {
+        if (CameraController.Instance.Live() is not { } camera) return;
+        if (Input.Down(Key.F1)) Turn(camera);
+        if (Input.ButtonDown() && camera.CameraObject.Live() is { } eye) LeadTo(eye.Ray(Input.Position));
+        if (m_IsStartFinding) Walk();
+    }
+
+    void Turn(CameraController camera)
+    {
+        m_StartedRotateCamera = !m_StartedRotateCamera;
+        (camera.Distance, camera.rotationX, camera.rotationY) = m_StartedRotateCamera ? steep : usual;
+    }
+
+    void LeadTo((Vector3 Start, Vector3 Along) ray)
+    {
+        if (!RayQuery.Cast(ray.Start, ray.Along, Reach, LayerUtility.WalkbleMask, out var hit)) return;
+        if (!WalkMap.Nearest(hit.Point with { Y = 0 }, Near, out var goal)) { At.Position = hit.Point; return; }
+        if (!m_Path.Find(At.Position with { Y = 0 }, goal)) return;
+        (m_CurrentIndex, m_IsStartFinding) = (0, true);
+        m_Animator[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Run;
+    }
+
+    void Walk()
+    {
+        if (m_CurrentIndex >= m_Path.Corners.Count) { Stop(); return; }
+        var way = (m_Path.Corners[m_CurrentIndex] - At.Position) with { Y = 0 };
+        float left = way.Length(), step = speed * Clocks.Step;
+        if (left > 0) At.Forward = way / left;
+        if (step >= left)
+        {
+            At.Position += way;
+            if (++m_CurrentIndex >= m_Path.Corners.Count) Stop();
+        }
+        else if (RayQuery.Cast(At.Position + way * (step / left) + new Vector3(0, Above, 0), -Vector3.UnitY, Reach, LayerUtility.WalkbleMask, out var ground))
+            At.Position = ground.Point;
+    }
+
+    void Stop()
+    {
+        m_IsStartFinding = false;
+        m_Animator[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Idle;
+    }
+}

@@ -1,0 +1,85 @@
+namespace Vexal.UI;
+
+/// <summary>A small panel with what the hero and his partner have said to each other.</summary>
+public class ChatFriend : Component
+{
+    ScrollerController m_Controller;
+    ChatFriendCell m_Line;
+    ChatFriendTipCell m_Tip;
+
+    static ChatCtrl Chat => ChatCtrl.Inst;
+    static List<ChatFriendData> chatList => Chat.GetChatInfo(Chat.PteChatID) ?? [];
+
+    public bool IsOpen { get; private set; }
+
+    protected override void OnCreated()
+    {
+        m_Controller.OnRefreshCell += static (_, cell) => { if (chatList.ElementAtOrDefault(cell.index) is { } line) ((ChatLineCell)cell).Show(line); };
+        m_Controller.OnGetDynamicSize += OnGetChatDynamicSize;
+    }
+
+    protected override void OnEnabled()
+    {
+        ChatCtrl.OnRefreshPteChat += OnRefreshPteChat;
+        Chat.OnPteChatChangeEvent += RefreshChatInfo;
+        (IsOpen, m_Controller.lockType) = (true, EnhanceLockType.LockVerticalBottom);
+        RefreshChatInfo();
+    }
+
+    protected override void OnDisabled()
+    {
+        ChatCtrl.OnRefreshPteChat -= OnRefreshPteChat;
+        Chat.OnPteChatChangeEvent -= RefreshChatInfo;
+        IsOpen = false;
+    }
+
+    void OnRefreshPteChat(ChatFriendData? line) { if (line is null || line.Partner == Chat.PteChatID) RefreshChatInfo(); }
+
+    public void RefreshChatInfo()
+    {
+        m_Controller.Refresh();
+        foreach (var (at, line) in chatList.Index()) m_Controller.AddCell(line.tellsOfFall ? ScrollerDataType.Tail : ScrollerDataType.Normal, at);
+        m_Controller.Restart();
+    }
+
+    bool OnGetChatDynamicSize(ScrollerDataType kind, int index, out float height)
+    {
+        height = chatList.ElementAtOrDefault(index) is { } line ? (kind == ScrollerDataType.Tail ? m_Tip : (ChatLineCell)m_Line).Show(line) : 0;
+        return height > 0;
+    }
+}
+
+/// <summary>Who said it, and what.</summary>
+public class ChatFriendCell : ChatLineCell
+{
+    const float Head = 24, Below = 8;
+
+    Picture m_ChatIcon;
+    Label m_NameText, m_VipText;
+    RichText m_ChatText;
+
+    public override float Show(ChatData line)
+    {
+        if (line is not ChatFriendData said) return 0;
+        bool mine = said.player == PlayerDatas.Instance.PlayerId;
+        m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(said.job, 0));
+        (m_NameText.Text, m_VipText.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
+        m_NameText.Colour = Look.Colour(mine ? "goldHi" : "paper");
+        m_ChatText.Text = said.IsSound && said.content == "" ? Language.Get("Chat_Spoken", said.soundLength) : said.content;
+        return Head + m_ChatText.PreferredHeight + Below;
+    }
+}
+
+/// <summary>Something that the game itself has to say about the two.</summary>
+public class ChatFriendTipCell : ChatLineCell
+{
+    const float Least = 30;
+
+    RichText m_TipText;
+
+    public override float Show(ChatData line)
+    {
+        m_TipText.Text = line.content;
+        return MathF.Max(Least, m_TipText.PreferredHeight);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vexal.UI;
+
+/// <summary>What helping the team at its aim is worth.</summary>
+public class TeamAssistTipWin : Window
+{
+    const int EachTime = 100, OfTeam = 800, OfDay = 1000;
+
+    Label m_Target, m_AssistPointOnce, m_AssistPointAccumulative;
+    PressButton m_AssistShop, m_Close;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_AssistShop.AddListener(GotoShop);
+    }
+
+    protected override void OnPreOpen()
+    {
+        var aim = ModelCenter.Instance.GetModel<TeamModel>().myTeam.mission;
+        int dungeon = ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(aim.mapId, aim.mapEx);
+        m_Target.Text = DungeonConfig.Get(dungeon) is { } row ? Language.Get("TeamAssist_Aim", row.FBName) : "";
+        m_AssistPointOnce.Text = Language.Get("TeamAssist_Once", EachTime);
+        m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", OfTeam, OfDay);
+    }
+
+    /// <summary>Thanks are good for something.</summary>
+    static void GotoShop() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore);
+}
+
+/// <summary>Takes what scripts put there for two who meet; by itself it is empty.</summary>
+public class TeammateInteractionWin : Window;

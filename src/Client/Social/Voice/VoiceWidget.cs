@@ -1,0 +1,58 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the chat: whoever has company can speak to his team or his guild without opening the talk.</summary>
+public class VoiceWidget : Component, IMainInterfacePart
+{
+    const int Talk = 102;
+
+    PressButton m_Voice;
+    TreeObject m_Content;
+    ClickScreenOtherSpace m_ClickOtherSpace;
+    VoiceRecorder m_TeamVoice, m_GuildVoice;
+    readonly LogicBool active = new();
+
+    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+
+    protected override void OnCreated()
+    {
+        m_Voice.AddListener(Show);
+        m_ClickOtherSpace.AddListener(Hide);
+        m_TeamVoice.voiceRecordSuccessEvent += static samples => Send(ChatInfoType.Team, samples);
+        m_GuildVoice.voiceRecordSuccessEvent += static samples => Send(ChatInfoType.Fairy, samples);
+    }
+
+    static void Send(ChatInfoType channel, float[] samples) => ModelCenter.Instance.GetModel<ChatCenter>().SendVoice(channel, 0, samples);
+
+    public void Init()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+        Guild.belongsChangeEvent += UpdateRecorderState;
+        Teams.myTeamRefreshEvent += UpdateRecorderState;
+        m_Content.Active = false;
+        UpdateRecorderState();
+    }
+
+    public void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+        Guild.belongsChangeEvent -= UpdateRecorderState;
+        Teams.myTeamRefreshEvent -= UpdateRecorderState;
+        Hide();
+    }
+
+    public void Show() => active.value = true;
+    public void Hide() => active.value = false;
+
+    protected override void OnLateStep() { if (active.dirty) m_Content.Active = active.Fetch(); }
+
+    void OnFuncStateChangeEvent(int function) { if (function == Talk) UpdateRecorderState(); }
+
+    void UpdateRecorderState()
+    {
+        bool speaks = FuncOpen.Instance.IsFuncOpen(Talk);
+        m_GuildVoice.SetActive(speaks && Guild.HasFairy);
+        m_TeamVoice.SetActive(speaks && Teams.myTeam.inTeam);
+        m_Voice.SetActive(speaks && (Guild.HasFairy || Teams.myTeam.inTeam));
+    }
+}

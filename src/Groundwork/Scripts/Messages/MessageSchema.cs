@@ -1,0 +1,107 @@
+namespace Groundwork;
+
+/// <summary>A field of a message, as the compiled schema describes it.</summary>
+sealed class MessageField
+{
+    internal string Name = "", TypeName = "", Default = "";
+    internal int Number, Label, Kind;
+    internal bool? Packed;
+    internal bool InChoice;
+
+    internal bool IsList => Label == 3;
+    internal bool IsMessage => Kind == 11;
+    internal bool IsEnum => Kind == 14;
+    /// <summary>Texts, bytes and messages carry their own length; all others can stand one after another in one piece.</summary>
+    internal bool HasLength => Kind is 9 or 11 or 12;
+}
+
+sealed class MessageType
+{
+    internal string Name = "";
+    /// <summary>Of the newer syntax: what is not sent has its plain value, and numbers of a list travel in one piece.</summary>
+    internal bool IsNewer, IsMapEntry;
+    internal readonly Dictionary<string, MessageField> ByName = [];
+    internal readonly Dictionary<int, MessageField> ByNumber = [];
+}
+
+sealed class EnumType
+{
+    internal readonly Dictionary<string, int> ByName = [];
+    internal readonly Dictionary<int, string> ByNumber = [];
+}
+
+/// <summary>All messages that scripts know, read from sets of compiled schema files.</summary>
+sealed class MessageSchema
+{
+    internal readonly SortedDictionary<string, MessageType> Messages = new(StringComparer.Ordinal);
+    internal readonly SortedDictionary<string, EnumType> Enums = new(StringComparer.Ordinal);
+
+    internal MessageType Message(string name) => Messages.GetValueOrDefault(name.TrimStart('.')) ?? throw new InvalidDataException($"type '{name}' does not exist");
+
+    internal void Load(ReadOnlySpan<byte> set)
+    {
+        foreach (var file in new WireReader(set)) if (file.Number == 1) ReadFile(file.Bytes);
+    }
+
+    void ReadFile(ReadOnlySpan<byte> file)
+    {
+        string package = "", syntax = "";
+        foreach (var part in new WireReader(file))
+            if (part.Number == 2) package = part.Text + ".";
+            else if (part.Number == 12) syntax = part.Text;
+        foreach (var part in new WireReader(file))
+            if (part.Number == 4) ReadMessage(part.Bytes, package, syntax == "proto3");
+            else if (part.Number == 5) ReadEnum(part.Bytes, package);
+    }
+
+    void ReadMessage(ReadOnlySpan<byte> told, string within, bool isNewer)
+    {
+        var type = new MessageType { IsNewer = isNewer };
+        foreach (var part in new WireReader(told)) if (part.Number == 1) type.Name = within + part.Text;
+        foreach (var part in new WireReader(told))
+            switch (part.Number)
+            {
+                case 2:
+                    var field = ReadField(part.Bytes);
+                    type.ByName[field.Name] = type.ByNumber[field.Number] = field;
+                    break;
+                case 3: ReadMessage(part.Bytes, type.Name + ".", isNewer); break;
+                case 4: ReadEnum(part.Bytes, type.Name + "."); break;
+                case 7: foreach (var option in new WireReader(part.Bytes)) type.IsMapEntry |= option is { Number: 7, Value: 1 }; break;
+            }
+        Messages[type.Name] = type;
+    }
+
+    static MessageField ReadField(ReadOnlySpan<byte> told)
+    {
+        var field = new MessageField();
+        foreach (var part in new WireReader(told))
+            switch (part.Number)
+            {
+                case 1: field.Name = part.Text; break;
+                case 3: field.Number = (int)part.Value; break;
+                case 4: field.Label = (int)part.Value; break;
+                case 5: field.Kind = (int)part.Value; break;
+                case 6: field.TypeName = part.Text.TrimStart('.'); break;
+                case 7: field.Default = part.Text; break;
+                case 8: foreach (var option in new WireReader(part.Bytes)) if (option.Number == 2) field.Packed = option.Value == 1; break;
+                case 9: field.InChoice = true; break;
+            }
+        return field;
+    }
+
+    void ReadEnum(ReadOnlySpan<byte> told, string within)
+    {
+        var (type, name) = (new EnumType(), "");
+        foreach (var part in new WireReader(told))
+        {
+            if (part.Number == 1) name = within + part.Text;
+            if (part.Number != 2) continue;
+            var (value, number) = ("", 0);
+            foreach (var piece in new WireReader(part.Bytes)) if (piece.Number == 1) value = piece.Text; else if (piece.Number == 2) number = (int)piece.Value;
+            type.ByName[value] = number;
+            type.ByNumber.TryAdd(number, value);
+        }
+        Enums[name] = type;
+    }
+}

@@ -1,0 +1,223 @@
+using System.Globalization;
+using System.Text;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>
+/// Protocol buffers for scripts, as the module "pb": tables become messages and back, by schemas that were compiled before. Bytes are texts
+/// with one sign for each; whole numbers beyond 2^53 are texts, too.
+/// </summary>
+sealed class ScriptMessages
+{
+    const int Deepest = 64;
+    const int Double = 1, Float = 2, Int64 = 3, UInt64 = 4, Fixed64 = 6, Fixed32 = 7, Bool = 8, String = 9, Bytes = 12, UInt32 = 13, SFixed32 = 15,
+        SFixed64 = 16, SInt32 = 17, SInt64 = 18;
+
+    readonly ScriptRuntime runtime;
+    readonly MessageSchema schema = new();
+    /// <summary>Values of an enum arrive by their names unless a script wants numbers.</summary>
+    bool namesEnums = true;
+
+    ScriptMessages(ScriptRuntime runtime) => this.runtime = runtime;
+
+    internal static ScriptTable Module(ScriptRuntime runtime)
+    {
+        var (all, module) = (new ScriptMessages(runtime), new Table(runtime.Script));
+        void Define(string name, Func<CallbackArguments, DynValue> act) => module[name] = DynValue.NewCallback((_, given) =>
+        {
+            try { return act(given); }
+            catch (InvalidDataException failure) { throw new ScriptRuntimeException(failure.Message); }
+        });
+        Define("load", given => all.Load(BytesOf(given, 0)));
+        Define("encode", given => NewBytes(all.Write(all.schema.Message(Name(given, 0)), given.AsType(1, "encode", DataType.Table).Table, 0)));
+        Define("decode", given => DynValue.NewTable(all.Read(all.schema.Message(Name(given, 0)), BytesOf(given, 1), 0)));
+        Define("types", _ => all.List(all.schema.Messages.Keys.Concat(all.schema.Enums.Keys).Select(static name => "." + name)));
+        Define("fields", given => all.List(all.schema.Message(Name(given, 0)).ByNumber.Values.OrderBy(static field => field.Number).Select(static field => field.Name)));
+        Define("enum", given => all.EnumValue(Name(given, 0), given[1]));
+        Define("option", given => all.Choose(Name(given, 0)));
+        Define("clear", _ => all.Clear());
+        Define("tohex", given => DynValue.NewString(Convert.ToHexString(BytesOf(given, 0))));
+        Define("fromhex", given => NewBytes(Convert.FromHexString(Name(given, 0).Replace(" ", ""))));
+        return new(runtime, module);
+    }
+
+    static string Name(CallbackArguments given, int place) => given.AsType(place, "pb", DataType.String).String;
+    static byte[] BytesOf(CallbackArguments given, int place) => Encoding.Latin1.GetBytes(Name(given, place));
+    static DynValue NewBytes(byte[] bytes) => DynValue.NewString(Encoding.Latin1.GetString(bytes));
+    DynValue List(IEnumerable<string> names) => DynValue.NewTable(runtime.Script, [.. names.Select(DynValue.NewString)]);
+
+    DynValue Load(byte[] set)
+    {
+        schema.Load(set);
+        return DynValue.True;
+    }
+
+    DynValue Clear()
+    {
+        schema.Messages.Clear();
+        schema.Enums.Clear();
+        return DynValue.Nil;
+    }
+
+    DynValue Choose(string option)
+    {
+        if (option is not ("enum_as_name" or "enum_as_value")) throw new InvalidDataException($"There is no option '{option}'");
+        namesEnums = option == "enum_as_name";
+        return DynValue.Nil;
+    }
+
+    /// <summary>A name's number, or a number's name.</summary>
+    DynValue EnumValue(string type, DynValue value)
+    {
+        if (schema.Enums.GetValueOrDefault(type.TrimStart('.')) is not { } known) return DynValue.Nil;
+        if (value.Type == DataType.String) return known.ByName.TryGetValue(value.String, out int number) ? DynValue.NewNumber(number) : DynValue.Nil;
+        return known.ByNumber.TryGetValue((int)value.Number, out var name) ? DynValue.NewString(name) : DynValue.Nil;
+    }
+
+    Table Read(MessageType type, ReadOnlySpan<byte> message, int depth)
+    {
+        if (depth > Deepest) throw new InvalidDataException("A message lies too deep in others");
+        var table = new Table(runtime.Script);
+        foreach (var part in new WireReader(message))
+        {
+            if (!type.ByNumber.TryGetValue(part.Number, out var field)) continue;
+            if (!field.IsList) table[field.Name] = field.HasLength ? Piece(field, part.Bytes, depth) : Number(field, part.Value);
+            else Add(ListOf(table, field), field, part, depth);
+        }
+        if (type.IsNewer) FillUp(type, table);
+        return table;
+    }
+
+    Table ListOf(Table message, MessageField field)
+    {
+        if (message.Get(field.Name) is { Type: DataType.Table } known) return known.Table;
+        var list = new Table(runtime.Script);
+        message[field.Name] = list;
+        return list;
+    }
+
+    void Add(Table list, MessageField field, WirePart part, int depth)
+    {
+        if (field.IsMessage && schema.Message(field.TypeName) is { IsMapEntry: true } entry)
+        {
+            var pair = Read(entry, part.Bytes, depth + 1);
+            list.Set(pair.Get("key"), pair.Get("value"));
+        }
+        else if (field.HasLength) list.Append(Piece(field, part.Bytes, depth));
+        else if (part.Form != WireReader.Counted) list.Append(Number(field, part.Value));
+        else for (var numbers = new WireReader(part.Bytes); !numbers.IsOver;) list.Append(Number(field, numbers.Read(FormOf(field))));
+    }
+
+    DynValue Piece(MessageField field, ReadOnlySpan<byte> bytes, int depth) => field.Kind switch
+    {
+        String => DynValue.NewString(Encoding.UTF8.GetString(bytes)),
+        Bytes => NewBytes(bytes.ToArray()),
+        _ => DynValue.NewTable(Read(schema.Message(field.TypeName), bytes, depth + 1)),
+    };
+
+    /// <summary>What was not sent has its plain value; of a choice, only what was sent is there.</summary>
+    void FillUp(MessageType type, Table table)
+    {
+        foreach (var field in type.ByNumber.Values)
+            if (table.Get(field.Name).IsNil() && !field.InChoice)
+                if (field.IsList) ListOf(table, field);
+                else if (!field.IsMessage) table[field.Name] = field.HasLength ? DynValue.NewString("") : Number(field, 0);
+    }
+
+    DynValue Number(MessageField field, ulong value) => field.Kind switch
+    {
+        Double => DynValue.NewNumber(BitConverter.UInt64BitsToDouble(value)),
+        Float => DynValue.NewNumber(BitConverter.UInt32BitsToSingle((uint)value)),
+        Bool => DynValue.NewBoolean(value != 0),
+        UInt64 or Fixed64 => ScriptValues.From(runtime, value),
+        Int64 or SFixed64 => ScriptValues.From(runtime, (long)value),
+        SInt32 or SInt64 => ScriptValues.From(runtime, (long)(value >> 1) ^ -(long)(value & 1)),
+        UInt32 or Fixed32 => DynValue.NewNumber((uint)value),
+        _ when field.IsEnum && namesEnums && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name => DynValue.NewString(name),
+        _ => DynValue.NewNumber((int)value),
+    };
+
+    static int FormOf(MessageField field) => field.Kind switch
+    {
+        Double or Fixed64 or SFixed64 => WireReader.Eight,
+        Float or Fixed32 or SFixed32 => WireReader.Four,
+        _ => WireReader.Varying,
+    };
+
+    byte[] Write(MessageType type, Table table, int depth)
+    {
+        if (depth > Deepest) throw new InvalidDataException("A table holds itself or lies too deep for a message");
+        var wire = new WireWriter();
+        foreach (var field in type.ByNumber.Values.OrderBy(static field => field.Number))
+            if (table.Get(field.Name) is { Type: not DataType.Nil } value)
+                if (field.IsList) WriteList(wire, type, field, TableOf(field, value), depth);
+                else WriteOne(wire, field, value, depth, canOmit: type.IsNewer && !field.InChoice && !type.IsMapEntry);
+        return wire.ToArray();
+    }
+
+    static Table TableOf(MessageField field, DynValue value) =>
+        value.Type == DataType.Table ? value.Table : throw new InvalidDataException($"'{field.Name}' is a table in its message");
+
+    void WriteList(WireWriter wire, MessageType type, MessageField field, Table list, int depth)
+    {
+        if (field.IsMessage && schema.Message(field.TypeName) is { IsMapEntry: true } entry)
+            foreach (var pair in list.Pairs)
+            {
+                wire.Tag(field.Number, WireReader.Counted);
+                wire.Counted(Write(entry, new Table(runtime.Script) { ["key"] = pair.Key, ["value"] = pair.Value }, depth + 1));
+            }
+        else if (!field.HasLength && (field.Packed ?? type.IsNewer))
+        {
+            var numbers = new WireWriter();
+            for (int place = 1; place <= list.Length; place++) numbers.Write(FormOf(field), Bits(field, list.Get(place)));
+            if (numbers.IsEmpty) return;
+            wire.Tag(field.Number, WireReader.Counted);
+            wire.Counted(numbers.ToArray());
+        }
+        else for (int place = 1; place <= list.Length; place++) WriteOne(wire, field, list.Get(place), depth, canOmit: false);
+    }
+
+    /// <param name="canOmit">The other side knows the plain value without being told.</param>
+    void WriteOne(WireWriter wire, MessageField field, DynValue value, int depth, bool canOmit)
+    {
+        if (!field.HasLength)
+        {
+            ulong bits = Bits(field, value);
+            if (bits == 0 && canOmit) return;
+            wire.Tag(field.Number, FormOf(field));
+            wire.Write(FormOf(field), bits);
+            return;
+        }
+        byte[] bytes = field.IsMessage ? Write(schema.Message(field.TypeName), TableOf(field, value), depth + 1)
+            : (field.Kind == String ? Encoding.UTF8 : Encoding.Latin1).GetBytes(value.CastToString() ?? throw Misfit(field));
+        if (bytes.Length == 0 && canOmit && !field.IsMessage) return;
+        wire.Tag(field.Number, WireReader.Counted);
+        wire.Counted(bytes);
+    }
+
+    static InvalidDataException Misfit(MessageField field) => new($"'{field.Name}' has a value that its message cannot hold");
+
+    ulong Bits(MessageField field, DynValue value)
+    {
+        if (field.Kind == Bool) return value.CastToBool() ? 1u : 0u;
+        if (field.IsEnum && value.Type == DataType.String)
+            return schema.Enums.GetValueOrDefault(field.TypeName) is { } known && known.ByName.TryGetValue(value.String, out int named) ? (ulong)named : throw Misfit(field);
+        if (field.Kind is Double or Float)
+        {
+            double number = value.CastToNumber() ?? throw Misfit(field);
+            return field.Kind == Double ? BitConverter.DoubleToUInt64Bits(number) : BitConverter.SingleToUInt32Bits((float)number);
+        }
+        ulong whole = Whole(field, value);
+        return field.Kind is SInt32 or SInt64 ? whole << 1 ^ (ulong)((long)whole >> 63) : whole;
+    }
+
+    /// <summary>A number, or a text where it has more digits than scripts can count.</summary>
+    static ulong Whole(MessageField field, DynValue value)
+    {
+        if (value.Type == DataType.Number) return value.Number < 0 ? (ulong)(long)value.Number : (ulong)value.Number;
+        if (value.Type != DataType.String) throw Misfit(field);
+        return ulong.TryParse(value.String, NumberStyles.None, CultureInfo.InvariantCulture, out ulong large) ? large
+            : long.TryParse(value.String, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long below) ? (ulong)below : throw Misfit(field);
+    }
+}

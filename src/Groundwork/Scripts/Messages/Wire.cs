@@ -1,0 +1,93 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Groundwork;
+
+/// <summary>One numbered piece of a message: a number, or bytes that are a text, a message or a list of numbers.</summary>
+readonly ref struct WirePart
+{
+    internal int Number { get; init; }
+    internal int Form { get; init; }
+    internal ulong Value { get; init; }
+    internal ReadOnlySpan<byte> Bytes { get; init; }
+    internal string Text => Encoding.UTF8.GetString(Bytes);
+}
+
+/// <summary>Walks the pieces of a message. What breaks off or says more than there is ends in an <see cref="InvalidDataException"/>.</summary>
+ref struct WireReader(ReadOnlySpan<byte> message)
+{
+    internal const int Varying = 0, Eight = 1, Counted = 2, Four = 5;
+
+    ReadOnlySpan<byte> left = message;
+
+    public readonly WireReader GetEnumerator() => this;
+    public WirePart Current { get; private set; }
+    internal readonly bool IsOver => left.IsEmpty;
+
+    public bool MoveNext()
+    {
+        if (left.IsEmpty) return false;
+        ulong tag = ReadVarying();
+        int form = (int)(tag & 7), number = (int)(tag >> 3);
+        Current = form == Counted ? new() { Number = number, Form = form, Bytes = Take(ReadVarying()) }
+            : new() { Number = number, Form = form, Value = Read(form) };
+        return true;
+    }
+
+    internal ulong Read(int form) => form switch
+    {
+        Varying => ReadVarying(),
+        Eight => BinaryPrimitives.ReadUInt64LittleEndian(Take(8)),
+        Four => BinaryPrimitives.ReadUInt32LittleEndian(Take(4)),
+        _ => throw new InvalidDataException($"A message has a piece of the unknown form {form}"),
+    };
+
+    ulong ReadVarying()
+    {
+        ulong value = 0;
+        for (int shift = 0; shift < 70; shift += 7)
+        {
+            byte next = Take(1)[0];
+            value |= (ulong)(next & 0x7F) << shift;
+            if (next < 0x80) return value;
+        }
+        throw new InvalidDataException("A number in a message never ends");
+    }
+
+    ReadOnlySpan<byte> Take(ulong count)
+    {
+        if (count > (ulong)left.Length) throw new InvalidDataException("A message breaks off");
+        var taken = left[..(int)count];
+        left = left[(int)count..];
+        return taken;
+    }
+}
+
+sealed class WireWriter
+{
+    readonly MemoryStream bytes = new();
+
+    internal byte[] ToArray() => bytes.ToArray();
+    internal bool IsEmpty => bytes.Length == 0;
+
+    internal void Tag(int number, int form) => Varying((ulong)number << 3 | (uint)form);
+
+    internal void Write(int form, ulong value)
+    {
+        Span<byte> eight = stackalloc byte[8];
+        BinaryPrimitives.WriteUInt64LittleEndian(eight, value);
+        if (form == WireReader.Varying) Varying(value); else bytes.Write(eight[..(form == WireReader.Four ? 4 : 8)]);
+    }
+
+    internal void Counted(ReadOnlySpan<byte> piece)
+    {
+        Varying((ulong)piece.Length);
+        bytes.Write(piece);
+    }
+
+    void Varying(ulong value)
+    {
+        for (; value >= 0x80; value >>= 7) bytes.WriteByte((byte)(value | 0x80));
+        bytes.WriteByte((byte)value);
+    }
+}

@@ -1,0 +1,138 @@
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>A piece of a pattern: it matches from a place on, or fails. The first of several ways that fits is taken, and never taken back.</summary>
+abstract class Pattern
+{
+    internal const int Fails = -1;
+
+    /// <returns>Where the match ends, or <see cref="Fails"/>.</returns>
+    internal abstract int Match(PatternMatch match, int at);
+}
+
+sealed class ExactText(string text) : Pattern
+{
+    internal override int Match(PatternMatch match, int at) =>
+        match.Subject.AsSpan(at).StartsWith(text, StringComparison.Ordinal) ? at + text.Length : Fails;
+}
+
+/// <summary>So many signs, whatever they are.</summary>
+sealed class AnySigns(int count) : Pattern
+{
+    internal override int Match(PatternMatch match, int at) => match.Subject.Length - at >= count ? at + count : Fails;
+}
+
+sealed class OneSign(Func<char, bool> fits) : Pattern
+{
+    internal override int Match(PatternMatch match, int at) => at < match.Subject.Length && fits(match.Subject[at]) ? at + 1 : Fails;
+}
+
+sealed class Nothing : Pattern
+{
+    internal override int Match(PatternMatch match, int at) => Fails;
+}
+
+sealed class InOrder(Pattern first, Pattern second) : Pattern
+{
+    internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var next ? match.Try(second, next) : Fails;
+}
+
+sealed class EitherOf(Pattern first, Pattern second) : Pattern
+{
+    internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var end ? end : match.Try(second, at);
+}
+
+/// <summary>At least so often; a number below 0 means at most so often.</summary>
+sealed class Often(Pattern body, int count) : Pattern
+{
+    internal override int Match(PatternMatch match, int at)
+    {
+        for (int times = 0; count >= 0 || times < -count; times++)
+        {
+            int next = match.Try(body, at);
+            if (next < 0) return times < count ? Fails : at;
+            // What matches nothing would do so for ever.
+            if (next == at) return at;
+            at = next;
+        }
+        return at;
+    }
+}
+
+/// <summary>Looks without going on: what comes next must fit, or must not.</summary>
+sealed class Ahead(Pattern body, bool wanted) : Pattern
+{
+    internal override int Match(PatternMatch match, int at)
+    {
+        int before = match.Found.Count;
+        bool fits = match.Try(body, at) >= 0;
+        if (!wanted) match.Forget(before);
+        return fits == wanted ? at : Fails;
+    }
+}
+
+/// <summary>What came before must fit up to here.</summary>
+sealed class Behind(Pattern body) : Pattern
+{
+    internal override int Match(PatternMatch match, int at)
+    {
+        for (int start = at; start >= 0; start--) if (match.Try(body, start) == at) return at;
+        return Fails;
+    }
+}
+
+/// <summary>Rules that may name each other. One inside another sees its own rules only.</summary>
+sealed class Grammar(Dictionary<DynValue, Pattern> rules, DynValue first) : Pattern
+{
+    internal override int Match(PatternMatch match, int at)
+    {
+        var outer = match.Rules;
+        match.Rules = rules;
+        try { return match.Try(rules[first], at); }
+        finally { match.Rules = outer; }
+    }
+}
+
+sealed class RuleCall(DynValue name) : Pattern
+{
+    internal override int Match(PatternMatch match, int at) => match.Rules?.GetValueOrDefault(name) is { } rule ? match.Try(rule, at)
+        : throw new ScriptRuntimeException($"rule '{name.CastToString()}' is not defined in its grammar");
+}
+
+/// <summary>Takes something along, when what it stands around matches.</summary>
+sealed class Taking(CaptureKind kind, Pattern? body, DynValue? data = null, DynValue[]? values = null) : Pattern
+{
+    internal override int Match(PatternMatch match, int at)
+    {
+        var taken = new Capture(kind, at, data, values);
+        int end = body is null ? at : match.Within(taken, body, at);
+        if (end < 0) return Fails;
+        taken.End = end;
+        match.Found.Add(taken);
+        return end;
+    }
+}
+
+/// <summary>Asks a function of the script whether, and up to where, it matches.</summary>
+sealed class Asking(Pattern? body, DynValue function) : Pattern
+{
+    internal override int Match(PatternMatch match, int at)
+    {
+        var taken = new Capture(CaptureKind.Values, at, null, null);
+        int end = body is null ? at : match.Within(taken, body, at);
+        if (end < 0) return Fails;
+        taken.End = end;
+        var given = body is null ? [] : new CaptureValues(match).Within(taken, match.Scope);
+        var answer = match.Call(function, [DynValue.NewString(match.Subject), DynValue.NewNumber(end + 1), .. given]);
+        if (answer.Length == 0 || !answer[0].CastToBool()) return Fails;
+        if (answer[0].Type == DataType.Number)
+        {
+            int next = (int)answer[0].Number - 1;
+            if (next < end || next > match.Subject.Length) throw new ScriptRuntimeException("invalid position returned by match-time capture");
+            end = next;
+        }
+        match.Found.Add(new(CaptureKind.Values, at, null, answer[1..]) { End = end });
+        return end;
+    }
+}

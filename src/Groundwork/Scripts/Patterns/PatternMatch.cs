@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>One text that is matched with one pattern, and what has been taken along so far.</summary>
+sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extra)
+{
+    const int LooksAtClock = 4096;
+
+    readonly long began = Environment.TickCount64;
+    int steps;
+
+    internal string Subject => subject;
+    internal DynValue[] Extra => extra;
+    internal ScriptRuntime Runtime => runtime;
+    internal Dictionary<DynValue, Pattern>? Rules;
+
+    /// <summary>What was taken at this level; a capture around it has a list of its own.</summary>
+    internal List<Capture> Found { get; private set; } = [];
+    /// <summary>The place in the lists around, from which names of earlier groups are looked for.</summary>
+    internal CaptureScope Scope => new(Found, Found.Count, outer);
+    CaptureScope? outer;
+
+    /// <summary>Whoever fails leaves nothing behind. The thread's stack and the call's time are the only limits.</summary>
+    internal int Try(Pattern pattern, int at)
+    {
+        if (++steps % LooksAtClock == 0 && Environment.TickCount64 - began > runtime.LongestCall) throw new ScriptOverrun("A pattern took too long and was ended");
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
+            throw new ScriptRuntimeException("A pattern nests too deeply; perhaps a rule begins with itself");
+        int before = Found.Count, end = pattern.Match(this, at);
+        if (end < 0) Forget(before);
+        return end;
+    }
+
+    internal void Forget(int from) => Found.RemoveRange(from, Found.Count - from);
+
+    internal int Within(Capture taken, Pattern body, int at)
+    {
+        var (found, around) = (Found, outer);
+        (outer, Found) = (Scope, taken.Inner);
+        try { return Try(body, at); }
+        finally { (Found, outer) = (found, around); }
+    }
+
+    internal DynValue[] Call(DynValue function, DynValue[] arguments)
+    {
+        var answer = runtime.Call(function, arguments);
+        return answer.Type switch { DataType.Void => [], DataType.Tuple => answer.Tuple, _ => [answer] };
+    }
+}
