@@ -23,8 +23,7 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
         }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
         if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < AtHeel) return;
-        // Nobody else will tell another player that he has arrived.
-        if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
+        if (actor is GA_Player player) player.Cmd_0501(move);
         else if (actor is GActorNpcFight or GActorPlayerBase)
         {
             actor.SetSpeed(move.Speed);
