@@ -87,9 +87,20 @@ sealed partial class RedLetters : Feature
 
     public override void AtLogin(Hero hero)
     {
-        Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
+        TellGuilds(hero);
         Tell(hero, Letters.Where(static one => one.Guild == 0));
         TellCounts(hero);
+    }
+
+    void TellGuilds(Hero hero) => Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
+
+    /// <summary>What lies there already is for whoever comes into the guild, too.</summary>
+    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.JoinedGuild) TellGuilds(hero); }
+
+    /// <summary>From some level on he sees letters that were given before.</summary>
+    public override void Grown(Hero hero)
+    {
+        if (Letters.Where(one => one.Guild == 0 && Sees(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
     }
 
     public override void Dawns(Hero hero) => TellCounts(hero);
@@ -137,7 +148,8 @@ sealed partial class RedLetters : Feature
         var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
         if (words.Length > LongestWish || DirtyWordConfig.IsDirtWord(words)) words = "";
         if (wish.RedPacketID == 0) { GiveOwn(hero, house, wish, words); return; }
-        if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && !one.Given) is not { } letter) return;
+        // What he has earned for a guild stays there when he goes to another.
+        if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
         letter.Count = Math.Clamp(wish.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
         (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
         Give(letter);
