@@ -31,8 +31,10 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         const float Anywhere = 10000;
         var wanted = GActor.ToWorld(x, y);
         hero.InitBornPos(x, y);
-        if (!WalkMap.IsOpen || GActor.TryGetValidPos(wanted, out _)) return;
-        hero.Pos = GActor.OnGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
+        if (WalkMap.IsOpen && !GActor.TryGetValidPos(wanted, out _))
+            hero.Pos = GActor.OnGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
+        // Where the scene stays as it is, nobody else would tell his pet.
+        if (hero is GA_Hero { petSid: not 0 and var pet } && GAMgr.Instance.GetBySID(pet) is GA_Pet friend) friend.Pos = hero.Pos;
     }
 
     static void HideLineChange(BossFakeLineUtility lines)

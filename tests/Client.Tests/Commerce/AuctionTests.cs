@@ -102,8 +102,13 @@ public class AuctionTests
         var guid = Offer(world, ann);
         world.Clock.Move(-10);
         Assert.Equal("Auction_Early", Bid(world, ben, guid, 8));
+        // It is the very same thing again.
+        world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid }, ann);
+        var (place, back) = Store.Of(ann, PackType.Item).Single(static one => one.Value.Auctioned);
+        string name = back.Guid;
+        world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)place, SellCount = 1 }, ann);
         Pass(world, 13 * 3600);
-        Assert.True(Letter(ann, "Auction_Back").Things.Single().Auctioned);
+        Assert.Equal((true, name), (Letter(ann, "Auction_Back").Things.Single().Auctioned, Letter(ann, "Auction_Back").Things.Single().Guid));
     });
 
     [Fact]

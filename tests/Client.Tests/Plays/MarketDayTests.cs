@@ -39,6 +39,11 @@ public class MarketDayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
 
         player.Play.Wait(0.5).Click("WelfareBtn");
+        Assert.True(player.Sees(static () => Windows.IsOpen<SignInWin>()));
+        before = Held(First);
+        player.Play.Wait(0.5).Click("m_Sign");
+        Assert.True(player.Sees(() => Held(First) == before + 2, 5));
+        player.Play.Wait(0.3).Click("Wishes");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");

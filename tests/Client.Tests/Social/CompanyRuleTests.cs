@@ -78,6 +78,8 @@ public class CompanyRuleTests
             world.Do(() => { world.Heard.Clear(); world.Get<Talks>().AtLogin(ben); });
             return (heard, Heard<HB311_tagGCTalkCache>(world));
         }, (1, 0)),
+        new("whoever speaks belongs to the same world as whoever hears him", 30,
+            static world => new ChatUeseData("Hail", world.Hero.ID, "Ann", Talks.About(world.Hero)).serverGroupId, 0),
         new("one horn carries one line", 30, static world =>
         {
             world.Do(() => world.Get<Bags>().Give(world.Hero, Horn, 2));

@@ -49,6 +49,8 @@ public class AuctionNewGetBehaviour : PushPanel
     static AuctionNewGetShowModel Model => ModelCenter.Instance.GetModel<AuctionNewGetShowModel>();
     static ItemModel? Shown => ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Model.showingAuction);
 
+    public override int Priority => 1;
+
     public override void Init()
     {
         Model.newAcutionRefreshEvent += Display;
@@ -87,6 +89,7 @@ public class MyFocusAuctionBehaviour : PushPanel
 
     static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
 
+    public override int Priority => 1;
     public override bool IsActive() => Owner.Active && m_Container.Active;
 
     public override void Init()

@@ -147,7 +147,7 @@ public class MyFocusCell : AuctionBidCell
 /// <summary>What is sold for the hero, and what he gets for it.</summary>
 public class MyAuctionCell : AuctionCell
 {
-    TreeObject m_MyAuction, m_FamilyImage;
+    TreeObject m_MyAuction, m_FamilyImage, m_Gain;
     Label m_Income;
     PressButton m_BackButton;
 
@@ -159,6 +159,7 @@ public class MyAuctionCell : AuctionCell
         (m_MyAuction.Active, m_FamilyImage.Active) = (own, !own);
         m_BackButton.SetActive(own && item.biddingPrice == 0);
         m_BackButton.SetListener(() => Model.SendBackItem(item));
+        m_Gain.Active = item.biddingPrice != 0;
         m_Income.Text = UIHelper.ReplaceLargeNum(ModelCenter.Instance.GetModel<AuctionHelpModel>().IncomeOf(item));
         base.Show(item);
     }

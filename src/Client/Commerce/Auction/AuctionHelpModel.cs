@@ -21,12 +21,13 @@ public class AuctionHelpModel : Model
         TunableReader.Fill(this);
     }
 
-    /// <summary>Those of one kind: first what he watches, then the best.</summary>
+    /// <summary>Those of one kind: first what he watches, then the best, and of those what he can wear.</summary>
     public List<AuctionItemConfig> GetAuctionItemList(int itemType) =>
     [
         .. from row in AuctionItemConfig.GetValues() where row.ItemType == itemType
            let item = ItemConfig.Get(row.ItemID)
-           orderby Auction.IsMyFocusItem(row.ItemID) descending, item is null, item?.ItemColor descending, item?.LV descending, row.ItemID
+           orderby Auction.IsMyFocusItem(row.ItemID) descending, item is null, item?.ItemColor descending, item?.LV descending,
+               item is not null && AuctionLogicUtil.IsForHero(item) descending, row.ItemID
            select row,
     ];
 

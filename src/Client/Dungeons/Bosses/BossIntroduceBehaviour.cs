@@ -12,6 +12,8 @@ public class BossIntroduceBehaviour : Component
     Picture? m_Picture;
     Label? m_BossName, m_BossLevel, m_Words, m_FightPower;
     FindPreciousItemBehaviour?[] m_Rewards = [];
+    BossAbilityBehaviour? m_BossAbility;
+    NewDropItemTrigger? m_NewDrop;
     int bossId, tempBossId;
     float confirmTimer;
 
@@ -41,12 +43,22 @@ public class BossIntroduceBehaviour : Component
         // Those of the open world are made for whoever comes by.
         if (m_FightPower.Live() is { } power) power.At.Parent!.Owner.Active = row.ThunderDef > 0;
         m_FightPower.Write($"{row.ThunderDef}", UIHelper.GetUIColor(strong ? TextColType.Green : TextColType.Red, true));
-        var rewards = Rewards();
+        m_BossAbility.Live()?.Display(bossId);
+        ShowRewards();
+    }
+
+    /// <summary>What is sure stands first and says so; what nobody else leaves has a sign of its own.</summary>
+    void ShowRewards()
+    {
+        var (sure, rare, news) = Rewards();
+        int[] all = [.. sure, .. rare];
         for (int i = 0; i < m_Rewards.Length; i++)
         {
-            m_Rewards[i].SetActive(i < rewards.Count);
-            if (i < rewards.Count) m_Rewards[i].Live()?.Display(rewards[i], 1);
+            m_Rewards[i].SetActive(i < all.Length);
+            if (i < all.Length) m_Rewards[i].Live()?.Display(all[i], 1, isSure: i < sure.Count);
         }
+        m_NewDrop.SetActive(news > 0);
+        if (news > 0) m_NewDrop.Live()?.Display(news);
     }
 
     /// <summary>The country in which it lives; indoors the stairs.</summary>
@@ -57,16 +69,16 @@ public class BossIntroduceBehaviour : Component
         MapIds.SaltRoad => "place-ship", MapIds.WhiteEar => "place-ear", _ => "place-stairs",
     };
 
-    /// <summary>First what is sure, then what is rare; of things made for a job those of the hero.</summary>
-    List<int> Rewards() => m_FindPreciousType switch
+    /// <summary>Of things made for a job those of the hero.</summary>
+    (IReadOnlyList<int> Sure, IReadOnlyList<int> Rare, int New) Rewards() => m_FindPreciousType switch
     {
-        FindPreciousType.WorldBoss => ByJob(WorldBossConfig.Get(bossId)?.RareItemID),
-        FindPreciousType.BossHome => ByJob(BossHomeConfig.Get(bossId)?.RareItemID),
-        FindPreciousType.PersonalBoss => [.. PersonalBossConfig.Get(bossId)?.MustItemID ?? [], .. ByJob(PersonalBossConfig.Get(bossId)?.RareItemID)],
-        FindPreciousType.ElderGodArea => [.. ElderGodAreaConfig.Get(bossId)?.RareItemID ?? []],
-        FindPreciousType.DemonJar => [.. DemonJarConfig.Get(bossId)?.MustItemID ?? [], .. ByJob(DemonJarConfig.Get(bossId)?.RareItemID)],
-        FindPreciousType.CrossServerBoss => ByJob(CrossServerBossConfig.Get(bossId)?.RareItemID),
-        _ => [],
+        FindPreciousType.WorldBoss when WorldBossConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.BossHome when BossHomeConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.PersonalBoss when PersonalBossConfig.Get(bossId) is { } row => (row.MustItemID ?? [], ByJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.ElderGodArea when ElderGodAreaConfig.Get(bossId) is { } row => ([], row.RareItemID ?? [], row.NewItemId),
+        FindPreciousType.DemonJar when DemonJarConfig.Get(bossId) is { } row => (row.MustItemID ?? [], ByJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.CrossServerBoss when CrossServerBossConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
+        _ => ([], [], 0),
     };
 
     internal static List<int> ByJob(string? cell) =>
@@ -77,13 +89,33 @@ public class BossIntroduceBehaviour : Component
 public class FindPreciousItemBehaviour : Component
 {
     CommonItemBaisc? m_Cell;
+    TreeObject? m_Sure;
     int itemId;
 
-    public void Display(int itemId, int count)
+    public void Display(int itemId, int count, bool isSure = false)
     {
         this.itemId = itemId;
+        if (m_Sure.Live() is { } mark) mark.Active = isSure;
         if (m_Cell.Live() is not { } cell) return;
         cell.Init(new ItemCellModel(itemId, count: (ulong)count));
         cell.button.SetListener(() => ItemTipUtility.Show(this.itemId));
+    }
+}
+
+/// <summary>What one is up against.</summary>
+public class BossAbilityBehaviour : Component
+{
+    const double HundredMillion = 1e8;
+
+    Label m_Hp, m_Attack, m_Defense, m_Hit, m_Dodge;
+
+    public void Display(int npcId)
+    {
+        if (NPCConfig.Get(npcId) is not { } row) return;
+        m_Hp.Text = UIHelper.ReplaceLargeNum(row.MaxHPEx < 1 ? row.DHP : row.MaxHPEx * HundredMillion);
+        m_Attack.Text = UIHelper.ReplaceLargeNum(row.MaxAtk);
+        m_Defense.Text = UIHelper.ReplaceLargeNum(row.Def);
+        m_Hit.Text = UIHelper.ReplaceLargeNum(row.Hit);
+        m_Dodge.Text = UIHelper.ReplaceLargeNum(row.MissRate);
     }
 }

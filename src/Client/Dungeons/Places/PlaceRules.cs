@@ -79,5 +79,8 @@ public class PlaceRules
     /// <summary>The countdown to the way out has come to its end.</summary>
     public virtual void TimeIsOver() => Leave();
 
-    protected static void Open(params string[] windows) { foreach (var window in windows) if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
+    protected static void Open(params string[] windows)
+    {
+        foreach (var window in windows) if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window);
+    }
 }

@@ -114,3 +114,14 @@ public class TrialDungeonSelectBehaviour : ScrollItem
         WindowCenter.Instance.Open<TrialDungeonEntranceWin>();
     }
 }
+
+/// <summary>A level of gear to choose from, or all of them.</summary>
+public class TrialClassSelectCell : CellView
+{
+    const int All = 1;
+
+    Label m_Class;
+
+    public void Display(int level) =>
+        m_Class.Text = level == All ? Language.Get("TrialClassSeleclAll") : Language.Get("EquipSuitLV", Language.Get($"Num_CHS_{level}"));
+}

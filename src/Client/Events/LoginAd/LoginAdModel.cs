@@ -7,15 +7,6 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
 
     public enum LoginAdCondition { MoneyInvest, VipInvest, ImpactRank, FirstRecharge }
 
-    /// <summary>Whether somebody still has something to offer. Whoever sells plans says so here.</summary>
-    public Dictionary<LoginAdCondition, Func<bool>> Offers { get; } = new()
-    {
-        [LoginAdCondition.MoneyInvest] = static () => false,
-        [LoginAdCondition.VipInvest] = static () => false,
-        [LoginAdCondition.ImpactRank] = static () => ModelCenter.Instance.GetModel<ImpactRankModel>().IsInImpactRank,
-        [LoginAdCondition.FirstRecharge] = static () => ModelCenter.Instance.GetModel<VipModel>().RequireLoginAd(),
-    };
-
     /// <summary>He has come from outside the world, and nobody has looked yet.</summary>
     bool login;
 
@@ -54,8 +45,16 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
         return next is not null;
     }
 
-    bool IsOffered(LoginAdConfig row) =>
-        row.condition is not [var first, ..] || !Offers.TryGetValue((LoginAdCondition)first, out var offer) || offer();
+    static T Get<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    internal static bool IsOffered(LoginAdConfig row) => row.condition is not [var first, ..] || (LoginAdCondition)first switch
+    {
+        LoginAdCondition.MoneyInvest => Get<FairyJadeInvestmentModel>() is { IsOpen: true } plans && plans.GetFairyInvestGear() <= 0,
+        LoginAdCondition.VipInvest => Get<VipInvestModel>() is { IsOpen: true, IsInvested: false },
+        LoginAdCondition.ImpactRank => Get<ImpactRankModel>().IsInImpactRank,
+        LoginAdCondition.FirstRecharge => Get<VipModel>().RequireLoginAd(),
+        _ => true,
+    };
 
     public static void Goto(int id) { if (LoginAdConfig.Get(id) is { } row) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump); }
 }

@@ -23,7 +23,10 @@ sealed class TreasureHallPlace : PlaceRules
         var result = Dungeons.dungeonResult;
         if (result.isPass != 0 && Treasures.GetDemonTerms(Map, result.lineID, result.wheel + 1) is { } terms
             && (Hero.FightPoint >= terms.fightPower || PlayerDatas.Instance.extersion.DEF >= terms.defense))
+        {
+            WindowCenter.Instance.Close<DemonTreasureDungeonVictoryWin>();
             Treasures.DemonDungeonChallengeNext(result.lineID);
+        }
         else Leave();
     }
 }

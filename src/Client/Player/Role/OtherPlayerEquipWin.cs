@@ -131,7 +131,12 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
         Model.selectedLevelChangeEvent -= OnSelected;
     }
 
-    void OnSelected() => m_BackGround.SetSprite(level == Model.selectedLevel ? "ListBtn_Select" : "ListBtn_UnSelect");
+    void OnSelected()
+    {
+        bool chosen = level == Model.selectedLevel;
+        m_BackGround.SetSprite(chosen ? "ListBtn_Select" : "ListBtn_UnSelect");
+        if (m_Title.Live() is { } title) title.Colour = Look.Colour(chosen ? "ink" : "paper");
+    }
 }
 
 /// <summary>The suit of his set: which pieces belong to it, and what they give at each tier of stars.</summary>

@@ -60,7 +60,7 @@ public class AddFriendTips : Component
     {
         m_Title.Text = Language.Get(IsRecommend ? "Friend101" : "Friend102");
         noRecommedPlayer.Active = recommendIdlist.Length == 0;
-        addCtrl.Fill(recommendIdlist.Length);
+        addCtrl.Fill(recommendIdlist.Length, cell => PlayerDetails.ShowPlayerDetails((int)recommendIdlist[cell.index]));
     }
 
     void Ask(uint player)

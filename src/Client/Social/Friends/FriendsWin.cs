@@ -16,6 +16,7 @@ public class FriendsWin : Window
     TreeObject m_Talk, m_Nobody;
     Label m_SpeakOtherName;
     ChatContentBehaviour m_ChatContent;
+    ChatSendComponent m_ChatSend;
 
     GroupType open = GroupType.None;
 
@@ -88,9 +89,10 @@ public class FriendsWin : Window
         Fill();
     }
 
-    static void Choose(CellView cell)
+    void Choose(CellView cell)
     {
         if (cell.index != Chat.PteChatID && Model.GetFirendInfo(cell.index) is { } player) ChatRecently.Choose(player);
+        m_ChatSend.Focus();
     }
 }
 

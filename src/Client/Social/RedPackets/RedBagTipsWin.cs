@@ -8,7 +8,7 @@ public class RedBagTipsWin : Window
     ScrollerController m_ScrollerController, m_ScrollerController1;
     PressButton _V6Btn, close;
     Label m_Waiting, m_Given, m_Money;
-    TreeObject m_Nothing;
+    TreeObject m_Nothing, m_Nobody;
     RedEnvelope[] letters = [];
 
     static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
@@ -36,6 +36,7 @@ public class RedBagTipsWin : Window
     {
         letters = [.. RedPacketModel.Letters];
         m_Nothing.Active = letters.Length == 0;
+        m_Nobody.Active = letters.All(static one => one.state == RedEnvelope.Held);
         m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
         m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin.MostADay);
         m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// The stick under the left thumb. It comes to where the player presses; how he pushes it is what the axes "Horizontal" and "Vertical"
 /// say, and whoever moves the hero hears that it was touched, is held and was let go.
 /// </summary>
-public partial class HandShank : Component, ITakesDown, ITakesDrag, ITakesUp
+public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITakesDrag, ITakesUp
 {
     /// <summary>The axes have the direction alone, or also how far it is pushed.</summary>
     public enum Mode { OnlyDirection, SpeedAndDirection }
@@ -31,7 +31,18 @@ public partial class HandShank : Component, ITakesDown, ITakesDrag, ITakesUp
     public Vector2 CalculateDirection() => state == HandShankState.Active && Push is var way && way != default ? Vector2.Normalize(way) : default;
     public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(Push.Length() / m_Radius, 0, 1) : 0;
 
+    /// <summary>The place has taken it away.</summary>
+    bool taken;
+
     protected override void OnCreated() => LetBack();
+
+    void IMainInterfacePart.Init()
+    {
+        // Others hide it for reasons of their own, and bring it back themselves.
+        if (taken == DungeonOpenTimeConfig.MayMove) (Owner.Active, taken) = (taken, !taken);
+    }
+
+    void IMainInterfacePart.UnInit() { }
 
     protected override void OnEnabled()
     {

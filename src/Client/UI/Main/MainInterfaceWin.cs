@@ -23,6 +23,9 @@ public partial class MainInterfaceWin : Window
     HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
+    /// <summary>Where there is room for quests and for ways to other things.</summary>
+    internal static bool IsOutside => !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) && !AdventureStage.IsInAdventureStage;
+
     static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
 
     protected override void BindController()
@@ -74,8 +77,7 @@ public partial class MainInterfaceWin : Window
     void ShowOrHideTasks()
     {
         m_TaskAndTeam.Live()?.IsShowTaskPanel();
-        bool outside = !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
-        foreach (var ways in outsideOnly) ways.Active = outside;
+        foreach (var ways in outsideOnly) ways.Active = IsOutside;
     }
 
     /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>

@@ -11,7 +11,8 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 
     void IMainInterfacePart.Init()
     {
-        string[] parts = ModelCenter.Instance.GetModel<HazyRegionModel>().IsIncidentDungeon() ? Place.Split(", ", 2) : [Place];
+        string[] parts = AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place").Split(", ", 2)
+            : ModelCenter.Instance.GetModel<HazyRegionModel>().IsIncidentDungeon() ? Place.Split(", ", 2) : [Place];
         (m_Place.Text, itsTime) = (parts[0], parts.ElementAtOrDefault(1));
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();

@@ -9,6 +9,8 @@ public partial class SkillContainer : Component, IMainInterfacePart
 {
     PressButton m_Attack, m_Target;
     SkillButton[]? m_Skills;
+    /// <summary>The place has taken them away.</summary>
+    bool taken;
     XpSkill m_Xp;
 
     /// <summary>The interface asks for them before it is shown for the first time.</summary>
@@ -37,6 +39,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
         PlayerSkillDatas.OnQuickSkillRefresh += Show;
         Show();
         m_Xp.Init();
+        if (taken == DungeonOpenTimeConfig.MayCast) (Owner.Active, taken) = (taken, !taken);
     }
 
     void IMainInterfacePart.UnInit()

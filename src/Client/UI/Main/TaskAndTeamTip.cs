@@ -63,7 +63,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     {
         var windows = WindowCenter.Instance;
         Owner.Active = !windows.IsOpen("DemonJarDamageRankWin") && !windows.IsOpen("BossRebornHurtRankWin") && !CrossServerUtility.IsCrossServerOneVsOne()
-            && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
+            && MainInterfaceWin.IsOutside;
     }
 
     protected override void OnLateStep()

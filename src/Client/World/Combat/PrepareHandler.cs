@@ -29,6 +29,15 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     /// <summary>Whose it was, and how it ended.</summary>
     public event Action<int, int>? OnPrepareEnd;
 
+    public PrepareHandler() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Forget;
+
+    /// <summary>What a broken line has cut short, no server will end.</summary>
+    void Forget()
+    {
+        m_Pending.Clear();
+        (H0812, isPreparing) = (null, false);
+    }
+
     static bool IsHero(uint id) => id == PlayerDatas.Instance.PlayerId;
 
     public void ServerPrepareStart(H0812_tagBeginPrepare begun)

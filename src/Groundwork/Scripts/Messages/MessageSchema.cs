@@ -22,6 +22,7 @@ sealed class MessageType
     internal bool IsNewer, IsMapEntry;
     internal readonly Dictionary<string, MessageField> ByName = [];
     internal readonly Dictionary<int, MessageField> ByNumber = [];
+    internal IEnumerable<MessageField> InOrder => ByNumber.Values.OrderBy(static one => one.Number);
 }
 
 sealed class EnumType
@@ -36,7 +37,8 @@ sealed class MessageSchema
     internal readonly SortedDictionary<string, MessageType> Messages = new(StringComparer.Ordinal);
     internal readonly SortedDictionary<string, EnumType> Enums = new(StringComparer.Ordinal);
 
-    internal MessageType Message(string name) => Messages.GetValueOrDefault(name.TrimStart('.')) ?? throw new InvalidDataException($"type '{name}' does not exist");
+    internal MessageType Message(string name) => Messages.GetValueOrDefault(name.TrimStart('.'))
+        ?? throw new InvalidDataException($"type '{name}' does not exist");
 
     internal void Load(ReadOnlySpan<byte> set)
     {
@@ -98,7 +100,9 @@ sealed class MessageSchema
             if (part.Number == 1) name = within + part.Text;
             if (part.Number != 2) continue;
             var (value, number) = ("", 0);
-            foreach (var piece in new WireReader(part.Bytes)) if (piece.Number == 1) value = piece.Text; else if (piece.Number == 2) number = (int)piece.Value;
+            foreach (var piece in new WireReader(part.Bytes))
+                if (piece.Number == 1) value = piece.Text;
+                else if (piece.Number == 2) number = (int)piece.Value;
             type.ByName[value] = number;
             type.ByNumber.TryAdd(number, value);
         }

@@ -33,7 +33,7 @@ sealed class ScriptMessages
         Define("encode", given => NewBytes(all.Write(all.schema.Message(Name(given, 0)), given.AsType(1, "encode", DataType.Table).Table, 0)));
         Define("decode", given => DynValue.NewTable(all.Read(all.schema.Message(Name(given, 0)), BytesOf(given, 1), 0)));
         Define("types", _ => all.List(all.schema.Messages.Keys.Concat(all.schema.Enums.Keys).Select(static name => "." + name)));
-        Define("fields", given => all.List(all.schema.Message(Name(given, 0)).ByNumber.Values.OrderBy(static field => field.Number).Select(static field => field.Name)));
+        Define("fields", given => all.List(all.schema.Message(Name(given, 0)).InOrder.Select(static field => field.Name)));
         Define("enum", given => all.EnumValue(Name(given, 0), given[1]));
         Define("option", given => all.Choose(Name(given, 0)));
         Define("clear", _ => all.Clear());
@@ -134,7 +134,8 @@ sealed class ScriptMessages
         Int64 or SFixed64 => ScriptValues.From(runtime, (long)value),
         SInt32 or SInt64 => ScriptValues.From(runtime, (long)(value >> 1) ^ -(long)(value & 1)),
         UInt32 or Fixed32 => DynValue.NewNumber((uint)value),
-        _ when field.IsEnum && namesEnums && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name => DynValue.NewString(name),
+        _ when field.IsEnum && namesEnums && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name =>
+            DynValue.NewString(name),
         _ => DynValue.NewNumber((int)value),
     };
 
@@ -149,7 +150,7 @@ sealed class ScriptMessages
     {
         if (depth > Deepest) throw new InvalidDataException("A table holds itself or lies too deep for a message");
         var wire = new WireWriter();
-        foreach (var field in type.ByNumber.Values.OrderBy(static field => field.Number))
+        foreach (var field in type.InOrder)
             if (table.Get(field.Name) is { Type: not DataType.Nil } value)
                 if (field.IsList) WriteList(wire, type, field, TableOf(field, value), depth);
                 else WriteOne(wire, field, value, depth, canOmit: type.IsNewer && !field.InChoice && !type.IsMapEntry);
@@ -202,7 +203,8 @@ sealed class ScriptMessages
     {
         if (field.Kind == Bool) return value.CastToBool() ? 1u : 0u;
         if (field.IsEnum && value.Type == DataType.String)
-            return schema.Enums.GetValueOrDefault(field.TypeName) is { } known && known.ByName.TryGetValue(value.String, out int named) ? (ulong)named : throw Misfit(field);
+            return schema.Enums.GetValueOrDefault(field.TypeName) is { } known && known.ByName.TryGetValue(value.String, out int named)
+                ? (ulong)named : throw Misfit(field);
         if (field.Kind is Double or Float)
         {
             double number = value.CastToNumber() ?? throw Misfit(field);
@@ -218,6 +220,7 @@ sealed class ScriptMessages
         if (value.Type == DataType.Number) return value.Number < 0 ? (ulong)(long)value.Number : (ulong)value.Number;
         if (value.Type != DataType.String) throw Misfit(field);
         return ulong.TryParse(value.String, NumberStyles.None, CultureInfo.InvariantCulture, out ulong large) ? large
-            : long.TryParse(value.String, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long below) ? (ulong)below : throw Misfit(field);
+            : long.TryParse(value.String, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long below) ? (ulong)below
+            : throw Misfit(field);
     }
 }

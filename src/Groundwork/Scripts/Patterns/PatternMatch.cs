@@ -25,7 +25,8 @@ sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extr
     /// <summary>Whoever fails leaves nothing behind. The thread's stack and the call's time are the only limits.</summary>
     internal int Try(Pattern pattern, int at)
     {
-        if (++steps % LooksAtClock == 0 && Environment.TickCount64 - began > runtime.LongestCall) throw new ScriptOverrun("A pattern took too long and was ended");
+        if (++steps % LooksAtClock == 0 && Environment.TickCount64 - began > runtime.LongestCall)
+            throw new ScriptOverrun("A pattern took too long and was ended");
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
             throw new ScriptRuntimeException("A pattern nests too deeply; perhaps a rule begins with itself");
         int before = Found.Count, end = pattern.Match(this, at);

@@ -70,7 +70,8 @@ sealed class ScriptPatterns
         Operator("__sub", (one, other) => new InOrder(new Ahead(Of(other), false), Of(one)));
         Operator("__unm", (one, _) => new Ahead(Of(one), false));
         Operator("__len", (one, _) => new Ahead(Of(one), true));
-        Operator("__pow", (one, times) => new Often(Of(one), (int)(times.CastToNumber() ?? throw new ScriptRuntimeException("a pattern is repeated by a number"))));
+        Operator("__pow", (one, times) => new Often(Of(one),
+            (int)(times.CastToNumber() ?? throw new ScriptRuntimeException("a pattern is repeated by a number"))));
         Operator("__div", (one, into) => new Taking(into.Type switch
         {
             DataType.String => CaptureKind.Format,
@@ -103,7 +104,8 @@ sealed class ScriptPatterns
     {
         var first = table.Get(1);
         bool named = first.Type == DataType.String && table.Get(first) is { Type: not DataType.Nil };
-        var rules = table.Pairs.Where(pair => !named || !pair.Key.Equals(DynValue.NewNumber(1))).ToDictionary(static pair => pair.Key, static pair => Of(pair.Value));
+        var rules = table.Pairs.Where(pair => !named || !pair.Key.Equals(DynValue.NewNumber(1)))
+            .ToDictionary(static pair => pair.Key, static pair => Of(pair.Value));
         return rules.Count == 0 || first.IsNil() ? throw new ScriptRuntimeException("grammar has no initial rule")
             : new(rules, named ? first : DynValue.NewNumber(1));
     }

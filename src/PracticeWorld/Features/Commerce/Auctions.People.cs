@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // The people of the world clear out their sheds, look at each other's, and now and then want what a hero offers.
 sealed partial class Auctions
 {
-    const int Gear = 1, Companion = 2, OnTheShelf = 8, InADay = 12, InAHundred = 100;
+    const int Gear = 1, Companion = 2, OnTheShelf = 8, InADay = 12, InAHundred = 100, Hears = 3;
     /// <summary>In minutes: till the next of them brings something, and how long one thinks about a bid.</summary>
     const int Soonest = 15, Latest = 35, Thinks = 12;
     const double HoursOnTheShelf = 10.5;
@@ -70,15 +70,20 @@ sealed partial class Auctions
         if (Wants(lot)) (lot.Bidder, lot.Price, lot.BidAt) = (Somebody(), (uint)lot.Next, Now.AddHours(-hours / 2));
     }
 
-    /// <summary>Something for his level, and nothing of which there is one already: mostly gear, now and then a stone, some ingredients, hardly ever an egg.</summary>
+    /// <summary>
+    /// Something for his level, and nothing of which there is one already: mostly gear, now and then a stone, some ingredients, hardly ever an egg.
+    /// What he looks for gets around.
+    /// </summary>
     Gift? Something(Hero hero)
     {
         int luck = Chance.Int(0, InAHundred), kind = luck < 50 ? Gear : luck < 58 ? Companion : Gear + 2;
-        var fits = Rules<AuctionItemConfig>.All.Where(row => row.ItemType == kind && !Lots.Exists(lot => lot.Thing.Item == row.ItemID))
-            .Select(static row => Rules<ItemConfig>.Get(row.ItemID)).OfType<ItemConfig>().Where(item => Suits(hero, item)).ToArray();
+        var free = Rules<AuctionItemConfig>.All.Where(row => !Lots.Exists(lot => lot.Thing.Item == row.ItemID)
+            && Rules<ItemConfig>.Get(row.ItemID) is { } item && Suits(hero, item)).ToArray();
+        var (watched, fits) = (free.Where(row => hero.Keep<Watched>().Items.Contains(row.ItemID)).ToArray(), free.Where(row => row.ItemType == kind).ToArray());
+        if (watched.Length > 0 && Chance.Int(0, Hears) == 0) fits = watched;
         if (fits.Length == 0) return null;
         var found = fits[Chance.Int(0, fits.Length)];
-        return new(found.ID, found.PackCount > 1 && Rules<AuctionItemConfig>.Get(found.ID)!.BasePrice < 20 ? Chance.Int(1, 6) : 1);
+        return new(found.ItemID, Rules<ItemConfig>.Get(found.ItemID)!.PackCount > 1 && found.BasePrice < 20 ? Chance.Int(1, 6) : 1);
     }
 
     /// <summary>Gear of the set that he wears or of the one before; stones that he could have by now.</summary>

@@ -87,6 +87,7 @@ sealed partial class Auctions : Feature
         if (!stack.Auctioned || Rules<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { News.Tell(hero, "LotAuctionLimit"); return; }
         if (Lots.Count(lot => lot.Seller == hero.ID) >= MostOnOffer) { News.Tell(hero, "Auction_Enough"); return; }
         var lot = new Lot { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
+        if (count == stack.Count) lot.Thing.Guid = stack.Guid;
         lot.Worth = WorthOfHis(hero, lot);
         Packs.TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
         Offer(lot);

@@ -6,9 +6,11 @@ class Bounty
     public int Felled;
     public bool Pays;
 
+    internal bool HasRoom(int allowed) => Felled < allowed;
+
     internal void Fell(int allowed)
     {
-        Pays = Felled < allowed;
+        Pays = HasRoom(allowed);
         if (Pays) Felled++;
     }
 }
@@ -24,6 +26,8 @@ abstract class BeastKeeper : Feature
     /// <summary>Seconds until one comes again.</summary>
     internal abstract int Rest { get; }
     internal virtual void Counts(Hero hero, int kind) { }
+    /// <summary>Whether it would leave something to him.</summary>
+    internal virtual bool MayHave(Hero hero) => true;
     /// <summary>Whether it leaves something to him; his fall has been counted already.</summary>
     internal virtual bool Pays(Hero hero, int kind) => true;
     /// <summary>Things that its window promises, beside the spoils of any great beast.</summary>

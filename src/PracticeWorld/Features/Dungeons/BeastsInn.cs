@@ -70,11 +70,13 @@ sealed class BeastsInn : BeastKeeper
 
     internal override void Counts(Hero hero, int kind)
     {
-        hero.Today<Day>().Fell(Honour.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit));
+        hero.Today<Day>().Fell(Allowed(hero));
         Tell(hero);
         World.Did(hero, Deed.VisitedInn);
     }
 
+    static int Allowed(Hero hero) => Honour.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
+    internal override bool MayHave(Hero hero) => hero.Today<Day>().HasRoom(Allowed(hero));
     internal override bool Pays(Hero hero, int kind) => hero.Today<Day>().Pays;
 
     /// <summary>One thing in four of those that its page shows.</summary>

@@ -21,8 +21,8 @@ sealed class DamageRanks : Feature
         /// <summary>By hero, and of that what others did for him, by helper.</summary>
         internal readonly Dictionary<uint, long> Done = [];
         internal readonly Dictionary<uint, (string Name, long Hurt)> Help = [];
-        /// <summary>Whoever has struck it himself.</summary>
-        internal readonly HashSet<uint> Struck = [];
+        /// <summary>Whoever has struck it himself, and whoever has lost the line since.</summary>
+        internal readonly HashSet<uint> Struck = [], CutOff = [];
         internal bool IsNew;
         internal double Told;
     }
@@ -60,7 +60,14 @@ sealed class DamageRanks : Feature
         Tell(beast, nothing);
     }
 
-    Hero? Here(uint id, Beasts.Beast beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && Place.Of(one).To(beast.At) <= Sight);
+    Hero? Here(uint id, Beasts.Beast beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsAt(one, beast.At));
+
+    /// <summary>Near enough to take what it leaves.</summary>
+    internal static bool IsAt(Hero hero, Place at) =>
+        hero.InWorld && hero.MapID == at.Map && hero.Hall == at.Hall && Place.Of(hero).To(at) <= Sight;
+
+    public override void Leaves(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.CutOff.Add(hero.ID); }
+    public override void Strands(Hero hero) => Leaves(hero);
 
     /// <summary>When the one is gone whom it fought, it turns on the next: whoever hurts it most.</summary>
     internal Hero? NextFoe(Beasts.Beast beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
@@ -71,9 +78,15 @@ sealed class DamageRanks : Feature
     {
         if (!fights.TryGetValue(beast, out var fight)) return (last, []);
         Tell(beast, fight);
-        var owner = fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).OfType<Hero>().FirstOrDefault() ?? last;
+        // Who has had enough of today leaves it to the next.
+        Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value)).Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
+        var owner = order.FirstOrDefault(one => World.Get<GreatBeasts>().MayHave(one, beast.Kind.NPCID)) ?? order.FirstOrDefault() ?? last;
         return (owner, [.. fight.Struck.Append(last.ID).Distinct().Select(one => Here(one, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
+
+    /// <summary>Whoever was cut off has his part all the same. Whoever went away has not.</summary>
+    Hero? Sharer(uint id, Fight fight, Beasts.Beast beast) =>
+        Here(id, beast) ?? (fight.CutOff.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
 
     /// <summary>Who has done how much so far, whoever has done most first.</summary>
     internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
@@ -111,12 +124,14 @@ sealed class DamageRanks : Feature
         foreach (uint id in fight.Done.Keys.Union(fight.Struck)) Here(id, beast)?.Send(record);
     }
 
-    /// <summary>Teams stand there as one, under their captain's name.</summary>
-    IEnumerable<Hurt> Ranked(Fight fight) => fight.Done.GroupBy(one => World.Get<Teams>().Of(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
-        .Select(group => (group.Key, Sum: group.Sum(static one => one.Value))).OrderByDescending(static one => one.Sum)
-        .Select(one => new Hurt
-        {
-            HurtType = one.Key.Item1, HurtID = one.Key.Item2, HurtName = NameOf(one.Key.Item3),
-            HurtValue = (uint)(one.Sum % Higher), HurtValueEx = (uint)(one.Sum / Higher),
-        });
+    /// <summary>Teams count as one, under their captain's name.</summary>
+    IEnumerable<IGrouping<(byte Type, uint Id, uint Named), KeyValuePair<uint, long>>> Sides(Fight fight) => fight.Done
+        .GroupBy(one => World.Get<Teams>().Of(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
+        .OrderByDescending(static side => side.Sum(static one => one.Value));
+
+    IEnumerable<Hurt> Ranked(Fight fight) => Sides(fight).Select(side => (side.Key, Sum: side.Sum(static one => one.Value))).Select(one => new Hurt
+    {
+        HurtType = one.Key.Type, HurtID = one.Key.Id, HurtName = NameOf(one.Key.Named),
+        HurtValue = (uint)(one.Sum % Higher), HurtValueEx = (uint)(one.Sum / Higher),
+    });
 }

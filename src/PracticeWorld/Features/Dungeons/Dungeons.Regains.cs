@@ -24,7 +24,8 @@ sealed partial class Dungeons
             var regained = Of(hero).Regained;
             var one = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
             var (count, next, wait) = (one.Count, one.Next, TimeSpan.FromSeconds(rule[1]));
-            bool Lacks() => one.Count < rule[0] && Rules<DungeonOpenTimeConfig>.Get(map) is { } row && Left(hero, map) < row.DayTimes + Extra(hero, row);
+            bool Lacks() => one.Count < rule[0] && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
+                && Left(hero, map) < row.DayTimes + Extra(hero, row);
             while (one.Next <= Clocks.Device)
             {
                 if (Lacks()) one.Count++;

@@ -11,7 +11,8 @@ sealed partial class Dungeons
 
     /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
     internal string? WhyNot(Hero hero, DungeonPlan plan) =>
-        Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall || !hero.InWorld
+        Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall
+            || !hero.InWorld
         ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
             : plan.TakesVisit && !CanPay(hero, row) ? EnoughToday : null;
 
@@ -44,7 +45,8 @@ sealed partial class Dungeons
     {
         if (!hero.InWorld || !leftOpen.Remove(hero.ID, out var run)) return;
         var team = World.Get<Teams>().Of(hero);
-        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.Hall != SafeHall || World.Get<Life>().IsDead(hero))
+        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.Hall != SafeHall
+            || World.Get<Life>().IsDead(hero))
         {
             Spare(hero, run.Plan);
             return;

@@ -34,7 +34,8 @@ sealed partial class Dungeons
     internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
     static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + Extra(hero, row) + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0) - visits.Entered.GetValueOrDefault(map) : 0;
+        ? row.DayTimes + Extra(hero, row) + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
+            - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
     static int More(Hero hero, Visits visits, int map) =>

@@ -61,7 +61,8 @@ sealed partial class Dungeons : Feature
     // Before his place is saved.
     protected override int Order => -200;
 
-    internal static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
+    internal static DungeonConfig? Row(int map, int line) =>
+        Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
     public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
@@ -88,7 +89,8 @@ sealed partial class Dungeons : Feature
         var run = runs[hero.ID] = new(plan.For(World, hero), ++lastHall, hero);
         var map = (ushort)row.MapID;
         run.Twist = plan.Twist(World, hero, run.Hall);
-        var door = plan.Door is { } own ? new(map, own.X, own.Y) : plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
+        var door = plan.Door is { } own ? new(map, own.X, own.Y)
+            : plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
         World.Get<Login>().Travel(hero, door with { Hall = run.Hall }, plan.Line);
     }
 
@@ -161,8 +163,13 @@ sealed partial class Dungeons : Feature
         Tell(run);
     }
 
-    public override void Did(Hero hero, Deed deed, int times, int what) { if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Twist?.Did(deed, what); }
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => runs.TryGetValue(hero.ID, out var run) && !run.Over && run.Wave > 0 ? run.Twist?.Offers ?? [] : [];
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Twist?.Did(deed, what);
+    }
+
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) =>
+        runs.TryGetValue(hero.ID, out var run) && !run.Over && run.Wave > 0 ? run.Twist?.Offers ?? [] : [];
 
     public override void Step(double seconds)
     {
@@ -293,7 +300,8 @@ sealed partial class Dungeons : Feature
         int exp = (int)plan.Teaches(hero, grade);
         var run = runs.GetValueOrDefault(hero.ID);
         var gifts = Things(run?.Kiln is { } kiln ? TakeGathered(kiln) : plan.Gives(World, hero, grade));
-        if (run is not null && hero == run.Hero) run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
+        if (run is not null && hero == run.Hero)
+            run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // Windows on the way up leave it out, so the last one tells all of it.
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? run.Found : gifts);
         // What it would have been without any grade is half of the best.
@@ -309,7 +317,8 @@ sealed partial class Dungeons : Feature
 
     /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
     internal static IEnumerable<Gift> Promises(Hero hero, DungeonPlan plan) => (Row(plan.Map, plan.Line) is { Rewards.Length: > 0 }
-        ? Promised(plan.Map, plan.Line) : Spoils.Roll(hero, 2, 0, hero.Hall == SafeHall ? hero.MapID : hero.Keep<WayBack>().Map)).Select(static one => new Gift(one.Item, one.Count));
+        ? Promised(plan.Map, plan.Line) : Spoils.Roll(hero, 2, 0, hero.Hall == SafeHall ? hero.MapID : hero.Keep<WayBack>().Map))
+            .Select(static one => new Gift(one.Item, one.Count));
 
     /// <summary>As clients read them.</summary>
     internal static Dictionary<string, int>[] Things(IEnumerable<Gift> gifts) =>

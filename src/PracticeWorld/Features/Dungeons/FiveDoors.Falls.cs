@@ -29,22 +29,28 @@ sealed partial class FiveDoors
         room.Closes = Clocks.ExactReal + Stays;
         // Who was let in to help, and then thought better of it, has no first pick.
         uint[] order = [.. Standing(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
-        foreach (var one in In(room).ToArray()) Give(one, room.Row, Array.IndexOf(order, one.ID) + 1);
+        // Who has paid and struck, and was cut off, has his part as well.
+        foreach (var one in World.Accounts.Heroes.Where(one => IsIn(one, room) || paid.Contains(one.ID) && order.Contains(one.ID)).ToArray())
+            Give(one, room, Array.IndexOf(order, one.ID) + 1);
     }
 
     /// <param name="place">0 for who has only watched: nothing of it is his.</param>
-    void Give(Hero hero, SablecrestBossConfig row, int place)
+    void Give(Hero hero, Room room, int place)
     {
+        var row = room.Row;
         var gifts = place == 0 ? [] : Behind(hero, row, first: place == 1).ToArray();
         var text = JsonSerializer.Serialize(new Dictionary<string, object>
         {
             ["dataMapID"] = MapIds.GatedBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
             ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
         });
-        hero.Send(new H0431_tagTimeTick { Type = CountsLeave, Tick = (uint)(Stays * 1000) });
-        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        if (IsIn(hero, room))
+        {
+            hero.Send(new H0431_tagTimeTick { Type = CountsLeave, Tick = (uint)(Stays * 1000) });
+            hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        }
         if (place > 0) World.Did(hero, Deed.WonDungeon, what: MapIds.GatedBoss);
-        World.Get<Post>().Hand(hero, gifts);
+        World.Get<Post>().Share(hero, IsIn(hero, room), row.NPCID, gifts);
     }
 
     /// <summary>All that the window promises, gear for his own hand one time in three. Whoever is not the first gets some of the stones.</summary>

@@ -35,6 +35,7 @@ sealed partial class FiveDoors : BeastKeeper
     internal override int Rest => Rules<SablecrestBossConfig>.All.Select(static row => row.Time).FirstOrDefault();
 
     Room? Of(Hero hero) => rooms.Values.FirstOrDefault(room => room.Hall == hero.Hall);
+    static bool IsIn(Hero hero, Room room) => hero.InWorld && hero.Hall == room.Hall;
     IEnumerable<Hero> In(Room room) => World.Heroes.Where(hero => hero.Hall == room.Hall);
     (uint Id, string Name, long Hurt)[] Standing(Room room) =>
         World.Get<Beasts>().Housed(room.Row.NPCID, room.Hall) is { } boss ? [.. World.Get<DamageRanks>().Standing(boss)] : [];

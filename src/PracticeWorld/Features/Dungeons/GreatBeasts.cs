@@ -52,8 +52,11 @@ sealed class GreatBeasts : Feature
     /// <summary>It slept when the world was closed, and sleeps on.</summary>
     internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
-    /// <summary>Whether it leaves something to him. Common beasts always do.</summary>
-    internal bool Pays(Hero hero, int kind) => KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || hero.Today<Day>().Pays);
+    /// <summary>Whether it leaves something to him. Common beasts always do, and so do those that live in dungeons.</summary>
+    internal bool Pays(Hero hero, int kind, Place at) => KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || IsGuest(kind, at) || hero.Today<Day>().Pays);
+    /// <summary>The same, before it falls.</summary>
+    internal bool MayHave(Hero hero, int kind) =>
+        KeeperOf(kind)?.MayHave(hero) ?? (!IsOfWorld(kind) || hero.Today<Day>().HasRoom(Paying + hero.Today<Day>().More));
 
     /// <param name="hurt">What he has done to it himself, where that was counted.</param>
     internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
@@ -64,7 +67,7 @@ sealed class GreatBeasts : Feature
         Write(kind, hero.Name, hurt ?? Rules<NPCConfig>.Get(kind)!.DHP, rest);
         TellCount(hero);
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
-        Give(hero, kind);
+        Give(hero, kind, at);
     }
 
     /// <summary>In some dungeons one of its kind lives; the one out in the country hears nothing of that.</summary>
@@ -80,14 +83,12 @@ sealed class GreatBeasts : Feature
         foreach (var other in World.Present) Tell(other, [kind]);
     }
 
-    void Give(Hero hero, int kind)
+    void Give(Hero hero, int kind, Place at)
     {
-        if (!Pays(hero, kind)) return;
-        foreach (int item in (KeeperOf(kind)?.Leaves(hero, kind) ?? Leaves(hero, kind)).ToArray())
-        {
-            World.Get<Post>().Hand(hero, item);
-            Note(hero, kind, item);
-        }
+        if (!Pays(hero, kind, at)) return;
+        int[] things = [.. KeeperOf(kind)?.Leaves(hero, kind) ?? Leaves(hero, kind)];
+        World.Get<Post>().Share(hero, DamageRanks.IsAt(hero, at), kind, things.Select(static item => new Gift(item)));
+        foreach (int item in things) Note(hero, kind, item);
     }
 
     /// <summary>The coat pattern of its place, and one time in two the lacquer chest of its level.</summary>

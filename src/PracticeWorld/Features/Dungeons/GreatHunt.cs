@@ -101,8 +101,7 @@ abstract partial class GreatHunt : MeetingHall
             int rank = RankOf(meeting, hero);
             bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = rank > 0 && hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
             var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
-            if (there) World.Get<Post>().Hand(hero, own);
-            else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
+            World.Get<Post>().Share(hero, there, kind, own);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
             Was(meeting, hero);
             if (!there) continue;

@@ -90,8 +90,12 @@ sealed class JarHunt : GreatHunt
         World.Later(World.Get<Jars>().Rest, () => World.Get<GreatBeasts>().Woke(kind));
     }
 
-    // He has paid at the door.
-    protected override void Was(Meeting meeting, Hero hero) => paid.Remove((meeting.Key, hero.ID));
+    /// <summary>He has paid at the door. Whoever was cut off before his first blow has had nothing for it.</summary>
+    protected override void Was(Meeting meeting, Hero hero)
+    {
+        if (paid.Remove((meeting.Key, hero.ID), out int times) && !hunts[meeting.Key].Hurts.ContainsKey(hero.ID))
+            World.Get<Dungeons>().GiveBack(hero, Map, times);
+    }
 
     protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)
     {

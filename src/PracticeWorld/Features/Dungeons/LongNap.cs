@@ -16,7 +16,7 @@ sealed class LongNap : BeastKeeper
     const double Warned = 20, Carried = 20;
 
     /// <summary>The noise that he has made on this visit. Whoever loses the line has not had it yet, and comes back to what he has done.</summary>
-    sealed class Stay { public bool Goes; public int Noise; }
+    sealed class Stay { public bool Goes; public int Noise; public DateTime Day; }
 
     sealed class Visitor { internal double Steps, Caught, Leaves; }
 
@@ -44,7 +44,8 @@ sealed class LongNap : BeastKeeper
         var stay = hero.Keep<Stay>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { News.Tell(hero, "Dungeon_TooEarly"); return; }
         if (!World.Get<Dungeons>().Pay(hero, row)) { News.Tell(hero, "Dungeon_EnoughToday"); return; }
-        (stay.Goes, stay.Noise) = (true, stay.Goes ? stay.Noise : 0);
+        // By tomorrow everybody has forgotten it.
+        (stay.Goes, stay.Noise, stay.Day) = (true, stay.Goes && stay.Day == Clocks.Device.Date ? stay.Noise : 0, Clocks.Device.Date);
         Open();
         World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.ElderGods) with { Hall = Hall });
     }

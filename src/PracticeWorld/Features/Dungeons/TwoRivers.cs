@@ -74,6 +74,7 @@ sealed partial class TwoRivers : BeastKeeper
         TellCount(hero);
     }
 
+    internal override bool MayHave(Hero hero) => hero.Today<Day>().HasRoom(Paying + hero.Today<Day>().Bought);
     internal override bool Pays(Hero hero, int kind) => hero.Today<Day>().Pays;
 
     /// <summary>One thing in three of those that its page shows.</summary>

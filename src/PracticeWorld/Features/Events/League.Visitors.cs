@@ -12,12 +12,12 @@ sealed partial class League
     [
         .. new (string, string, byte)[]
         {
-            ("House of the Heron", "Lady Stilt", 2), ("The Hundred Mouths", "Kiln Master Ong", 1), ("Salt and Wind", "Captain Gust", 1),
-            ("Ferry Committee", "Chairman Bo", 1), ("Nine Umbrellas", "Miss Ninth", 2), ("The Lower Step", "Old Knee", 1),
-            ("Friends of the Soup", "Ladle Hua", 2), ("The Left-Handed", "Righty Sun", 1), ("Quiet Please", "Madam Hush", 2),
-            ("For Shorter Notices", "Ti", 2), ("The Second Watch", "Watchman Zhu", 1), ("The Borrowed Ladder", "Mister Rung", 1),
-            ("Carp Counters", "Uncle Scale", 1), ("Wednesday People", "Auntie Thursday", 2), ("Rain or Shine", "Puddle Jin", 1),
-            ("We Were Here First", "Young Dust", 2),
+            ("Herons", "Lady Stilt", 2), ("Mouthpieces", "Kiln Master Ong", 1), ("Saltwinds", "Captain Gust", 1),
+            ("Committee", "Chairman Bo", 1), ("Parasols", "Miss Ninth", 2), ("Doorsills", "Old Knee", 1),
+            ("Ladlers", "Ladle Hua", 2), ("Lefthanders", "Righty Sun", 1), ("Hushers", "Madam Hush", 2),
+            ("Footnotes", "Ti", 2), ("Nightwatch", "Watchman Zhu", 1), ("Rungs", "Mister Rung", 1),
+            ("Carpcounters", "Uncle Scale", 1), ("Wednesdays", "Auntie Thursday", 2), ("Puddles", "Puddle Jin", 1),
+            ("Firstcomers", "Young Dust", 2),
         }.Select(static (one, i) => new Visitor(FirstGuild + (uint)i, one.Item1,
             new(FirstCaptain + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, Life.Power(180 - i * 6), true, 0))),
     ];

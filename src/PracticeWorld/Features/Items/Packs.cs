@@ -110,6 +110,7 @@ public sealed partial class Packs : Feature
         int most = Math.Max(1, row.PackCount);
         pack = HomeOf(item, pack);
         var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
+        bool whole = made.Count == count;
         if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
         var open = stacks.Where(one => one.Value.Joins(made) && one.Value.Count < most).ToArray();
         int rest = count - open.Sum(one => most - one.Value.Count);
@@ -124,7 +125,8 @@ public sealed partial class Packs : Feature
         while (count > 0)
         {
             int place = Free(hero, pack), part = Math.Min(count, most);
-            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
+            var stack = stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
+            if (whole && part == made.Count) stack.Guid = made.Guid;
             count -= part;
             Tell(hero, pack, place);
         }

@@ -70,6 +70,14 @@ public sealed class Post : Feature
 
     public void Hand(Hero hero, int item, int count = 1) => Hand(hero, [new(item, count)]);
 
+    /// <summary>His part of a great beast. Whoever has gone meanwhile, or lost the line, gets it by letter.</summary>
+    internal void Share(Hero hero, bool isThere, int beast, IEnumerable<Gift> things)
+    {
+        Gift[] all = [.. things];
+        if (isThere) Hand(hero, all);
+        else if (all.Length > 0) Send(hero, "Hunt_Share", all, hero.Name, Rules<NPCConfig>.Get(beast)?.charName ?? "");
+    }
+
     /// <summary>
     /// A letter from a template of the table Mail; the words stand at its "{0}", one after the other, and without any the hero's name does.
     /// He need not be in the world.

@@ -35,11 +35,14 @@ sealed partial class Gatherings : Feature
     {
         if (!hero.InWorld) return;
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
-        var wanted = Quests.Of(hero).Running.Keys.Select(quest => StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
-            .Where(step => step.Kind == "gather" && step.Map == hero.MapID).SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
+        var wanted = Quests.Of(hero).Running.Keys.Select(quest =>
+            StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
+            .Where(step => step.Kind == "gather" && step.Map == hero.MapID)
+            .SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
             .Concat(World.All<Feature>().SelectMany(feature => feature.Offers(hero))).ToArray();
         var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
-        if (gone.Where(static point => point.Back == 0).Select(static point => point.Id).ToArray() is { Length: > 0 } shown) hero.Send(new H0407_tagNPCDisappear { NPCID = shown });
+        if (gone.Where(static point => point.Back == 0).Select(static point => point.Id).ToArray() is { Length: > 0 } shown)
+            hero.Send(new H0407_tagNPCDisappear { NPCID = shown });
         there.RemoveAll(gone.Contains);
         foreach (var (npc, at) in wanted)
             if (!there.Exists(point => point.Npc == npc && point.At == at)) { there.Add(new(++lastId, npc, at)); Show(hero, there[^1]); }
@@ -52,11 +55,16 @@ sealed partial class Gatherings : Feature
 
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)
+        if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point
+            || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)
             || !World.Get<TwoRivers>().MayOpen(hero, point.Npc)) return;
         double takes = slow.GetValueOrDefault(point.Npc, Takes);
         busy[hero.ID] = new(point, Clocks.ExactReal + takes, Place.Of(hero), World.Get<Life>().HealthOf(hero));
-        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(takes * 1000), PrepareID = (uint)point.Npc });
+        var begun = new H0812_tagBeginPrepare
+        {
+            PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(takes * 1000), PrepareID = (uint)point.Npc,
+        };
+        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(begun);
     }
 
     public override void Step(double seconds)
@@ -64,7 +72,8 @@ sealed partial class Gatherings : Feature
         double now = Clocks.ExactReal;
         foreach (var hero in World.Heroes.ToArray())
         {
-            if (busy.TryGetValue(hero.ID, out var work) && (now >= work.Ends || IsDisturbed(hero, work))) End(hero, work.Point, now, done: now >= work.Ends);
+            if (busy.TryGetValue(hero.ID, out var work) && (now >= work.Ends || IsDisturbed(hero, work)))
+                End(hero, work.Point, now, done: now >= work.Ends);
             foreach (var point in seen.GetValueOrDefault(hero.ID) ?? [])
                 if (point.Back > 0 && now >= point.Back) { point.Back = 0; Show(hero, point); }
         }

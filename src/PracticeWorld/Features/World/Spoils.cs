@@ -37,10 +37,16 @@ sealed class Spoils : Feature
     internal void Leave(Hero hero, NPCConfig fallen, Place at)
     {
         // A room of his own pays at its end, and the ground under him is another there.
-        if (World.Get<OwnRooms>().Holds(hero) || !World.Get<GreatBeasts>().Pays(hero, fallen.NPCID)) return;
+        if (World.Get<OwnRooms>().Holds(hero) || !World.Get<GreatBeasts>().Pays(hero, fallen.NPCID, at)) return;
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
-        for (int times = Kindness.FindsMore(hero) ? 2 : 1; times > 0; times--)
-            foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2), great: fallen.IsBoss >= 2);
+        int rank = Math.Clamp(fallen.IsBoss, 0, 2);
+        var all = Enumerable.Range(0, Kindness.FindsMore(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
+        if (rank == 2 && !DamageRanks.IsAt(hero, at))
+        {
+            World.Get<Post>().Share(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
+            return;
+        }
+        foreach (var (item, count) in all) World.Get<Finds>().Drop(hero, item, count, at.Around(2), great: rank == 2);
         if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<Finds>().Drop(hero, keepsake, 1, at.Around(2));
     }
 

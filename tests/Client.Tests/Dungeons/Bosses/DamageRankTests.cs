@@ -27,6 +27,40 @@ public class DamageRankTests
 {
     const int Stool = 14001;
 
+    /// <summary>Teams count as one, who has had enough of today leaves it to the next, and who was cut off gets his part by letter.</summary>
+    [Theory]
+    [InlineData(false, false, false, "Mei")]
+    [InlineData(true, false, false, "Ann")]
+    [InlineData(false, true, false, "Ann")]
+    [InlineData(false, false, true, "Mei")]
+    public void ItBelongsToTheFirstWhoMayStillHaveIt(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) => Fresh.Run(() =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
+        foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 148, 175);
+        if (team)
+        {
+            world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+            world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
+        }
+        Beasts.Beast? stool = null;
+        world.Do(() =>
+        {
+            for (int i = 0; meiHasEnough && i < 5; i++) world.Get<GreatBeasts>().Fell(mei, Stool, PracticeWorld.Place.Of(mei), 0);
+            world.Get<Beasts>().Arrives(ann);
+            stool = world.Get<Beasts>().Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID);
+            foreach (var (hero, damage) in new[] { (ann, 5_000_000u), (ben, 4_000_000u), (mei, 6_000_000u) })
+                world.Get<DamageRanks>().Note(hero, stool!, damage, 0);
+            if (!meiIsCutOff) return;
+            mei.InWorld = false;
+            world.Get<DamageRanks>().Leaves(mei);
+        });
+        world.Do(() => { world.Heard.Clear(); while (stool!.Alive) world.Get<Beasts>().Help(ben, stool, 0, 0.5f); });
+        Assert.Contains($"_{owner}_", world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
+        Assert.Equal(meiIsCutOff, mei.Keep<Post.Box>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
+    });
+
     /// <summary>Two strike, one has called the other for help: what he does counts for her, and so does the fall.</summary>
     [Fact]
     public void WhatAHelperDoesCountsForWhomHeHelps() => Fresh.Run(static () =>

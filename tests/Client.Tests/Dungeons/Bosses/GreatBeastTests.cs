@@ -21,7 +21,7 @@ public class GreatBeastTests
             world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
             Assert.Equal((0, 720u), (Told()!.IsAlive, Told()!.RefreshSecond));
             Assert.Equal((uint)Math.Min(day, 5), world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0].KillCnt);
-            world.Do(() => Assert.Equal(day <= 5, world.Get<GreatBeasts>().Pays(world.Hero, Stool)));
+            world.Do(() => Assert.Equal(day <= 5, world.Get<GreatBeasts>().Pays(world.Hero, Stool, PracticeWorld.Place.Of(world.Hero))));
             world.Clock.Move(721);
             Assert.True(SpinWait.SpinUntil(() => { bool awake = false; world.Do(() => awake = Told()?.IsAlive == 1); return awake; }, 5000));
         }

@@ -141,10 +141,13 @@ public class GreatHuntTests
         Pass(world, 601);
         Pass(world, 0);
         Assert.True(IsThere());
-        foreach (int visits in (int[])[2, 3])
+        // Whoever is cut off before his first blow has his visit again.
+        foreach (var (visits, strikes) in new[] { (2, false), (2, true), (3, true) })
         {
             Assert.Null(Enter(world, map, line, ann));
             Assert.Equal(visits, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
+            Pass(world, 4);
+            if (strikes) Strike(world, ann);
             LoseLine(world, ann);
             Pass(world, 304);
             Pass(world, 31);

@@ -32,7 +32,7 @@ public class HousedBeastTests
             {
                 world.Heard.Clear();
                 world.Get<GreatBeasts>().Fell(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<GreatBeasts>().RestOf(HatCollector, world.Hero, 20));
-                Assert.Equal(felled <= 3, world.Get<GreatBeasts>().Pays(world.Hero, HatCollector));
+                Assert.Equal(felled <= 3, world.Get<GreatBeasts>().Pays(world.Hero, HatCollector, Place.Of(world.Hero)));
             });
             Assert.Equal((uint)Math.Min(felled, 3), world.Heard.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList).Single(static one => one.BossType == 1).KillCnt);
             Assert.Equal(900u, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].RefreshSecond);

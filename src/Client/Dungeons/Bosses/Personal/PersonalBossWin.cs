@@ -109,6 +109,37 @@ public class PersonalBossWin : Window
     }
 }
 
+/// <summary>How far it is to the next rank that brings more fights in one's own dens.</summary>
+public class PersonalBossVipLackWin : Window
+{
+    const VipPrivilegeType Dens = VipPrivilegeType.SelfBoss;
+
+    Label m_Tip, m_Vip;
+    PressButton m_ViewVip, m_Close;
+
+    static VipModel Guests => ModelCenter.Instance.GetModel<VipModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_ViewVip.AddListener(() =>
+        {
+            CloseImmediately();
+            WindowCenter.Instance.Open<VipRechargeWin>(false, (int)VipModel.VipWinType.Vip);
+        });
+    }
+
+    protected override void OnPreOpen()
+    {
+        int rank = PlayerDatas.Instance.baseData.VIPLv, has = Guests.GetVipPrivilegeCnt(Dens);
+        int next = Enumerable.Range(rank + 1, Math.Max(0, Guests.vipMaxLv - rank)).FirstOrDefault(one => MostAt(one) > has);
+        m_Vip.Text = Language.Get("VIPBossLack_Rank", next > 0 ? next : rank);
+        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Guests.GetVipPreExp(next) - Guests.vipTotalExp, next, MostAt(next) - has) : Language.Get("VIPBossLack2");
+    }
+
+    static int MostAt(int rank) => VipPrivilegeConfig.GetVipPrivilegeData((int)Dens, rank);
+}
+
 /// <summary>Its line in the list; the first fight is free until it is won.</summary>
 public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {

@@ -90,6 +90,7 @@ public class WorldBossWin : Window
     /// <summary>More for today could be bought.</summary>
     static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(MoreOnTheShelf) is { } shelf
         && UIHelper.GetMoneyCnt(Tokens) >= (ulong)shelf.MoneyNumber
+        && !BuyItemController.Instance.IsSellOut(MoreOnTheShelf, PlayerDatas.Instance.baseData.VIPLv)
         && (ItemConfig.Get(WorldBossModel.MoreForTokens)?.MaxSkillCnt ?? 0) != ModelCenter.Instance.GetModel<PackModel>().GetItemUsedTimesToday(WorldBossModel.MoreForTokens);
 
     static int Refusal(int bossId)

@@ -64,7 +64,7 @@ public class Bhv_FindEnemy : Component
         if (Hero is not { IsRushing: false } hero) return;
         if (hero.SelectTarget is { } chosen && !m_SelectedTarget.Contains(chosen.ServerInstID)) m_SelectedTarget.Add(chosen.ServerInstID);
         uint firstPlayer = 0, firstEnemy = 0, next = 0;
-        if (FightsPlayers) next = Next(hero, E_ActorGroup.Player, ref firstPlayer);
+        if (FightsPlayers && DungeonOpenTimeConfig.MayChoosePlayers) next = Next(hero, E_ActorGroup.Player, ref firstPlayer);
         if (next == 0) next = Next(hero, E_ActorGroup.Enemy, ref firstEnemy);
         if (next == 0)
         {

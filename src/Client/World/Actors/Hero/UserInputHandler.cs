@@ -26,7 +26,7 @@ public partial class UserInputHandler : Component
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     /// <summary>The player's hand may move the hero now.</summary>
-    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && Hero?.CanMove() == true;
+    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && Hero?.CanMove() == true && DungeonOpenTimeConfig.MayMove;
 
     protected override void OnEnabled()
     {

@@ -74,7 +74,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     /// <summary>Room for a finger; whoever has it can be marked.</summary>
     protected void LetClick() => NpcFigure.LetClick(this, BodyHeight, BodyRadius);
 
-    public virtual bool CanBeSelected() => !ActorInfo.serverDie;
+    public virtual bool CanBeSelected() => !ActorInfo.serverDie && DungeonOpenTimeConfig.MayChoosePlayers;
     public void OnClick() { if (!ActorInfo.serverDie && Hero is { } hero) hero.LockTarget = hero.SelectTarget = this; }
 
     public void OnSelect()

@@ -12,18 +12,13 @@ public partial class BossShowModel
     /// <summary>The server wants it to be seen, and waits for its end. Whoever reads in a great window is not torn away from it.</summary>
     public void StartBossShow(int npcId)
     {
-        if (!Has(npcId, ByServer)) return;
-        if (Reads) { TellEnd(npcId); return; }
-        serverNotify = true;
-        Start(Map, npcId);
+        if (Has(npcId, ByServer) && !Reads) Start(Map, npcId, forServer: true); else TellEnd(npcId);
     }
 
     /// <summary>A boss has come into view.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (!Has(npcId, ByAppearance) || Reads || Fights) return;
-        serverNotify = false;
-        Start(Map, npcId);
+        if (Has(npcId, ByAppearance) && !Reads && !Fights) Start(Map, npcId);
     }
 
     /// <summary>Out in the country one beast does not take the eyes off another; a dungeon knows when its own come.</summary>

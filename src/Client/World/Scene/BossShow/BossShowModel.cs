@@ -45,18 +45,25 @@ public partial class BossShowModel : Singleton<BossShowModel>
     }
 
     /// <summary>The one that a map has for somebody; none for most.</summary>
-    public void Start(int mapId, int npcId)
+    public void Start(int mapId, int npcId) => Start(mapId, npcId, forServer: false);
+
+    /// <param name="forServer">He waits for its end, also when it does not begin.</param>
+    void Start(int mapId, int npcId, bool forServer)
     {
         reqDungeonLineId = -1;
-        if (!ActorShowConfig.GetActorShowModel(mapId, npcId, out actorShowModel)) return;
-        satisfyStep = HasSeen(actorShowModel);
+        if (!ActorShowConfig.GetActorShowModel(mapId, npcId, out var row) || BossShowing && StageLoad.Instance.currentStage is DungeonStage)
+        {
+            if (forServer) TellEnd(npcId);
+            return;
+        }
+        (actorShowModel, satisfyStep) = (row, HasSeen(row));
         if (BossShowing)
         {
-            if (StageLoad.Instance.currentStage is DungeonStage) return;
             // The new one takes over; nobody of the old one may stay behind.
             PutAway();
+            if (serverNotify) TellEnd(NpcID);
         }
-        (BossShowing, NpcID) = (true, npcId);
+        (BossShowing, NpcID, serverNotify) = (true, npcId, forServer);
         try { Begin(actorShowModel); }
         catch (Exception failure)
         {
@@ -64,6 +71,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
             LogBook.Exception(failure, nameof(BossShowModel));
             BossShowing = false;
             PutAway();
+            if (forServer) TellEnd(npcId);
+            if (row.type is ByDungeon or ByScene) GameNetSystem.Instance.SendInfo(new CB104_tagCMClientStartFB());
         }
     }
 

@@ -140,6 +140,8 @@ public partial class TransferGroup
     void Drop(GA_Hero hero)
     {
         if (m_Step is Step.Watch or Step.Landed) return;
+        // Where he was going is forgotten, or he would set off as soon as he has risen.
+        MapTransferUtility.Instance.Clear();
         if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.OnGround(Points[targetPoint].position);
         GA_Hero.s_MapSwitching = false;
         LetGo(hero);

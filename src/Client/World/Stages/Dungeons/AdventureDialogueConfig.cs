@@ -15,6 +15,9 @@ public partial class AdventureDialogueConfig : TableRow<AdventureDialogueConfig>
 
     static readonly Dictionary<int, AdventureDialogueConfig> adventureDialogues = [];
 
-    public void OnConfigParseCompleted() { if (!adventureDialogues.TryAdd(type * GradesOfKind + gear, this)) LogBook.Error("AdventureDialogue: {0} is there twice", id); }
+    public void OnConfigParseCompleted()
+    {
+        if (!adventureDialogues.TryAdd(type * GradesOfKind + gear, this)) LogBook.Error("AdventureDialogue: {0} is there twice", id);
+    }
     public static AdventureDialogueConfig? Get(int type, int gear) => adventureDialogues.GetValueOrDefault(type * GradesOfKind + gear);
 }

@@ -103,7 +103,8 @@ public static partial class AdventureStage
 
     static void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id)
     {
-        if (kind != E_NpcType.Func || m_Npc is not { } host || host.NpcConfig?.NPCID != npcId || host.ServerInstID != id || Windows.IsOpen<HazyRegionDialogueWin>()) return;
+        if (kind != E_NpcType.Func || m_Npc is not { } host || host.NpcConfig?.NPCID != npcId || host.ServerInstID != id
+            || Windows.IsOpen<HazyRegionDialogueWin>()) return;
         Region.StartAdventureDialogue();
         Windows.Close<PathfindingIconWin>();
     }
@@ -128,7 +129,8 @@ public static partial class AdventureStage
     {
         while (m_Precious is { } find && Hero is { } hero)
         {
-            if (hero.IsIdle() && !PrepareHandler.Instance.isPreparing) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, find.ServerInstID);
+            if (hero.IsIdle() && !PrepareHandler.Instance.isPreparing)
+                ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, find.ServerInstID);
             yield return Waits.Seconds(1);
         }
     }
@@ -178,7 +180,8 @@ public static partial class AdventureStage
         if (AssetBundleUtility.Instance.JudgeExistAssetBundle(Pack)) AssetBundleUtility.Instance.UnloadAssetBundle(Pack, true, false);
         if (Hero is { } hero) hero.Pos = hero.PrevPos = m_CacheHeroPos;
         CameraController.Instance.Live()?.Apply();
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look) SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
+            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
         yield return null;
         Windows.Open<MainInterfaceWin>();
         Windows.Close<LoadingWin>();

@@ -55,7 +55,8 @@ public abstract partial class ClientDungeonStage : DungeonStage
     }
 
     /// <summary>The hero's record still has a place of the map that he came from.</summary>
-    static Vector3 BornPoint() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.BornPoints is [var first, ..] ? GActor.ToWorld((ushort)first.X, (ushort)first.Y) : default;
+    static Vector3 BornPoint() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.BornPoints is [var first, ..]
+        ? GActor.ToWorld((ushort)first.X, (ushort)first.Y) : default;
 
     IEnumerator BeginWithoutShow()
     {
@@ -99,7 +100,8 @@ public abstract partial class ClientDungeonStage : DungeonStage
     /// <summary>Where the tables have somebody on this map, else before the hero.</summary>
     protected static Vector3 PlaceOf(int npcId)
     {
-        if (GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var found) && found.mapId == PlayerDatas.Instance.baseData.MapID)
+        if (GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var found)
+            && found.mapId == PlayerDatas.Instance.baseData.MapID)
             return GActor.OnGround(new(found.position.X, 0, found.position.Y));
         var ahead = Hero is { } hero ? hero.Pos + hero.Forward * Ahead : default;
         return GActor.OnGround(GActor.TryGetValidPos(ahead, out var free) ? free : ahead);

@@ -112,8 +112,8 @@ public static partial class ClientDungeonStageUtility
 
     static void Load(int mapId, bool back) => StageLoad.Instance.PushSceneLoadCommand(new()
     {
-        toMapId = mapId, toLineId = Hero.dungeonLineId, needEmpty = true, isClientLoadMap = true, needLoadResource = true, serverType = ServerType.Main,
-        refreshPlayerDatas = back, exitClientMap = back,
+        toMapId = mapId, toLineId = Hero.dungeonLineId, needEmpty = true, isClientLoadMap = true, needLoadResource = true,
+        serverType = ServerType.Main, refreshPlayerDatas = back, exitClientMap = back,
     });
 
     /// <summary>The hero has had enough of it, or its time is over; whichever comes second does nothing.</summary>

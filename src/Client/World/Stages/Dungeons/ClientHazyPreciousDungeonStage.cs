@@ -179,7 +179,8 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     {
         Effects.Release(m_Indication);
         Effects.Release(m_PreciousEffect);
-        if (clientPrecious is { ActorInfo.serverDie: false } precious && GAMgr.Instance.GetBySID(precious.ServerInstID) == precious) Dismiss(precious);
+        if (clientPrecious is { ActorInfo.serverDie: false } precious && GAMgr.Instance.GetBySID(precious.ServerInstID) == precious)
+            Dismiss(precious);
         (m_Indication, m_PreciousEffect, clientPrecious) = (null, null, null);
         clientBoss = null;
         TakeObstacleAway();

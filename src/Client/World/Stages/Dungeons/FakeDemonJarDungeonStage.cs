@@ -141,7 +141,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         Dungeons.UpdateFakeDungeonMission(MapIds.JarHall, new()
         {
             lineID = Room.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
-            hurtInfo = [.. order.Take(Places).Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
+            hurtInfo = [.. order.Take(Places)
+                .Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
         });
     }
 
@@ -173,7 +174,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         float health = Data.baseData.HP;
         return new()
         {
-            hp = (uint)(Chance.Float(0.5f, 0.9f) * health), maxHp = (uint)(Chance.Float(0.9f, 1) * health), job = (byte)job, level = (ushort)Data.baseData.LV,
+            hp = (uint)(Chance.Float(0.5f, 0.9f) * health), maxHp = (uint)(Chance.Float(0.9f, 1) * health), job = (byte)job,
+            level = (ushort)Data.baseData.LV,
             pos = GActor.OnGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = Dress(row, job),
         };
     }

@@ -93,7 +93,8 @@ public partial class GuardDungeonStage : ClientDungeonStage
     {
         if (cage?.MP_Name is not { } over || Clocks.Real - calledAt < GeneralDefine.guardBubbleInterval + Quiet) return;
         calledAt = Clocks.Real;
-        DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(calls[called++ % calls.Length]), over, CameraController.Instance.Live()?.CameraObject);
+        DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(calls[called++ % calls.Length]), over,
+            CameraController.Instance.Live()?.CameraObject);
     }
 
     void Free()
