@@ -12,8 +12,19 @@ sealed class Requests
 {
     const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;
 
-    /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
-    sealed record Answerer(RecordClass Record, Action<Session?, Hero?, GameNetPackBasic> Call);
+    /// <summary>
+    /// One of a feature's answers. Its way is built when somebody asks for the first time: no world lives to hear all requests.
+    /// </summary>
+    sealed class Answerer(Feature feature, MethodInfo method, Type who, Type what)
+    {
+        Action<Session?, Hero?, GameNetPackBasic>? call;
+
+        public GameNetPackBasic Make() => RecordClass.Of(what).Make();
+
+        /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
+        public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
+            (call ??= Requests.Call(feature, method, who, what))(session, hero, request);
+    }
 
     readonly Dictionary<(ushort Wrapper, ushort Command), List<Answerer>> answerers = [];
 
@@ -30,10 +41,9 @@ sealed class Requests
         if (wanted is not [var who, var what] || !what.IsSubclassOf(typeof(GameNetPackBasic)) || who != typeof(Session) && who != typeof(Hero))
             throw new InvalidOperationException($"{feature.GetType().Name}.Answer takes a Session or a Hero, and the record of a request");
 
-        var record = RecordClass.Of(what);
-        var key = (record.Wrapper, record.Command);
+        var key = RecordClass.AddressOf(what);
         if (!answerers.TryGetValue(key, out var list)) answerers[key] = list = [];
-        list.Add(new(record, Call(feature, method, who, what)));
+        list.Add(new(feature, method, who, what));
     }
 
     static Action<Session?, Hero?, GameNetPackBasic> Call(Feature feature, MethodInfo method, Type who, Type what)
@@ -68,7 +78,7 @@ sealed class Requests
         if (!answerers.TryGetValue((wrapper, command), out var list)) return;
         foreach (var one in list)
         {
-            var request = one.Record.Make();
+            var request = one.Make();
             request.ReadFromBytes(payload);
             request.socketType = session.Server;
             one.Call(session, session.Hero, request);

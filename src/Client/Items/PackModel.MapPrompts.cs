@@ -20,7 +20,7 @@ public partial class PackModel
     }
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
-    /// <summary>No elixir comes out of a dungeon: one brews them.</summary>
+    /// <summary>No dungeon is named by its draught any more; scripts still ask.</summary>
     public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()

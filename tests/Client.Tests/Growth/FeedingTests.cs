@@ -67,7 +67,8 @@ public class FeedingTests
     {
         using var world = new Counter(120);
         world.Do(() => world.Get<Life>().Tell(world.Hero));
-        int wings = (int)world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static told => told.RefreshType).Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
+        var told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static some => some.RefreshType);
+        int wings = (int)told.Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
         Assert.Equal(world.Get<Life>().StrengthOf(world.Hero)[Strength.SkillDamage], wings);
         Assert.True(wings > 0);
         var strength = new Strength { [Strength.Attack] = 1000, [Strength.AttackShare] = 250 };

@@ -49,6 +49,8 @@ public class StoreroomTests
         Use(Coin, 5);
         Assert.Equal(copper + 50, Copper());
         Use(Hourglass, 1);
+        // Whoever is too strong for him only costs the time of those who don't get up by themselves.
+        world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
         world.Do(() => world.World.ForAll(feature => feature.Leaves(hero)));
         world.Clock.Move(12 * 3600);
         world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.Arrives(hero)); });

@@ -56,10 +56,10 @@ public class ConnectionTests
         Player.Net.LoginOut();
         player.TypeAccount("Ben");
         player.Until(State.CreateOrSelectRole);
-        foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 }, new() { Name = "Bohan", Job = 9 }, new() { Name = "Bohan", Job = 2 }])
+        foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 }, new() { Name = "Ben", Job = 9 }, new() { Name = "Ben", Job = 2 }])
             Player.Net.SendInfo(wish);
         player.Until(State.Connected, 20);
-        Assert.Equal(("Bohan", 2), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));
+        Assert.Equal(("Ben", 2), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));
     });
 
     [Fact]

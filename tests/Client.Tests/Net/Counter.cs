@@ -21,7 +21,7 @@ sealed class Counter : IDisposable
     public PracticeServer World { get; }
     public Hero Hero { get; }
     /// <summary>What all heroes here were told, in its order.</summary>
-    public List<GameNetPackBasic> Heard { get; } = [];
+    public Told Heard { get; } = new();
 
     /// <summary>Another hero, made as one of his level is.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
@@ -58,4 +58,15 @@ sealed class Counter : IDisposable
         World.Dispose();
         Directory.Delete(folder, recursive: true);
     }
+}
+
+/// <summary>The world may still be speaking while the test looks: it reads what was said until then.</summary>
+sealed class Told : IEnumerable<GameNetPackBasic>
+{
+    readonly List<GameNetPackBasic> all = [];
+
+    public void Add(GameNetPackBasic record) { lock (all) all.Add(record); }
+    public void Clear() { lock (all) all.Clear(); }
+    public IEnumerator<GameNetPackBasic> GetEnumerator() { lock (all) return ((IEnumerable<GameNetPackBasic>)all.ToArray()).GetEnumerator(); }
+    System.Collections.IEnumerator System.Collections.IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -24,15 +24,18 @@ public class DeathTests
         Hurt(Data.baseData.HP - 10, false);
         Assert.True(player.Play.Until(() => IsOpen("NearDeathWin")));
 
-        // A player's victim is weary for a minute: he pays, or waits.
-        Hurt(10, true);
-        Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death is { playerIsDie: true, deadCD: > 50 }));
-        Assert.Equal("Bo", Death.killerName);
-        Press("RebornWin", "m_SafeReborn");
-        Assert.True(player.Play.Until(() => IsOpen("RebornTiredWin")));
-        Death.CheckInpacleReborn();
-        Assert.True(player.Play.Until(() => !Death.playerIsDie && !IsOpen("RebornWin") && !IsOpen("RebornTiredWin")));
-        Assert.True(player.Play.Until(() => Data.baseData is { diamond: 80, HP: > 10 }));
+        // A player's victim is weary for a minute: he pays, or waits. Once a day he gets up for nothing.
+        foreach (uint left in (uint[])[100, 80])
+        {
+            Hurt(uint.MaxValue, true);
+            Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death is { playerIsDie: true, deadCD: > 50 }));
+            Assert.Equal("Bo", Death.killerName);
+            Press("RebornWin", "m_SafeReborn");
+            Assert.True(player.Play.Until(() => IsOpen("RebornTiredWin")));
+            Death.CheckInpacleReborn();
+            Assert.True(player.Play.Until(() => !Death.playerIsDie && !IsOpen("RebornWin") && !IsOpen("RebornTiredWin")));
+            Assert.True(player.Play.Until(() => Data.baseData.HP > 10 && Data.baseData.diamond == left), $"{Data.baseData.diamond}");
+        }
 
         Hurt(uint.MaxValue, false);
         Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death.playerIsDie));

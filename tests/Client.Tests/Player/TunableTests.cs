@@ -19,7 +19,7 @@ public class TunableTests
             FuncConfigConfig.Init(sync: true);
             GeneralDefine.Init();
         }));
-        Assert.Equal((100, 2, 3f, 0.8f), (GeneralDefine.playerMaxLevel, GeneralDefine.GetPackTypeByItemType(1), GeneralDefine.autoRideHorse, GeneralDefine.ClientPvpAttributePer));
+        Assert.Equal((100, 2, 3f, 1f), (GeneralDefine.playerMaxLevel, GeneralDefine.GetPackTypeByItemType(1), GeneralDefine.autoRideHorse, GeneralDefine.ClientPvpAttributePer));
         Assert.Equal("HeadMage", GeneralDefine.GetJobHeadPortrait(2, 0));
         Assert.Equal(4, GeneralDefine.ModeDefaultConfig.Length);
     });

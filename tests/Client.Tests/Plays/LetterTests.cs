@@ -22,22 +22,22 @@ public class LetterTests
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The hero sets out by himself, wherever the letter sends him.
         Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.Where}");
+        // His player holds him back before he sets out for the next one.
+        Tasks.LeadByPlayer();
+        PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
-        // He has set out for the next one already, and stays now, as he does for somebody who pays in the panel.
-        Tasks.BountyMotionBool = true;
-        player.Play.Wait(2);
-        MapTransferUtility.Instance.Clear();
-        PlayerDatas.Instance.hero!.StopPathFind();
-        ulong before = UIHelper.GetMoneyCnt(Diamonds);
-        for (int done = 1; done < 10; done++)
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
+        // The next letter may have been a short one.
+        var (before, own) = (UIHelper.GetMoneyCnt(Diamonds), InRing);
+        for (int done = own; done < 10; done++)
         {
             Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1, 5));
             Tasks.CompletionOfTask(Tasks.BountyDic.Keys.First());
             Assert.True(player.Sees(() => InRing == done + 1, 10), $"{done}");
         }
-        Assert.Equal(before - 90, UIHelper.GetMoneyCnt(Diamonds));
+        Assert.Equal(before - (ulong)(10 * (10 - own)), UIHelper.GetMoneyCnt(Diamonds));
         Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {ModelCenter.Instance.GetModel<CoinTaskTipModel>().IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.Where}");
         Assert.True(Tasks.BountyRewardsNumber > 0);
         Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40));

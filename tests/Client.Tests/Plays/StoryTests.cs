@@ -11,7 +11,7 @@ public class StoryTests
     static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && !NewBieCenter.Instance.inGuiding;
 
     internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
-        ? $"he is at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}" : "he is gone";
+        ? $"he is on {PlayerDatas.Instance.baseData.MapID} at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}, before {string.Join(", ", Windows.GetAll().Where(Windows.IsOpen))}" : "he is gone";
 
     /// <param name="later">How long the world has stood.</param>
     internal static Player Begin(ushort level, TimeSpan later = default)

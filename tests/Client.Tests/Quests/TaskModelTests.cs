@@ -49,6 +49,9 @@ public class TaskModelTests
 
         World.Meadow.Begin();
         var asked = TaskFeedback.Of(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
+        // A slip in one cell leaves the others.
+        var torn = TaskFeedback.Of(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
+        Assert.Equal((null, 2), (torn.sideTasks, torn.failFuns!.Length));
         var model = ModelCenter.Instance.GetModel<TaskFeedbackModel>();
         Assert.True(model.IsSatisfyCondition(asked, out _));
         PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 2002, MissionState = 1 });

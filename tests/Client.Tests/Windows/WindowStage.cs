@@ -54,7 +54,7 @@ sealed class WindowStage : IDisposable
         var show = WindowShow.Of(name, Player);
         if (show.Elsewhere is { } why) return why;
         show.Open(name);
-        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, Patience)) return "did not open";
+        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, Patience)) return $"did not open before {string.Join(", ", Open().Except(standing))}";
         show.Ready();
         Player.Sees(static () => false, 0.3);
         return null;

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>One mount or pet in a list: who it is, how far it has come, and whether it goes with the hero.</summary>
 public class CompanionRow : CellView
 {
+    const int Large = 15, Small = 13;
+
     PressButton? m_Button;
     Picture? m_Chosen, m_Icon, m_Light, m_Out, m_Locked;
     Label? m_Name, m_State, m_OutText;
@@ -13,7 +15,12 @@ public class CompanionRow : CellView
     public void Display(string name, string icon, int colour, string state, string outside, bool isOwn, bool isChosen, int point, Action choose)
     {
         m_Name.Write(isOwn ? UIHelper.AppendColor(colour, name, true) : name);
-        if (m_Name.Live() is { } text) text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
+        if (m_Name.Live() is { } text)
+        {
+            text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
+            // Some have long names.
+            for (text.Size = Large; text.Size > Small && text.PreferredWidth > text.Box.Width;) text.Size--;
+        }
         m_State.Write(state);
         m_Icon.SetSprite(icon);
         UIHelper.SetItemBackGround(m_Light, colour);

@@ -6,18 +6,36 @@ public class HumanTreasureSkillDetailWin : Window
     Label? m_Name, m_Text, m_None;
     Picture? m_Icon;
     ExpertSkillWidget?[] m_Forms = [];
-    PressButton? m_Close;
+    PressButton? m_Close, m_Preview;
 
     public static int treasureId { get; set; }
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    /// <summary>The hero begins to show the skill in a window of his own; he has ended.</summary>
+    public static event Action<bool>? onPreviewTreasureSkill;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Preview.AddListener(static () =>
+        {
+            if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasureId, out var treasure)) return;
+            SkillPreviewWin.skillId = treasure.skillId;
+            WindowCenter.Instance.Open<SkillPreviewWin>();
+            Signals.RaiseEach(onPreviewTreasureSkill, true);
+        });
+        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent), OnClosed);
+    }
+
+    static void OnClosed(Window window) { if (window is SkillPreviewWin) Signals.RaiseEach(onPreviewTreasureSkill, false); }
 
     protected override void OnPreOpen()
     {
+        m_Preview.SetActive(false);
         if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasureId, out var treasure) || SkillConfig.Get(treasure.skillId) is not { } skill) return;
         m_Icon.SetSprite(skill.IconName);
         m_Name.Write(skill.SkillName);
         m_Text.Write(skill.Description);
+        m_Preview.SetActive(UI3DHeroSkillShow.CanShow(skill.SkillID));
         ExpertSkillWidget.Display(m_Forms, skill.SkillID);
         m_None.SetActive(m_Forms.FirstOrDefault().Live() is not { Owner.Active: true });
     }

@@ -23,6 +23,10 @@ public partial class TreasureModel
     /// <summary>The treasure that brings a skill; 0 for none.</summary>
     public int GetTreasureBySkillId(int skillId) => skillId == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => treasure.skillId == skillId)?.id ?? 0;
 
+    /// <summary>The same for whatever level of the skill the hero has.</summary>
+    public int GetTreasureByKindOfSkill(int kind) =>
+        kind == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => SkillConfig.Get(treasure.skillId)?.SkillTypeID == kind)?.id ?? 0;
+
     public bool TryGetTreasureDungeon(int id, [NotNullWhen(true)] out TreasureDungeon? dungeon) => dungeons.TryGetValue(id, out dungeon);
     public bool TryGetTreasureDungeon(int mapId, int line, [NotNullWhen(true)] out TreasureDungeon? dungeon) =>
         (dungeon = dungeons.Values.FirstOrDefault(one => TreasureConfig.Get(one.treasureId) is { } row && row.MapId == mapId && row.LineId == line)) is not null;

@@ -25,6 +25,10 @@ abstract class RecordClass
         return place = found;
     }
 
+    /// <summary>Where a record belongs, without looking at its fields.</summary>
+    public static (ushort Wrapper, ushort Command) AddressOf(Type type) =>
+        (type.GetCustomAttribute<WrappedAttribute>()?.Command ?? 0, CommandIn(type.Name));
+
     public abstract GameNetPackBasic Make();
     public abstract void Read(GameNetPackBasic record, ref WireReader reader);
     public abstract void Write(GameNetPackBasic record, ref WireWriter writer);
@@ -38,7 +42,7 @@ abstract class RecordClass
         // Kept here, because the static one of a class costs a search at each record.
         WireFields<T>.Reading? read;
 
-        public Fields() => (Command, Wrapper) = (CommandIn(typeof(T).Name), typeof(T).GetCustomAttribute<WrappedAttribute>()?.Command ?? 0);
+        public Fields() => (Wrapper, Command) = AddressOf(typeof(T));
 
         public override GameNetPackBasic Make() => Activator.CreateInstance<T>();
 

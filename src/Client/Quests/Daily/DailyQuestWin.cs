@@ -26,7 +26,7 @@ public class DailyQuestWin : OneLevelWin
 
     protected override void OnActived()
     {
-        if (Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? AnyHour : ItsHour;
+        if (functionOrder is AnyHour or ItsHour && Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? AnyHour : ItsHour;
         // Once: whoever comes back to the deeds stays there.
         Model.currentDailyQuest = 0;
         base.OnActived();

@@ -34,7 +34,16 @@ public record struct TaskFeedback
         }
         return entry;
 
-        static T? Read<T>(string? text) where T : class => string.IsNullOrEmpty(text) ? null : JToken.Parse(text).ToObject<T>();
+        // A broken cell costs its field, not the row.
+        T? Read<T>(string? text) where T : class
+        {
+            try { return string.IsNullOrEmpty(text) ? null : JToken.Parse(text).ToObject<T>(); }
+            catch (Newtonsoft.Json.JsonException failure)
+            {
+                DebugEx.LogErrorFormat("TaskFeedback {0}: {1}", row.taskId, failure.Message);
+                return null;
+            }
+        }
     }
 
     /// <summary>The place of a quest in all bands together; their length for one that is in none.</summary>

@@ -28,7 +28,11 @@ public partial class TaskType : Component
     /// <summary>The announcement of such a quest flies to its row.</summary>
     public void IsMysteriousTask()
     {
-        if (!MysteriousTaskID.Contains(TaskID)) return;
+        if (!MysteriousTaskID.Contains(TaskID))
+        {
+            Get<FunctionUnlockFlyObjectTarget>()?.Destroy();
+            return;
+        }
         int[] signs = [MysteriousMissionWin.Function];
         if (Get<FunctionUnlockFlyObjectTarget>() is { } known) FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Normal, signs, known);
         else Owner.Add<FunctionUnlockFlyObjectTarget>(target => (target.IdList, target.Z_UnLockType) = (signs, FunctionUnlockType.Normal));

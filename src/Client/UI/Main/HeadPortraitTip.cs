@@ -7,7 +7,10 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 
     PressButton m_Head, m_VIPBtn, m_OnPromoteBtn, m_BuffBtn;
     Label m_Name, m_Level, m_HealthText, m_Power, m_Vip;
-    SmoothSlider m_Health, m_Experience;
+    SmoothSlider m_Health;
+    /// <summary>It runs through every level that was won.</summary>
+    IntensifySmoothSlider m_Experience;
+    ImageEx m_Realm;
     ImageEx[] m_Buffs = [];
     TreeObject m_EmperorMark;
     /// <summary>How he was when this was shown last, and who: a quest may be handed in while a talk hides it.</summary>
@@ -35,9 +38,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         BuffModel.Even_ObjAddBuf += ShowBuffs;
         BuffModel.Even_ObjDelBuff += ShowBuffs;
         PlayerMainDate.EmperorBuffEvent += ShowEmperor;
+        bool isNew = whose != Hero.PlayerId;
         Show();
         ShowBuffs();
         m_Health.ResetValue(HealthShare);
+        // What he has learned while a talk hid it is seen now.
+        if (!isNew) return;
+        m_Experience.ResetStage();
         m_Experience.ResetValue(ExperienceShare);
     }
 
@@ -66,7 +73,10 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         (m_Name.Text, m_Level.Text) = (UIHelper.GivenName(hero.PlayerName), Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";
         (m_Power.Text, m_Vip.Text) = ($"{hero.FightPoint}", Language.Get("MainInterface_Vip", hero.VIPLv));
-        (m_Health.value, m_Experience.value) = (HealthShare, ExperienceShare);
+        (m_Health.value, m_Experience.stage, m_Experience.value) = (HealthShare, hero.LV, ExperienceShare);
+        var realm = hero.realmLevel > 0 ? RealmConfig.Get(hero.realmLevel) : null;
+        m_Realm.Owner.Active = realm is not null;
+        if (realm is not null) m_Realm.SetSprite(realm.Img);
     }
 
     /// <summary>Not behind the entrance of a great beast.</summary>

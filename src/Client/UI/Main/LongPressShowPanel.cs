@@ -10,6 +10,7 @@ public partial class LongPressShowPanel : Component
     {
         if (SkillConfig.Get(skillId) is not { } row) return;
         (m_Name.Text, m_Describe.Text) = (row.SkillName, row.Description);
-        m_Icon.SetSprite(row.IconName);
+        int treasure = ModelCenter.Instance.GetModel<TreasureModel>().GetTreasureByKindOfSkill(row.SkillTypeID);
+        m_Icon.SetSprite(treasure != 0 ? TreasureModel.IconOf(treasure) : row.IconName);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a sign without words is for: its name stands below it while the pointer rests there.</summary>
+/// <summary>What a sign without words is for: its name stands beside it while the pointer rests there.</summary>
 public class SignName : Component, ITakesEnter, ITakesExit, ITakesDown
 {
     [Kept] string says = "";
@@ -33,8 +33,11 @@ public partial class SignPlate : Component
         one.m_Name.Text = name;
         var box = one.Owner.GetOrAdd<Box>();
         box.Width = one.m_Name.PreferredWidth + 2 * Margin;
-        var (under, edge) = (sign.At.ToWorld(new(place.Inner.Center.X, place.Inner.Y - Below, 0)), (ScreenSpace.Units.X - box.Width) / 2 - Below);
-        one.At.Position = new(Math.Clamp(under.X, -edge, edge), under.Y, under.Z);
+        // Above what stands at the lower edge.
+        bool low = sign.At.Position.Y < -ScreenSpace.Units.Y / 4;
+        var beside = sign.At.ToWorld(new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Below + box.Height : place.Inner.Y - Below, 0));
+        float edge = (ScreenSpace.Units.X - box.Width) / 2 - Below;
+        one.At.Position = new(Math.Clamp(beside.X, -edge, edge), beside.Y, beside.Z);
         one.Owner.Active = true;
     }
 

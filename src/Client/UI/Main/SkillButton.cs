@@ -90,6 +90,9 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         m_Icon.Owner.Active = skill != 0;
         if (SkillConfig.Get(skill) is { } row) m_Icon.SetSprite(row.IconName);
         if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
+        // What is won flies to its place, on whichever side of the wheel that lies.
+        if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.Aim(this, FunctionUnlockType.Skill, skill) is { } place)
+            place.skillGroup = m_Index > SkillTurnplate.Seen ? 1 : 0;
         ShowRunning(false);
         DisplaySkillDynamicInfo(true);
         HideSkillTip();

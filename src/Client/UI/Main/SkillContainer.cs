@@ -3,11 +3,11 @@ namespace Vexal.UI;
 /// <summary>
 /// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls, Tab
 /// marks the next enemy. A skill goes off when the thumb lifts, and by its key at once; one that is charged begins with the press and
-/// ends with the release.
+/// ends with the release. The blow itself comes with the press.
 /// </summary>
 public partial class SkillContainer : Component, IMainInterfacePart
 {
-    PressButton m_Attack, m_Target;
+    PressButton m_Target;
     SkillButton[]? m_Skills;
     /// <summary>The place has taken them away.</summary>
     bool taken;
@@ -20,7 +20,6 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     protected override void OnCreated()
     {
-        m_Attack.AddListener(Strike);
         m_Target.AddListener(static () => Hero?.SwitchTarget());
         foreach (var button in Skills)
         {
@@ -56,7 +55,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
         foreach (var button in Skills) button.Initialize(MainWinSkillController.Instance.GetSkill(button.m_Index));
     }
 
-    static void Strike() => Hero?.ComAtk();
+    internal static void Strike() => Hero?.ComAtk();
 
     static Key KeyOf(SkillButton button) => button.m_Index == 0 ? Key.R : Key.N0 + button.m_Index;
 
@@ -77,4 +76,10 @@ public partial class SkillContainer : Component, IMainInterfacePart
             else if (Input.Up(KeyOf(button)) && IsCharged(button)) button.Release(true);
         }
     }
+}
+
+/// <summary>The blow under the thumb: whoever presses wants it now.</summary>
+public class BlowButton : SkillButtonInterface
+{
+    public override void OnDown(PointerEvent at) { if (at.Button == 0) SkillContainer.Strike(); }
 }

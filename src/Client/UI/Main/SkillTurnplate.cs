@@ -5,6 +5,8 @@ public partial class SkillTurnplate : SkillButtonInterface
 {
     /// <summary>A shorter way is no swipe.</summary>
     const float Swipe = 60;
+    /// <summary>So many of them are seen at once.</summary>
+    internal const int Seen = 4;
 
     TreeObject m_Group1, m_Group2;
     TreeObject[] m_Marks = [];
@@ -17,6 +19,7 @@ public partial class SkillTurnplate : SkillButtonInterface
     protected override void OnCreated()
     {
         m_Switch.AddListener(Turn);
+        FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnFlight;
         Show(0);
     }
 
@@ -28,7 +31,14 @@ public partial class SkillTurnplate : SkillButtonInterface
         begun = null;
     }
 
-    public void Turn() => Show(1 - Side);
+    /// <summary>Some servers keep the second four for whoever has won a certain treasure.</summary>
+    static bool HasSecond => GeneralDefine.skillPanelUnLock == 0
+        || ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
+
+    public void Turn() { if (HasSecond) Show(1 - Side); }
+    protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnFlight;
+    void OnFlight(bool toFunctions, int side) { if (!toFunctions && (side == 0 || HasSecond)) Show(side); }
+    protected override void OnEnabled() => m_Switch.SetActive(HasSecond);
 
     void Show(int side)
     {

@@ -17,12 +17,16 @@ public static class TipPanel
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => hasAskedForAge = false;
         StageLoad.Instance.onStageLoadFinish += static () => Soon(AfterWorld);
         WindowCenter.Instance.windowAfterOpenEvent += static window => { if (window is MainInterfaceWin) Soon(AfterWorld); };
+        // A frame after a guide has ended the place is free.
+        NewBieCenter.Instance.guideCompletedEvent += OnGuideOver;
         WindowCenter.Instance.windowAfterCloseEvent += static window =>
         {
             if (window.Name == "TreasureNewGotWin") Soon(AfterWorld);
             else if (window.Name is "OffLineOnHookWin" or "FirstChargeTrialWin") IsOPenTip(atOnce: true);
         };
     }
+
+    static void OnGuideOver(int guide) => Soon(0);
 
     static void Soon(float seconds)
     {

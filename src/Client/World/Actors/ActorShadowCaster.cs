@@ -55,6 +55,8 @@ public partial class ActorShadowCaster : Component
     protected override void OnLateStep()
     {
         if (m_Target is { Owner.Gone: false } place) At.Position = place.Position;
+        // The entrance of a great beast belongs to him alone.
+        if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
         if (cast.Count <= Shapes || Clocks.Game < nextRanking) return;
         nextRanking = Clocks.Game + Pause;
         Rank();

@@ -8,7 +8,19 @@ public class PrefabLightmapData : Component
     public readonly List<RendererInfo> m_RendererInfo = [];
     public readonly List<LightmapInfo> lightmapInfo = [];
 
-    protected override void OnCreated() => LoadLightmap();
+    protected override void OnCreated()
+    {
+        ResetTerrainShader();
+        LoadLightmap();
+    }
+
+    /// <summary>Ground that was painted with four pictures is drawn by whatever the program has for that.</summary>
+    public void ResetTerrainShader()
+    {
+        const string painted = "Blend 4 Textures", ground = "Terrain/" + painted;
+        foreach (var part in Owner.AllBelow<ModelRenderer>())
+            if (part.Material is { } look && look.Kind.Contains(painted)) look.Kind = ground;
+    }
 
     /// <summary>The last part that comes decides for the whole scene; one without lit pieces changes nothing.</summary>
     public void LoadLightmap()
@@ -27,4 +39,14 @@ public class PrefabLightmapData : Component
             if (part.BakedLight != -1) m_RendererInfo.Add(new(part, part.BakedLight, part.BakedPlace));
         lightmapInfo.AddRange(DrawSettings.BakedLights.Select(static one => new LightmapInfo(one.Colour, one.Direction)));
     }
+}
+
+/// <summary>Surfaces by name, for whatever has several looks.</summary>
+public class MaterialsContainer : DataAsset
+{
+    public record struct MaterialKeyValue(string materialName, Surface? material);
+
+    public MaterialKeyValue[] materials = [];
+
+    public Surface? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.Live();
 }

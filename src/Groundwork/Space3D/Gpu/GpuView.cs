@@ -38,6 +38,7 @@ sealed class GpuView
     {
         program.Set("view", view);
         program.Set("eye", Viewer.At.Position);
+        program.Set("follows", Viewer.Follows);
         program.Set("sun", Mood.Sun);
         program.Set("sunLight", Mood.SunLight);
         program.Set("skyLight", Mood.SkyLight);

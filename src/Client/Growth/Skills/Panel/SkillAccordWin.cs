@@ -9,7 +9,7 @@ public partial class SkillAccordWin : Window
     Box? m_ContainerSkillDetails, m_ContainerUnselect;
     Label? m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_SkillLevel, m_Page, m_Damage, m_Reach, m_NextPrice;
     ImageEx? m_SkillIcon;
-    PressButton? m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
+    PressButton? m_Preview, m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
     RedpointBehaviour? m_LevelRedpoint;
     List<SkillCell> m_QuickSkills = [];
     Picture? m_DragImg, m_DragSkillImg, m_AutoXpCheck;
@@ -28,6 +28,11 @@ public partial class SkillAccordWin : Window
     protected override void AddListeners()
     {
         m_LevelUp.AddListener(RaiseSkill);
+        m_Preview.AddListener(static () =>
+        {
+            SkillPreviewWin.skillId = Model.presentSltSkillID;
+            WindowCenter.Instance.Open<SkillPreviewWin>();
+        });
         m_LeftBtn.AddListener(() => Flip(static list => list.FlipLeft()));
         m_RightBtn.AddListener(() => Flip(static list => list.FlipRight()));
         m_AutoUseXp.AddListener(() => m_AutoXpCheck.SetActive(m_IsAutoUseXp = !m_IsAutoUseXp));

@@ -68,8 +68,16 @@ public class TipPetMountSkillWidget : Component
 
     CyclicScroll? m_Scroll;
 
+    /// <summary>From row to row; so many are seen at once.</summary>
+    const float Row = 64, Between = 6, Most = 4;
+
     /// <param name="showType">1 for a pet, 2 for a mount.</param>
-    public void Display(int showType, int itemId) => m_Scroll.Live()?.Init(showType switch { Mount => OfMount(itemId), Pet => OfPet(itemId), _ => [] });
+    public void Display(int showType, int itemId)
+    {
+        var skills = showType switch { Mount => OfMount(itemId), Pet => OfPet(itemId), _ => [] };
+        Owner.GetOrAdd<Box>().Height = MathF.Max(0, MathF.Min(Most, skills.Count) * Row - Between);
+        m_Scroll.Live()?.Init(skills);
+    }
 
     static List<SkillInfo> OfMount(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []
         from skill in row.SkillID ?? [] where skill > 0 select new SkillInfo(skill, row.LV)];

@@ -27,7 +27,7 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     public FunctionUnlockType Z_UnLockType { get => m_UnLockType; set => m_UnLockType = value; }
     /// <summary>The grid of functions must be open for the player to see the button.</summary>
     public bool mainWinUnFold => m_MainWinUnfold;
-    public int skillGroup => m_SkillGroup;
+    public int skillGroup { get => m_SkillGroup; internal set => m_SkillGroup = value; }
     internal Vector3 Middle => (At.Owner.Get<Box>() is { } box ? At.ToWorld(new(box.Inner.Center, 0)) : At.Position) with { Z = 0 };
 
     protected override void OnCreated()

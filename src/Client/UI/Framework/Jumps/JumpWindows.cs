@@ -13,6 +13,7 @@ static class JumpWindows
             To.AttackMagicianType2, To.GatherSoul272, To.GatherSoul273, To.FashionDress280
         ]),
         ("RolePanel", 1, [To.RolePoint, To.RebornOpenAddPoint]),
+        ("RolePanel", 5, [To.FaBaoSoul_Wings]),
         ("KnapSackWin", null, [
             To.KnapSackFunc1, To.KnapSackFunc2, To.KnapSackFunc3, To.KnapSackFunc4, To.RebornOpenBag, To.KnapSackFunc1Type2, To.KnapSackFunc5
         ]),
@@ -131,7 +132,7 @@ static class JumpWindows
         ("SettingUpWin", null, [To.SystemSettingFunc1]),
         (null, null, [
             To.UnionWarehouse, To.OpenServerGift, To.TreasureSoul, To.FaBaoSoul_BenYuan, To.FaBaoSoul_FengMo, To.FaBaoSoul_Strength,
-            To.FaBaoSoul_Rune, To.FaBaoSoul_Mount, To.FaBaoSoul_Pet, To.FaBaoSoul_Boss, To.FaBaoSoul_Wings, To.FaBaoSoul_Suit, To.FaBaoSoul_Wash,
+            To.FaBaoSoul_Rune, To.FaBaoSoul_Mount, To.FaBaoSoul_Pet, To.FaBaoSoul_Boss, To.FaBaoSoul_Suit, To.FaBaoSoul_Wash,
             To.TrialExchange, To.PrayforDrug, To.EquipLowSuit, To.EquipHighSuit, To.TrialExchange2
         ]),
     ];

@@ -166,7 +166,9 @@ public abstract partial class Window : WidgetBehavior
         Owner.Get<SafeAreaUI>()?.ApplySafeArea();
     }
 
-    public Box? FindParent(WindowType type)
+    public Box? FindParent(WindowType type) => LayerOf(type);
+
+    internal static Box? LayerOf(WindowType type)
     {
         var root = WindowCenter.Instance.uiRoot;
         return type switch

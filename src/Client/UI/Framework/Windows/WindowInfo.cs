@@ -21,6 +21,9 @@ namespace Vexal.UI
         /// <summary>Off while the window opens or closes: nothing in it hears the pointer.</summary>
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
 
+        /// <summary>For whoever lays out a window: it covers the layer on which it will stand.</summary>
+        public void FindParent() { if (Window.LayerOf(windowType) is { } layer) Owner.GetOrAdd<Box>().MatchWhith(layer); }
+
         bool IHitFilter.Lets(Vector2 screen, Viewer? by) => m_RaycastTarget;
     }
 

@@ -32,3 +32,9 @@ public partial class RedPacketDoor : HudDoor
         || ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().CanGetEnvelope || ModelCenter.Instance.GetModel<FestivalRedpackModel>().ExistRewardableRedpack);
     protected override void Enter() => ModelCenter.Instance.GetModel<RedPacketModel>().OpenLatest();
 }
+
+/// <summary>The pedlar has something for a while, and the player has not looked yet.</summary>
+public partial class PedlarDoor : HudDoor
+{
+    protected override bool IsThere => ModelCenter.Instance.GetModel<MysticalPurchaseModel>().priorityOpen;
+}

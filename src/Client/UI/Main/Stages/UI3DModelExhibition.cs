@@ -45,7 +45,7 @@ public partial class UI3DModelExhibition
         if (view.Live()?.Figure?.Below<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = Sits;
     }
 
-    static UI3DPlayerExhibitionData Own(int job)
+    internal static UI3DPlayerExhibitionData Own(int job)
     {
         var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
         return new()

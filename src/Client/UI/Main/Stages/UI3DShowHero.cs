@@ -17,9 +17,35 @@ public partial class UI3DShowHero
     }
 
     /// <summary>A figure that its new owner disposes of.</summary>
-    internal TreeObject? Make(UI3DPlayerExhibitionData data, Placement showPoint) =>
-        PlayerFigure.Make(data.job, new(Outfit.Seen(data.fashionClothesId, data.clothesId), Outfit.Seen(data.fashionWeaponId, data.weaponId),
+    internal TreeObject? Make(UI3DPlayerExhibitionData data, Placement showPoint)
+    {
+        var figure = PlayerFigure.Make(data.job, new(Outfit.Seen(data.fashionClothesId, data.clothesId), Outfit.Seen(data.fashionWeaponId, data.weaponId),
             Outfit.Seen(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
+        if (figure is null || data.isDialogue) return figure;
+        if (data.suitLevel == 1) ShineAsSuit(figure, Outfit.Seen(data.fashionClothesId, data.clothesId));
+        if (ItemPlusMasterConfig.TryGetMasterInfo(data.equipLevel, data.reikiRootEffectId) is { effect: > 0 } master)
+            Light(master.effect, figure.At, new(0, master.offsetY * Hundredth, 0), master.uiScale * Hundredth);
+        return figure;
+    }
+
+    const float Hundredth = 0.01f;
+
+    /// <summary>A whole suit has lights of its own.</summary>
+    static void ShineAsSuit(TreeObject figure, uint clothes)
+    {
+        int model = ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0;
+        if (ModelResConfig.Get(model) is not { ResourcesName: var look }) return;
+        if (figure.Below<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth) body.Material = cloth;
+        foreach (var (bone, light) in (ModelResConfig.GetBoneList(look) ?? []).Zip(ModelResConfig.GetEffectList(look) ?? []))
+            if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } place) Light(light, place.At, default, 1);
+    }
+
+    /// <summary>It belongs to the figure and goes with it.</summary>
+    static void Light(int effect, Placement place, Vector3 offset, float scale)
+    {
+        if (InstanceResourcesLoader.LoadEffect(effect)?.Copy(place) is not { } light) return;
+        (light.At.LocalPosition, light.At.Scale) = (offset, new(scale));
+    }
 
     public void StandUp() => hero.Live()?.Get<MotionMachine>()?.Play("Idle_0");
 

@@ -1,18 +1,45 @@
 /// <summary>Pictures of a figure that stay where it was, and fade.</summary>
 public static partial class XRayShadow
 {
-    const string Glow = "XRay", Colour = "_RimColor", Strength = "_RimIntensity";
+    internal const string Glow = "XRay", Colour = "_RimColor", Strength = "_RimIntensity";
 
     /// <param name="lastTime">Seconds.</param>
+    /// <returns>None without a figure.</returns>
+    public static XRayShadowController? Request(TreeObject? figure, float lastTime)
+    {
+        if (figure.Live()?.AllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
+        var left = new TreeObject(nameof(XRayShadow)).Add<XRayShadowController>();
+        foreach (var part in parts) if (part.CopyPose(new Surface(Glow)) is { } shadow) left.Take(shadow);
+        left.Begin(lastTime);
+        return left;
+    }
+
     public static void Request(TreeObject? figure, Tint colour, float intensity, float lastTime)
     {
-        foreach (var part in figure.Live()?.AllBelow<ModelRenderer>() ?? [])
-        {
-            var light = new Surface(Glow);
-            light.Set(Colour, colour);
-            light.Set(Strength, intensity);
-            if (part.CopyPose(light) is { Material: { } own } shadow)
-                Flow.Number(intensity, 0, lastTime, left => own.Set(Strength, left), shadow).AtEnd(() => shadow.Owner.Destroy());
-        }
+        if (Request(figure, lastTime) is not { } left) return;
+        left.SetColor(colour);
+        left.SetIntensity(intensity);
     }
+}
+
+/// <summary>What one figure has left behind in one moment: it fades ever faster, and goes.</summary>
+public class XRayShadowController : Component
+{
+    readonly List<ModelRenderer> shadows = [];
+    float duration, deleteTime, intensity = 1;
+
+    internal void Take(ModelRenderer shadow) => shadows.Add(shadow);
+    internal void Begin(float lastTime) => (duration, deleteTime) = (lastTime, Clocks.Game + lastTime);
+
+    public void SetColor(Tint color) { foreach (var one in shadows) one.Material?.Set(XRayShadow.Colour, color); }
+    public void SetIntensity(float intensity) => Write(this.intensity = intensity);
+    void Write(float strength) { foreach (var one in shadows) if (one.Live() is { Material: { } light }) light.Set(XRayShadow.Strength, strength); }
+
+    protected override void OnLateStep()
+    {
+        float left = duration > 0 ? (deleteTime - Clocks.Game) / duration : 0;
+        if (left <= 0) Owner.Destroy(); else Write(intensity * (1 - (1 - left) * (1 - left)));
+    }
+
+    protected override void OnDestroyed() { foreach (var one in shadows) one.Live()?.Owner.Destroy(); }
 }

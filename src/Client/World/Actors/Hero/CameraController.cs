@@ -23,6 +23,9 @@ public partial class CameraController : Component
     /// <summary>What the camera sees with.</summary>
     public Viewer? CameraObject { get; private set; }
     public Placement? LookAtTarget { get; private set; }
+    /// <summary>A second eye and something to cover the picture, off until a feature wants them.</summary>
+    public Viewer? MaskCamera { get; private set; }
+    public TreeObject? Mask { get; private set; }
 
     /// <summary>An area of the map moves the camera to a look of its own.</summary>
     public bool AcceptInput;
@@ -46,6 +49,8 @@ public partial class CameraController : Component
         Node = new TreeObject(nameof(Node), At).At;
         CameraObject = new TreeObject("Eye", Node).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
         CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
+        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) = (false, Clears.Depth, 1));
+        Mask = new TreeObject(nameof(Mask), CameraObject.At) { Active = false };
         CameraManager.sceneCamera = CameraObject;
         (originalDistance, originalRotX, originalRotY) = (sceneDistance = Distance, rotationX, rotationY);
         QualityLevelChanged();
@@ -97,8 +102,12 @@ public partial class CameraController : Component
     }
 
     /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
+    /// <summary>Trees and posts between the eye and the hero let him be seen: so high above his feet, and so wide around him.</summary>
+    const float Chest = 1.2f, Opening = 1.5f;
+
     protected override void OnLateStep()
     {
+        if (CameraObject is { } seeing) seeing.Follows = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, Chest, 0), Opening) : default;
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;

@@ -144,7 +144,9 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted() && !Busy;
     /// <summary>What weighs nothing in the table cannot be moved.</summary>
     public override bool CanPushedBack() => NpcConfig is { weight: not 0 } && (IsHurt() || IsIdle());
-    public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop, AIType: not (Tower or Turret or Wheel) } npc && !IsRun() && !Busy
+    /// <summary>Some stand too firmly to turn to whoever hits them.</summary>
+    private protected virtual bool StandsFirm(int ai) => ai is Tower or Turret or Wheel;
+    public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop } npc && !StandsFirm(npc.AIType) && !IsRun() && !Busy
         && Clocks.Game - m_LastCantAtkedTime > npc.AtkInterval * 0.001f + 1;
     public virtual bool CanBeSelected() =>
         NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry } && !StatusMgr.Instance.IsInvisible(ServerInstID);
@@ -179,13 +181,16 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this) HangName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
     }
 
+    /// <summary>It stays as long as he is marked; else it goes a while after the last hit.</summary>
+    private protected virtual bool KeepsLifeBar => true;
+
     public override void RequestLifeBar()
     {
         ReleaseLifeBar();
         if (MP_Name is null) return;
         m_LifeBar = LifeBar.RequireLifeBar(MP_Name, 0, CameraController.Instance?.CameraObject);
         if (m_LifeBar is not { } bar) return;
-        bar.neverHide = true;
+        bar.neverHide = KeepsLifeBar;
         bar.Set(ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 

@@ -35,6 +35,77 @@ public class CmdManager
     public void Clear() => m_CmdList.Clear();
 }
 
+/// <summary>Walks somewhere, after the blow that he is about to end.</summary>
+public class Cmd0501 : CmdBase
+{
+    const float There = 0.5f;
+    /// <summary>Seconds: whoever cannot get there does what comes next.</summary>
+    const float Longest = 10;
+
+    uint ObjID;
+    float speed, begun;
+    Vector3 m_TargetPosition;
+
+    public override void Init(GameNetPackBasic netPack)
+    {
+        if (netPack is H0501_tagObjMove move) (ObjID, speed, m_TargetPosition) = (move.ObjID, move.Speed, GActor.ToWorld(move.DestPosX, move.DestPosY));
+    }
+
+    public override void Update()
+    {
+        m_Finished = true;
+        if (m_TargetPosition == default || GAMgr.Instance.GetBySID(ObjID) is not GActorFight { ActorInfo.serverDie: false } mover) return;
+        if (mover.SkillMgr.CurCastSkill is { SkillCompelete: false }) { m_Finished = false; return; }
+        if (MathUtility.DistanceSqrtXZ(mover.Pos, m_TargetPosition) >= There && (begun == 0 || Clocks.Real - begun < Longest))
+        {
+            if (begun == 0) Send(mover);
+            m_Finished = false;
+            return;
+        }
+        (mover as GActorPlayerBase)?.StopRush();
+    }
+
+    void Send(GActorFight mover)
+    {
+        begun = Clocks.Real;
+        // Nobody else will tell another player that he has arrived.
+        if (mover is GA_Player player) player.MoveToPosition(m_TargetPosition, 0, speed, false);
+        else
+        {
+            mover.SetSpeed((uint)speed);
+            mover.MoveToPosition(m_TargetPosition, 0, false);
+        }
+    }
+}
+
+/// <summary>Strikes at somebody once. No message comes this way yet: blows are seen at once.</summary>
+public class Cmd0602 : CmdBase
+{
+    const int Blow = 10016, Mark = 10;
+
+    H0602_tagObjBaseAttack? blow;
+    bool struck;
+
+    public override void Init(GameNetPackBasic netPack) => blow = netPack as H0602_tagObjBaseAttack;
+
+    public override void Update()
+    {
+        m_Finished = true;
+        if (blow is null || GAMgr.Instance.GetBySID(blow.AttackerID) is not GActorFight striker || GAMgr.Instance.GetBySID(blow.ObjID) is not GActorFight foe) return;
+        if (striker.State == E_ActorState.AutoRun) striker.StopPathFind();
+        if (!struck) Strike(striker, foe);
+        (m_Finished, struck) = (struck && striker.SkillMgr.CurCastSkill is not { SkillCompelete: false }, true);
+    }
+
+    void Strike(GActorFight striker, GActorFight foe)
+    {
+        striker.Forward = striker.destForward = MathUtility.ForwardXZ(foe.Pos, striker.Pos);
+        striker.SelectTarget = foe;
+        striker.SkillMgr.CastSkill(blow!.AttackerID, Blow, true);
+        striker.Act(Mark);
+    }
+}
+
 /// <summary>Uses a skill. It counts from the word of the server on, and is seen when he has come to it.</summary>
 public class Cmd0614 : CmdBase
 {

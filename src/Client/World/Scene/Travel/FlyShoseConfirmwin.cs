@@ -40,13 +40,15 @@ public partial class FlyShoseConfirmwin : Window
     protected override void OnAfterOpen()
     {
         m_Toggle.On = Hero.IsFlyShoseBool;
+        m_Toggle.SetActive(useEnvironment == UseEnvironment.Task);
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
         bool known = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;
         m_ContentText.SetActive(known);
         if (known && TASKINFOConfig.Get(task!.InforList) is { } text) m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.WithBoots(text.show_writing), task.ID);
     }
 
-    void OnClickToggle(bool on) => Hero.IsFlyShoseBool = on;
+    /// <summary>Only the boots of quests remember it.</summary>
+    void OnClickToggle(bool on) { if (useEnvironment == UseEnvironment.Task) Hero.IsFlyShoseBool = on; }
 
     void OnclickOKButton()
     {

@@ -63,7 +63,7 @@ public partial class MapTransferUtility
     /// <summary>The hero has come to the end of his way. Whoever has not arrived yet tries again at the next stop.</summary>
     public void OnHeroStopPathFind()
     {
-        if (MapTransferDoType != E_MapTransferDoType.Npc) return;
+        if (MapTransferDoType != E_MapTransferDoType.Npc || m_Leaping) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool known = Locate(NpcID, out var location);
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);

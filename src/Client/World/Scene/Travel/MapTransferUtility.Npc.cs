@@ -16,7 +16,7 @@ public partial class MapTransferUtility
     /// <summary>The same where his player has not asked for it just now: what he looks at meanwhile stays open.</summary>
     internal void LeadToNPC(int npcID, int sid, bool direct = false)
     {
-        StopRoutine(m_ToNpc);
+        StopMovetoNpc();
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 

@@ -32,12 +32,14 @@ public partial class MapTransferUtility
         while (NextLeap(hero.Pos, place, near) is { } from)
         {
             Leaps.ExitTransStatus();
+            m_Leaping = true;
             while (!GA_Hero.s_Flying)
             {
                 if (MathUtility.DistanceSqrtXZ(hero.Pos, from) > There) hero.MoveToPosition(from, 0, false);
                 yield return null;
             }
             while (GA_Hero.s_Flying) yield return null;
+            m_Leaping = false;
         }
     }
 

@@ -17,6 +17,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     readonly List<int> m_TransMapLine = [];
     Routine? m_ToNpc, m_ToPlace;
     bool m_DelayMoveToNPC, m_SwitchMapFinished = true;
+    /// <summary>He walks to a path on which one leaps, or leaps: where he stops meanwhile his way does not end.</summary>
+    bool m_Leaping;
     int m_TempNpcID, m_MapID;
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -80,7 +82,11 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         (NpcID, MapTransferDoType, m_DelayMoveToNPC) = (0, E_MapTransferDoType.None, false);
     }
 
-    public void StopMovetoNpc() => StopRoutine(m_ToNpc);
+    public void StopMovetoNpc()
+    {
+        StopRoutine(m_ToNpc);
+        m_Leaping = false;
+    }
 
     /// <summary>A trip to somebody goes on from where the hero is now.</summary>
     internal void GoOn() { if (MapTransferDoType == E_MapTransferDoType.Npc) LeadToNPC(NpcID, 0); }

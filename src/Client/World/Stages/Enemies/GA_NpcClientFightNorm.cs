@@ -147,6 +147,9 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     public override bool CanAtked() => base.CanAtked() && lockHp != 1 && !IsState(openState);
     public override bool CanBeSelected() => NpcConfig is { NPCType: not (19 or 4), Country: not 1 };
 
+    private protected override bool StandsFirm(int ai) => ai == Peaceful;
+    private protected override bool KeepsLifeBar => false;
+
     /// <summary>The hero only looks at him; to fight he must be told.</summary>
     public override void OnClick()
     {

@@ -1,0 +1,27 @@
+namespace Vexal.UI;
+
+/// <summary>What a skill looks like, before one has learned or raised it.</summary>
+public partial class SkillPreviewWin : Window
+{
+    ModelView m_Stage;
+    Label m_Name;
+    PressButton m_Close;
+
+    public static int skillId { get; set; }
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        m_Name.Text = SkillConfig.Get(skillId)?.SkillName ?? "";
+        UI3DHeroSkillShow.Instance.Begin(m_Stage, skillId);
+    }
+
+    protected override void LateUpdate() { if (IsShown) UI3DHeroSkillShow.Instance.Follow(); }
+
+    protected override void OnPreClose()
+    {
+        UI3DHeroSkillShow.Instance.End();
+        m_Stage.Show((TreeObject?)null);
+    }
+}

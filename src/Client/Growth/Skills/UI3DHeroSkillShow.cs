@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>A copy of the hero in a window plays one of his skills, again and again.</summary>
+public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
+{
+    /// <summary>Seconds until he begins, and from one time to the next.</summary>
+    const float Breath = 0.5f, Every = 2.6f;
+
+    MotionMachine? body;
+    float next;
+
+    public int cacheSkillId { get; set; }
+    /// <summary>Where he stands; his effects play there.</summary>
+    public Placement? hero { get; set; }
+    public SFXController? skillEffect { get; set; }
+
+    /// <summary>What works by itself has nothing to show.</summary>
+    public static bool CanShow(int skill) => SkillConfig.Get(skill) is { } row && GAStaticDefine.StateOfSkill(row.Skillactmark) != 0;
+
+    public void Begin(ModelView stage, int skill)
+    {
+        stage.Show(new UI3DShowHero().Make(UI3DModelExhibition.Own(PlayerDatas.Instance.baseData.Job), stage.At));
+        (cacheSkillId, hero, body) = (skill, stage.Figure?.At, stage.Figure?.Below<MotionMachine>(true));
+        next = Clocks.Real + Breath;
+    }
+
+    /// <summary>Once a frame, as long as somebody looks.</summary>
+    public void Follow()
+    {
+        if (Clocks.Real < next || body.Live() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;
+        next = Clocks.Real + Every;
+        machine.Play(GAStaticDefine.StateOfSkill(row.Skillactmark));
+    }
+
+    public void End()
+    {
+        SFXPlayUtility.Instance.Release(skillEffect);
+        (cacheSkillId, hero, body, skillEffect) = (0, null, null, null);
+    }
+}

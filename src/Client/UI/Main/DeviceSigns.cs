@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>How much power the machine has left, where it has a battery that is in use; and a warning when it has lost the network.</summary>
+public class DeviceSigns : Component, IMainInterfacePart
+{
+    const float Low = 0.2f;
+
+    Picture? charge;
+    TreeObject? battery, offline;
+
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+
+    void IMainInterfacePart.Init()
+    {
+        PlayerMainDate.ElectricQuantityEvent += Show;
+        PlayerMainDate.NetworkStateEvent += Show;
+        Show();
+    }
+
+    void IMainInterfacePart.UnInit()
+    {
+        PlayerMainDate.ElectricQuantityEvent -= Show;
+        PlayerMainDate.NetworkStateEvent -= Show;
+    }
+
+    void Show()
+    {
+        float left = Shared.ElectricQuantity;
+        if (battery.Live() is { } sign) sign.Active = left < 1;
+        if (offline.Live() is { } warning) warning.Active = Shared.NetworkState == (int)Reachability.None;
+        if (charge.Live() is not { } bar) return;
+        (bar.Fill, bar.Colour) = (left, Tint.Parse(left < Low ? "#e8837a" : "#4fb79a"));
+    }
+}

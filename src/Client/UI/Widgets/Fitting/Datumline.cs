@@ -1,0 +1,68 @@
+/// <summary>Guide lines over a rectangle, for whoever lays out a window: it keeps them and changes them, and somebody else draws them.</summary>
+public class Datumline : Component
+{
+    public enum HorizonOrVertical { Horizontal, Vertical }
+
+    public class DatumlineData
+    {
+        public Vector3 from { get; set; }
+        public Vector3 to { get; set; }
+        public HorizonOrVertical type { get; set; }
+        public Tint color { get; set; } = Tint.White;
+    }
+
+    readonly List<DatumlineData> horizonlines = [], verticallins = [];
+
+    public List<DatumlineData> datumlines { get; set; } = [];
+    /// <summary>Less than 0 for none.</summary>
+    public int SelectDatumline { get; private set; }
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+
+    protected override void OnEnabled() { if (datumlines.Count == 0) Add(); }
+
+    public void Add() => Add(Upright(0, Tint.White));
+
+    public DatumlineData Add(DatumlineData line)
+    {
+        var copy = new DatumlineData { type = line.type, from = line.from, to = line.to, color = line.color };
+        datumlines.Add(copy);
+        return copy;
+    }
+
+    /// <summary>An upright line lies down at the same distance from the middle, and the other way round.</summary>
+    public void ChangeVector(int index)
+    {
+        var line = datumlines[index];
+        datumlines[index] = line.type == HorizonOrVertical.Vertical ? Level(line.from.X, line.color) : Upright(line.from.Y, line.color);
+    }
+
+    DatumlineData Upright(float x, Tint color) => new()
+    {
+        type = HorizonOrVertical.Vertical, from = new(x, rectTransform.Height / 2, 0), to = new(x, -rectTransform.Height / 2, 0), color = color,
+    };
+    DatumlineData Level(float y, Tint color) => new()
+    {
+        type = HorizonOrVertical.Horizontal, from = new(-rectTransform.Width / 2, y, 0), to = new(rectTransform.Width / 2, y, 0), color = color,
+    };
+
+    /// <summary>The last one stays.</summary>
+    public void Remove(int index) { if (datumlines.Count > 1) datumlines.RemoveAt(index); }
+    public void SetSelect(int index) { if (index < datumlines.Count) SelectDatumline = index; }
+
+    /// <summary>From left to right, or from below upwards.</summary>
+    public List<DatumlineData> GetLines(HorizonOrVertical type)
+    {
+        var lines = type == HorizonOrVertical.Horizontal ? horizonlines : verticallins;
+        lines.Clear();
+        lines.AddRange(datumlines.FindAll(line => line.type == type));
+        lines.Sort(Compare);
+        return lines;
+    }
+
+    public int Compare(DatumlineData x, DatumlineData y) =>
+        x.type == HorizonOrVertical.Vertical ? x.from.X.CompareTo(y.from.X) : x.from.Y.CompareTo(y.from.Y);
+
+    float Scale => At.Parent?.World.M11 is > 0 and var scale ? scale : 1;
+    public Vector3 ToWorldValue(Vector3 value) => value * Scale;
+    public float ToScenceValue(float value) => value / Scale;
+}

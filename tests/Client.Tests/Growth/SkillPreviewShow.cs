@@ -1,0 +1,15 @@
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+sealed class SkillPreviewWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        SkillPreviewWin.skillId = PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().ElementAt(1).id;
+        base.Open(window);
+    }
+
+    /// <summary>He has begun.</summary>
+    public override void Ready() => Player.Sees(static () => false, 1);
+}
