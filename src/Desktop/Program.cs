@@ -53,7 +53,7 @@ if (StoreRoots.CanKeep())
     CrashReport.KeepIn(Path.Combine(StoreRoots.Persistent, "crash.txt"));
 }
 else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
-using var practice = server is null ? new PracticeServer { Prologue = true } : null;
+using var practice = server is null ? new PracticeServer(beside: true) { Prologue = true } : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
