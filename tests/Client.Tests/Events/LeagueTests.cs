@@ -149,6 +149,23 @@ public class LeagueTests
         Assert.Equal(OpenGate, world.Get<League>().PairOf(OpenGate, 0)!.Winner);
     });
 
+    // A client that has been started anew knows nothing of the fight.
+    [Fact]
+    public void WhoComesBackIsToldAgain() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        world.Pass(180);
+        Knocks(world);
+        var league = world.Get<League>();
+        (world.Hero.MapID, world.Hero.Hall) = (Field, 6_000_000 + league.Kept.Pairs.IndexOf(league.PairOf(OpenGate, 0)!));
+        bool Hears()
+        {
+            world.Do(() => world.Get<KettleField>().Arrives(world.Hero));
+            return world.Last<H0319_tagFBHelp>()!.Msg.Contains("familyWar_Enter");
+        }
+        Assert.Equal((true, true), (Hears(), Hears()));
+    });
+
     [Fact]
     public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
     {
