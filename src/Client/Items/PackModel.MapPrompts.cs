@@ -20,7 +20,8 @@ public partial class PackModel
     }
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
-    [StandIn("Growth/Alchemy")] public int GetDungeonIDByDrugID(int drugID) => 0;
+    /// <summary>No dungeon is named by its draught any more; scripts still ask.</summary>
+    public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()
     {

@@ -128,6 +128,27 @@ public class LeagueTests
         Assert.Equal(3, world.Hero.Side + ben.Side);
     });
 
+    // Whoever was to meet a guild that has gone meanwhile has won, and a prize belongs to whom one has fought for.
+    [Fact]
+    public void AGuildThatIsGoneComesToNoFight() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(110);
+        var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
+        var (own, other) = (guilds.Houses[0], guilds.Houses[1]);
+        guilds.Join(world.Hero, own, House.Plain);
+        guilds.Join(ben, other, House.Plain);
+        own.Level = 3;
+        world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
+        world.Pass(2);
+        ((List<House>)guilds.Houses).Remove(other);
+        world.Pass(180);
+        Assert.Equal("LeagueCannotGo4", Knocks(world));
+        world.Ask(new CA001_tagViewUniversalGameRec { ViewType = FairyLeagueModel.FAIRY_LEAGUE_BATTLE });
+        Assert.Contains(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec, static pair => pair.StrValue3 == $"[{SaltAndReason}]");
+        world.Pass(60 * 6);
+        Assert.Equal(OpenGate, world.Get<League>().PairOf(OpenGate, 0)!.Winner);
+    });
+
     [Fact]
     public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
     {

@@ -151,4 +151,28 @@ public class WelfareTests
         };
         Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.RewardsOf(false, new(30, 100, 2, 0)));
     });
+
+    /// <summary>He hears what his hero has done, and finds what he has missed; two presses, and it is his.</summary>
+    [Fact]
+    public void WhoComesBackIsToldAndMissesNothing() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(40);
+        TipPanel.Initialize();
+        var hero = player.World.Heroes.First();
+        player.World.Do(() =>
+        {
+            hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
+            player.World.Get<SecondHelpings>().Fell(hero, 7000, 7200, Clocks.Device);
+        });
+        WindowCenter.Instance.Open<WelfareWin>();
+        player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 5);
+        player.Play.Wait(0.5).Key(Key.Escape);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 10));
+        player.Play.Wait(0.5).Click("m_KnowCloseBtn");
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 5));
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc3);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ResourcesBackWin>(), 5));
+        player.Play.Wait(0.5).Click("m_FindAKeyBtn");
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackDic[1].RecoverCnt == 0, 5));
+    });
 }

@@ -39,6 +39,8 @@ public class RuneModelTests
             Climb(passed);
             Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.goesOn,
                 Tower.GetAccumulativeUnLockHoleCount(passed), Tower.GetNextUnLockFloor(Tower.currentFloor))));
+            // What the tower promises is what opens.
+            Assert.Equal((passed, stands.Item4), (passed, System.Numerics.BitOperations.PopCount(Runes.Rules.OpenAt(passed))));
         }
         Assert.True(Tower.allTowerCompleted && Tower.IsTowerLastFloor(606) && !Tower.IsTowerLastFloor(605));
     });

@@ -1,3 +1,4 @@
+using Client.Tests.World;
 using Vexal.UI;
 
 namespace Client.Tests.Social;
@@ -27,6 +28,24 @@ public class GuildTests
 
         guild.OnRefreshFairy(new H0430_tagPlayerInFamilyInfoRefresh { PlayerID = 2 });
         Assert.Equal((false, null, null), (guild.HasFairy, guild.fairy, guild.mine));
+    });
+
+    // What the champions have every day calls their members only, and stops when somebody leaves.
+    [Fact]
+    public void TodaysGiftCallsChampions() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.GetModel<KingFairyModel>();
+        Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.GuildWar, State = 1 }] });
+        Meadow.Tell(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { StrValue1 = "Larks", StrValue2 = "", StrValue3 = "", Value1 = 5 }] });
+        static void Belong(uint guild) => Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = Meadow.Ann, RefreshType = (byte)PlayerDataType.Family, Value = guild });
+        static bool Calls() => RedpointCenter.Instance.GetRedpointState(1070501) != RedPointState.None;
+        bool alone = Calls();
+        Belong(5);
+        Meadow.Tell(Guild((Meadow.Ann, 0), (1, 3)));
+        bool member = Calls();
+        Belong(0);
+        Assert.Equal((false, true, false), (alone, member, Calls()));
     });
 
     [Fact]

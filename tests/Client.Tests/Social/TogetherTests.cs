@@ -76,6 +76,30 @@ public class TogetherTests
         Assert.Equal(2, Entered());
     }
 
+    /// <summary>Who has taken a lesson in company has taken it like anybody else.</summary>
+    [Fact]
+    public void ALessonMayBeTakenTogether()
+    {
+        using var world = new Counter(level: 70);
+        var ben = world.Add("Ben", 70);
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.Trial, ReqMinLV = 62, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+        var door = PracticeWorld.Place.Born((ushort)PracticeWorld.Features.Dungeons.Row(MapIds.Trial, 0)!.MapID);
+        foreach (var hero in (Hero[])[world.Hero, ben])
+            world.Do(() =>
+            {
+                (hero.InWorld, hero.MapID, hero.Hall, hero.X, hero.Y) = (true, door.Map, 1, door.CellX, door.CellY);
+                world.Get<PracticeWorld.Features.Dungeons>().Arrives(hero);
+            });
+        world.Pass(6);
+        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+        world.Pass(0.1);
+        Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
+    }
+
     [Fact]
     public void WhatWasSaidIsThereForWhoComesLater()
     {

@@ -33,6 +33,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
         TimeMgr.Instance.OnDayEvent += TellRefresh;
         TimeMgr.Instance.OnMinuteEvent += OnMinute;
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        Guild.OnRefreshFairyInfo += UpdateJoinRedpoint;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
     }
@@ -73,7 +74,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
         Turn();
     }
 
-    void OnDataRefresh(PlayerDataType what) { if (what == PlayerDataType.MapID) UpdateJoinRedpoint(); }
+    void OnDataRefresh(PlayerDataType what) { if (what is PlayerDataType.MapID or PlayerDataType.Family) UpdateJoinRedpoint(); }
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is DungeonStage && Hero.MapID == FAIRY_LEAGUE_DUNGEON) UpdateJoinRedpoint(); }
 
     void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) Turn(); }

@@ -37,6 +37,9 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
         Others.UpdatePlayerParticularEvent += UpdatePlayerParticularEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+        // Whoever leaves the champions has no gift waiting any more, whoever joins them does.
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += UpdateRedpoint;
+        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.Family) UpdateRedpoint(); };
     }
 
     public void OnBeforePlayerDataInitialize() => (dailySalaryGet, isServerPrepare, kingFairyData) = (false, false, new());

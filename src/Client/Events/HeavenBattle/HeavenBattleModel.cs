@@ -63,6 +63,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public void SetHeavenBattlePlayerModel(HAC03_tagGCXMZZSelfInfo record)
     {
         HeavenBattleInfo.Instance.SetHeavenBattlePlayerInfo(record);
+        // Deeds may have been rewarded after hours, or by another hero.
+        AchieveRedPointCtrl();
         Signals.RaiseEach(RefreshPlayerBattleInfoAct);
     }
 

@@ -12,6 +12,9 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     readonly Dictionary<int, List<ItemModel>> m_DogzEquipDict = [];
     /// <summary>A login is over: what changes now may light red points.</summary>
     bool isServerPrepare;
+    /// <summary>Asked for twice before the answer, gifts would change places with the old ones and back again.</summary>
+    const double Patience = 2;
+    double answersUntil;
 
     [Tunable("DogzAssist", Entry = 0)] public int DogzAssistDefaultCnt { get; private set; }
     [Tunable("DogzAssist", Entry = 1)] public int DogzAssistMaxCnt { get; private set; }
@@ -60,6 +63,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         dogzAssistStateDict.Clear();
         dogzEquipStateDict = [];
         selectEquipPlacelist = [];
+        answersUntil = 0;
     }
 
     public void OnPlayerLoginOk()
@@ -83,6 +87,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (pack == PackType.DogzEquip)
         {
+            answersUntil = 0;
             int beast = DogzConfig.BeastAt(index);
             var worn = WornBy(beast);
             int at = worn.FindIndex(one => one.gridIndex == index);
@@ -165,7 +170,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>The chosen beast puts on what lies there in the pack of its things.</summary>
     public void SendPutOnEquip(List<int>? indexlist)
     {
-        if (indexlist is not { Count: > 0 }) return;
+        if (indexlist is not { Count: > 0 } || Clocks.ExactReal < answersUntil) return;
+        answersUntil = Clocks.ExactReal + Patience;
         GetDogzEquipPlaceStates(presentSelectDogz);
         Send(new CA5C0_tagCMDogzEquipItem { DogzID = (byte)presentSelectDogz, EquipIndexList = [.. indexlist.Select(static index => (byte)index)] });
     }

@@ -95,6 +95,12 @@ public class GodBeastAttributes : Component
 
     static void Ask(string question, Action act) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
 
-    static void Send(bool doubles) => ModelCenter.Instance.GetModel<DogzModel>()
-        .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], doubles ? 1 : 0);
+    /// <summary>What is on its way is chosen no longer: pressed again before the answer, it would be spent twice.</summary>
+    static void Send(bool doubles)
+    {
+        ModelCenter.Instance.GetModel<DogzModel>()
+            .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], doubles ? 1 : 0);
+        Model.Absorption_Dic.Clear();
+        Model.AbsorbEventUpdate();
+    }
 }

@@ -1,9 +1,9 @@
 // Where runes may stand.
 public sealed partial class RuneRules
 {
-    /// <summary>Holes open up to that floor, as bits. The special one is bought.</summary>
-    public uint OpenAt(int floor) =>
-        (uint)Enumerable.Range(0, SpecialHole).Where(hole => Conditions[hole].runeTowerFloor <= floor).Sum(static hole => 1 << hole);
+    /// <summary>Holes open up to that floor, as bits. The special one can be bought long before its floor; without a floor it is only for sale.</summary>
+    public uint OpenAt(int floor) => (uint)Enumerable.Range(0, RUNE_HOLE_COUNT)
+        .Where(hole => Conditions[hole].runeTowerFloor <= floor && (hole != SpecialHole || Conditions[hole].runeTowerFloor > 0)).Sum(static hole => 1 << hole);
 
     public int CountSame(IReadOnlyDictionary<int, int> holes, int property, int except) =>
         holes.Count(one => one.Key != except && PropertysOf(one.Value).Contains(property));

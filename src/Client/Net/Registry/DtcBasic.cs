@@ -18,3 +18,9 @@ public abstract class DtcBasic<T> : DtcBasic where T : GameNetPackBasic
 
     public abstract void Done(T record);
 }
+
+/// <summary>A message that tells the client nothing it doesn't know by other ways.</summary>
+public abstract class DtcUnneeded<T> : DtcBasic<T> where T : GameNetPackBasic
+{
+    public override void Done(T record) { }
+}

@@ -63,7 +63,4 @@ public class H0802_tagShopItem : GameNetPackBasic
 }
 
 /// <summary>Stores have tables of their own.</summary>
-public class DTC0802_tagShopItem : DtcBasic<H0802_tagShopItem>
-{
-    public override void Done(H0802_tagShopItem items) { }
-}
+public class DTC0802_tagShopItem : DtcUnneeded<H0802_tagShopItem>;

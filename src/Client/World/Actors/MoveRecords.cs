@@ -59,20 +59,14 @@ public class H0503_tagPlayerMoveStart : GameNetPackBasic
     [WORD] public ushort SrcX, SrcY, DestX, DestY;
 }
 
-public class DTC0503_tagPlayerMoveStart : DtcBasic<H0503_tagPlayerMoveStart>
-{
-    public override void Done(H0503_tagPlayerMoveStart start) { }
-}
+public class DTC0503_tagPlayerMoveStart : DtcUnneeded<H0503_tagPlayerMoveStart>;
 
 public class H0504_tagPlayerMoveStop : GameNetPackBasic
 {
     [WORD] public ushort PosX, PosY;
 }
 
-public class DTC0504_tagPlayerMoveStop : DtcBasic<H0504_tagPlayerMoveStop>
-{
-    public override void Done(H0504_tagPlayerMoveStop stop) { }
-}
+public class DTC0504_tagPlayerMoveStop : DtcUnneeded<H0504_tagPlayerMoveStop>;
 
 /// <summary>The server refuses a step of the hero.</summary>
 public class H0505_tagRoleMoveFail : GameNetPackBasic

@@ -62,10 +62,7 @@ public class H0603_tagPlayerUseSkill : GameNetPackBasic
 }
 
 /// <summary>What a player's skill does comes with a record of its own.</summary>
-public class DTC0603_tagPlayerUseSkill : DtcBasic<H0603_tagPlayerUseSkill>
-{
-    public override void Done(H0603_tagPlayerUseSkill use) { }
-}
+public class DTC0603_tagPlayerUseSkill : DtcUnneeded<H0603_tagPlayerUseSkill>;
 
 public class H0610_tagNPCUseSkill : GameNetPackBasic
 {

@@ -81,7 +81,7 @@ sealed partial class KettleField : MeetingHall
         if (guild == 0) return "LeagueCannotGo5";
         if (!Functions.IsOpen(hero, FuncIds.GuildWar) || stage != FairyLeagueStage.Fight) return "LeagueCannotGo3";
         if (League.PairOf(guild, turn) is not { } pair) return "LeagueCannotGo3";
-        if (pair.One == 0 || pair.Other == 0) return "LeagueCannotGo4";
+        if (League.IsGone(pair.One) || League.IsGone(pair.Other)) return "LeagueCannotGo4";
         if (pair.Winner != 0) return "DungeonNoGO";
         if (book.Joined.GetValueOrDefault(hero.ID, guild) != guild) return "PlayerWarFamilyIDIsChange";
         book.Joined[hero.ID] = guild;
@@ -214,7 +214,7 @@ sealed partial class KettleField : MeetingHall
         World.Get<Post>().Hand(hero, gift.id, gift.count);
         var own = ranking[place - 1];
         bool first = war.Pair.Group == League.BestGroup && Array.Find(ranking, one => one.Side == own.Side) == own;
-        if (first && Rules.FirstGift(own.Side == won, IsLast(war), League.Kept.WorldLevel) is { } more) World.Get<Post>().Hand(hero, more.id);
+        if (first && Rules.FirstGift(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Post>().Hand(hero, more.id);
     }
 
     /// <summary>The fight for the cup.</summary>

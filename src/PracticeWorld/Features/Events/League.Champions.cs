@@ -28,11 +28,12 @@ sealed partial class League
         }
     }
 
-    /// <summary>Who was there has his share of the guild's prize; who was not hears of it tomorrow.</summary>
+    /// <summary>Who was there has his share of the prize of the guild for which he fought; who was not hears of it tomorrow.</summary>
     void Pay(Book book, Hero hero, List<uint> places)
     {
-        if (Houses.Of(hero) is not { } house || places.IndexOf(house.Id) + 1 is not (> 0 and var place)) return;
-        if (!book.Joined.ContainsKey(hero.ID)) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) book.Owed[hero.ID] = place; return; }
+        bool fought = book.Joined.TryGetValue(hero.ID, out uint guild);
+        if (places.IndexOf(fought ? guild : Houses.Of(hero)?.Id ?? 0) + 1 is not (> 0 and var place)) return;
+        if (!fought) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) book.Owed[hero.ID] = place; return; }
         var prize = Gives.GetFairyLeagueRankReward(book.WorldLevel, place) ?? [];
         World.Get<Post>().Send(hero, "League_Prize", prize.Select(static one => new Gift(one.id, (one.count + Shares - 1) / Shares)), hero.Name, $"{place}");
         World.Did(hero, Deed.JoinedLeague);

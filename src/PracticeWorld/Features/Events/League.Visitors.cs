@@ -41,7 +41,7 @@ sealed partial class League
     internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, byte side, int count)
     {
         var own = Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsNeighbour).Select(static one => (one.Name, one.Job))
-            ?? [(CaptainOf(guild)!.Value.Name, CaptainOf(guild)!.Value.Job)];
+            ?? (CaptainOf(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
         int first = (int)(guild * 7 % (people.Length / 2));
         // Nobody comes with both.
         var friends = Enumerable.Range(0, people.Length / 2).Select(i => (first + i) % (people.Length / 2)).Select(i => (people[i * 2 + side - 1], (byte)(i % 2 + 1)));

@@ -85,6 +85,8 @@ sealed partial class League : Feature
     }
 
     internal string NameOf(uint guild) => Array.Find(visitors, one => one.Id == guild)?.Name ?? Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Name ?? "";
+    /// <summary>Its last member has left since it was drawn.</summary>
+    internal bool IsGone(uint guild) => NameOf(guild) == "";
     internal int RankOf(uint guild) => Kept.Order.IndexOf(guild) + 1;
 
     /// <summary>Guilds of the world that are large enough come in below; for each a visitor stays at home.</summary>
@@ -134,7 +136,10 @@ sealed partial class League : Feature
     {
         const int favourite = 65;
         foreach (var pair in book.Pairs.Where(one => one.Turn == turn && one.Winner == 0 && !World.Get<KettleField>().IsFought(one)))
-            pair.Winner = book.Order.IndexOf(pair.One) < book.Order.IndexOf(pair.Other) == Chance.Int(0, 100) < favourite ? pair.One : pair.Other;
+        {
+            bool first = book.Order.IndexOf(pair.One) < book.Order.IndexOf(pair.Other) == Chance.Int(0, 100) < favourite;
+            pair.Winner = IsGone(pair.Other) || first && !IsGone(pair.One) ? pair.One : pair.Other;
+        }
     }
 
     internal void Won(Pair pair, uint guild)
@@ -175,12 +180,12 @@ sealed partial class League : Feature
 
     internal void TellPairs() { foreach (var hero in World.Present) hero.Send(Told(Kept)); }
 
-    static HA003_tagUniversalGameRecInfo Told(Book book) => new()
+    HA003_tagUniversalGameRecInfo Told(Book book) => new()
     {
         Type = FairyLeagueModel.FAIRY_LEAGUE_BATTLE,
-        UniversalGameRec = [.. book.Pairs.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        UniversalGameRec = [.. book.Pairs.Select(one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            StrValue1 = one.OneName, StrValue2 = one.OtherName, StrValue3 = "[]", Value1 = (uint)one.Group, Value2 = (uint)one.Turn + 1,
+            StrValue1 = one.OneName, StrValue2 = one.OtherName, StrValue3 = $"[{string.Join(',', ((uint[])[one.One, one.Other]).Where(IsGone))}]", Value1 = (uint)one.Group, Value2 = (uint)one.Turn + 1,
             Value3 = one.One, Value4 = one.Other, Value5 = one.Winner,
         })],
     };

@@ -147,7 +147,7 @@ sealed class Souls : Feature
         if (!souls.Select(VirtualPackItem.ItemOf).SequenceEqual(recipe.NeedItem)) return;
         var purse = World.Get<Purse>();
         var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
-        if (worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) return;
+        if (worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) { News.Tell(hero, "GeRen_qorth_676165"); return; }
         if (Purse.Of(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore)) return;
         purse.Pay(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
 

@@ -31,10 +31,18 @@ sealed partial class Teams
         if (!guest.IsHere) News.Tell(hero, "Friend_OffLine", guest.Name);
         else if (Of(guest.ID) is not null) News.Tell(hero, "Team_HasOne", guest.Name);
         else if (guest.IsNeighbour && Travellers.Find(guest.ID) is null) World.Get<Neighbours>().StayHome(hero, guest);
-        else if (guest.Hero is not { } other) World.Later(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
+        else if (guest.Hero is not { } other)
+        {
+            News.Tell(hero, "Team_Invited", guest.Name);
+            World.Later(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
+        }
         else if (Friends.Is(other, GroupType.Balcklist, hero.ID)) return;
         else if (other.Keep<Doors>().Invited != WantsToBeAsked) Join(team, other.ID);
-        else Invite(team, hero, other);
+        else
+        {
+            News.Tell(hero, "Team_Invited", other.Name);
+            Invite(team, hero, other);
+        }
     }
 
     void Invite(Team team, Hero by, Hero guest)
@@ -90,14 +98,16 @@ sealed partial class Teams
         if (team.IsFull) News.Tell(hero, "Team_NoRoom");
         else if (hero.Level < team.From || hero.Level > team.To) News.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
         else if (away.ContainsKey(team.Leader)) News.Tell(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
-        else if (People.HeroHere(team.Leader) is not { } captain) World.Later(MakesUpHisMind, () =>
+        else if (People.HeroHere(team.Leader) is not { } captain)
         {
-            if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default);
-        });
+            News.Tell(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
+            World.Later(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
+        }
         else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
         else if (captain.Keep<Doors>().Joining != WantsToBeAsked) Join(team, hero.ID);
         else
         {
+            News.Tell(hero, "Team_Knocked", captain.Name);
             asked.Add((hero.ID, captain.ID));
             captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
                 RealmLV = (ushort)Realms.Of(hero) });
