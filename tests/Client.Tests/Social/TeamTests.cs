@@ -63,4 +63,18 @@ public class TeamTests
         team.RequestRejectInvitation(4);
         Assert.Equal(("0903 0903", 6, RedPointState.Simple), (Sent.Commands, team.invitations.Single().playerId, team.invitationRedpoint.state));
     });
+
+    // Whoever calls his guild to a dungeon gets a team for it, and one of his neighbours has time. Nobody comes to who has no guild.
+    [Fact]
+    public void TheGuildHearsWhoCalls() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(110);
+        var (guilds, teams) = (world.Get<PracticeWorld.Features.Guilds>(), world.Get<PracticeWorld.Features.Teams>());
+        world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
+        Assert.Null(teams.Of(world.Hero));
+        world.Do(() => guilds.Join(world.Hero, guilds.Houses[0], PracticeWorld.Features.House.Plain));
+        world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
+        world.Pass(5);
+        Assert.Equal(((uint)MapIds.HazyIncident, 2), (teams.Of(world.Hero)!.Aim, teams.Of(world.Hero)!.Members.Count));
+    });
 }

@@ -55,6 +55,22 @@ sealed partial class Teams
         });
     }
 
+    /// <summary>He calls his guild to a dungeon: players of it are invited, and of the neighbours somebody has time.</summary>
+    void Answer(Hero hero, CB011_tagCMRequestAssistTeamFB call)
+    {
+        if (World.Get<Guilds>().Of(hero) is not { } guild || Rules<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
+        var team = Of(hero) ?? Found(hero.ID, call.MapID, call.LineID, 1, HighestLevel);
+        if (team.Leader != hero.ID || team.IsFull) return;
+        Show(team);
+        foreach (var mate in guild.Members.Select(one => People.HeroHere(one.Id)).OfType<Hero>())
+            if (mate != hero && Of(mate) is null && !Friends.Is(mate, GroupType.Balcklist, hero.ID)) Invite(team, hero, mate);
+        World.Later(MakesUpHisMind, () =>
+        {
+            var free = guild.Members.Select(one => People.Find(one.Id, hero)).FirstOrDefault(one => one is { IsNeighbour: true, IsHere: true } && Of(one.Value.ID) is null);
+            if (free is { } helper && Of(hero) == team && Join(team, helper.ID)) Greet(team, helper);
+        });
+    }
+
     /// <summary>Somebody whom nobody plays would like to see a dungeon, and asks him for company.</summary>
     internal void AskAlong(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
     {
