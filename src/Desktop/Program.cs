@@ -53,6 +53,7 @@ if (StoreRoots.CanKeep())
     CrashReport.KeepIn(Path.Combine(StoreRoots.Persistent, "crash.txt"));
 }
 else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
+<<<<<<< HEAD
 
 // The practice world wakes beside the window.
 var waking = server is null ? Task.Run(static () => new PracticeServer { Prologue = true }) : null;
@@ -67,6 +68,9 @@ catch (InvalidOperationException noWindow)
     return 1;
 }
 using var practice = waking?.GetAwaiter().GetResult();
+=======
+using var practice = server is null ? new PracticeServer(beside: true) { Prologue = true } : null;
+>>>>>>> main
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;

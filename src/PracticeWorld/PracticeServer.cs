@@ -15,31 +15,74 @@ public sealed class PracticeServer : IDisposable
     readonly BlockingCollection<Action> work = [];
     readonly List<Session> sessions = [];
     readonly List<(double At, Action Deed)> later = [];
-    readonly Feature[] features;
-    readonly Requests requests;
+    /// <summary>It has its accounts and its features. Who comes earlier waits at the door.</summary>
+    readonly TaskCompletionSource awake = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    Accounts? accounts;
+    Feature[] features = [];
+    Requests requests = null!;
     readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
     readonly Thread thread;
     volatile bool stopped;
     double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal;
 
     /// <param name="saveFile">Where accounts and heroes are kept; by default beside the player's settings.</param>
-    public PracticeServer(string? saveFile = null)
+    /// <param name="beside">It wakes on its own thread, while the game starts: its doors are there at once, and open when it is ready.</param>
+    public PracticeServer(string? saveFile = null, bool beside = false)
     {
-        Accounts = new(saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json"));
-        features = Feature.MakeAll(this);
-        requests = new(features);
-        Web = new(this, features);
+        var file = saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json");
+        Web = new(this);
+        if (!beside) Wake(file);
         Listen(main, ServerType.Main);
         Listen(cross, ServerType.CrossSever);
-        thread = new(Run) { IsBackground = true, Name = "Practice world" };
+        thread = new(() =>
+        {
+            if (beside) Wake(file);
+            Run();
+        }) { IsBackground = true, Name = "Practice world" };
         thread.Start();
+    }
+
+    void Wake(string file)
+    {
+        try
+        {
+            accounts = new(file);
+            features = Feature.MakeAll(this);
+            requests = new(features);
+            Web.Learn(features);
+            lastStep = lastSave = Clocks.ExactReal;
+            awake.SetResult();
+        }
+        catch (Exception failure)
+        {
+            awake.SetException(failure);
+            throw;
+        }
+    }
+
+    internal Task Awake => awake.Task;
+
+    Feature[] Features
+    {
+        get
+        {
+            awake.Task.GetAwaiter().GetResult();
+            return features;
+        }
     }
 
     public static string Address => "127.0.0.1";
     public int Port => PortOf(main);
     public int CrossPort => PortOf(cross);
     public WebService Web { get; }
-    public Accounts Accounts { get; }
+    public Accounts Accounts
+    {
+        get
+        {
+            if (accounts is null) awake.Task.GetAwaiter().GetResult();
+            return accounts!;
+        }
+    }
     public Faults Faults { get; } = new();
     public const string Everybody = "*";
     /// <summary>Accounts that may send commands.</summary>
@@ -59,9 +102,9 @@ public sealed class PracticeServer : IDisposable
 
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    public T Get<T>() where T : Feature => features.OfType<T>().Single();
+    public T Get<T>() where T : Feature => Features.OfType<T>().Single();
     /// <summary>Those that share a base.</summary>
-    internal IEnumerable<T> All<T>() where T : Feature => features.OfType<T>();
+    internal IEnumerable<T> All<T>() where T : Feature => Features.OfType<T>();
 
     /// <summary>What a feature remembers of the whole world: who won, what was sold, how the guilds stand.</summary>
     internal T Keep<T>() where T : class, new() => Accounts.World.Keep<T>();
@@ -87,14 +130,14 @@ public sealed class PracticeServer : IDisposable
 
     public void ForAll(Action<Feature> tell)
     {
-        foreach (var feature in features) Guard(() => tell(feature), feature.GetType().Name);
+        foreach (var feature in Features) Guard(() => tell(feature), feature.GetType().Name);
     }
 
     /// <summary>Tells all who count what heroes do.</summary>
     public void Did(Hero hero, Deed deed, int times = 1, int what = 0) { if (times > 0) ForAll(feature => feature.Did(hero, deed, times, what)); }
 
     /// <summary>Asks one feature after the other until one says yes.</summary>
-    internal bool Any(Func<Feature, bool> asks) => features.Any(asks);
+    internal bool Any(Func<Feature, bool> asks) => Features.Any(asks);
 
     /// <summary>A world without a game around it, until somebody presses Ctrl+C.</summary>
     public static void RunAlone()

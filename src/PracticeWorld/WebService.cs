@@ -33,16 +33,20 @@ public sealed class WebService : IDisposable
     readonly Dictionary<string, Func<WebQuestion, string?>> pages = [];
     HttpListener listener = new();
 
-    internal WebService(PracticeServer world, IEnumerable<Feature> features)
+    internal WebService(PracticeServer world)
     {
         this.world = world;
         Files = new(world.Faults);
+        Home = Open();
+        _ = Task.Run(Listen);
+    }
+
+    internal void Learn(IEnumerable<Feature> features)
+    {
         foreach (var feature in features)
             foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
                 foreach (var page in method.GetCustomAttributes<PageAttribute>())
                     pages.Add(page.Path, method.CreateDelegate<Func<WebQuestion, string?>>(feature));
-        Home = Open();
-        _ = Task.Run(Listen);
     }
 
     /// <summary>"http://127.0.0.1:12345", without a stroke at the end.</summary>
@@ -113,6 +117,7 @@ public sealed class WebService : IDisposable
 
     async Task<string?> Ask(HttpListenerRequest request)
     {
+        await world.Awake.ConfigureAwait(false);
         var path = request.Url!.AbsolutePath;
         if (!pages.TryGetValue(path, out var page)) return null;
         using var reader = new StreamReader(request.InputStream, Encoding.UTF8);

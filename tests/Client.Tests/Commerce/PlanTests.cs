@@ -42,6 +42,11 @@ public class PlanTests
             var early = Take(world, First, 1, 2, 4);
             return (paid, early, Pay(world, First, 300), Pay(world, First, 200), Take(world, First, 1, 3, 4));
         }, ((0u, 100u), "20 20 0", 200u, 0u, "40 60 0")),
+        new("by level, for those who still have its levels before them", 81, static world =>
+        {
+            Give(world, 1000);
+            return (Pay(world, First, 100), Pay(world, First + 1, 100));
+        }, (0u, 100u)),
         new("by day, each on its own; the others ride after him", 50, static world =>
         {
             Give(world, 1000);

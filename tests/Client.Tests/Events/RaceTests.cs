@@ -17,6 +17,7 @@ public class RaceTests
     [InlineData(2, 130, false, 3, 1, "1")]
     [InlineData(2, 130, true, 3, 1, "")]
     [InlineData(2, 130, false, 3, 0, "")] // he was made on the third day
+    [InlineData(8, 130, false, 0, 1, "")] // the river is young no more, and what was left came by letter
     public void AGiftWaitsWhenItIsEarned(int today, int value, bool taken, int bits, int came, string waits) => Fresh.Run(() =>
     {
         _ = new Stepper();

@@ -14,6 +14,25 @@ public class LimitTests
     static readonly FamilyConfig guild = new() { eliteCnt = 4, deputyLeaderCnt = 1, needMoney = 100 };
     static readonly EquipStarConfig star = new() { CostItemDict = new(1, 3) };
 
+    /// <summary>Whoever lacks everything for a star pays for all of it, reads that before, and has it for sure.</summary>
+    [Fact]
+    public void AStarIsSoldForWhatItSays()
+    {
+        using var world = new Counter(100);
+        var (place, piece) = PracticeWorld.Features.Packs.Of(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1).MaxBy(static one => one.Value.Row.LV);
+        piece.Item = PracticeWorld.Rules<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
+        CA5C5_tagCMEquipPartStarUp Wish(byte mode) => new() { EquipPackIndex = (ushort)place, AutoBuy = mode };
+        world.Do(() => world.Get<PracticeWorld.Features.Purse>().Add(world.Hero, Money.BoundDiamonds, 5000));
+        uint Held() => PracticeWorld.Features.Purse.Of(world.Hero, Money.BoundDiamonds);
+        for (int star = PracticeWorld.Features.Stars.Of(world.Hero, place, piece); star < 5; star++)
+        {
+            world.Ask(Wish(2));
+            uint price = world.Last<HB511_tagGCEquipStarAutoBuyCostInfo>()!.AutoBuyCostMoney, had = Held();
+            world.Ask(Wish(1));
+            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.Stars.Of(world.Hero, place, piece), had - Held(), price > 0));
+        }
+    }
+
     [Fact]
     public void RulesHoldAtTheirEdge()
     {

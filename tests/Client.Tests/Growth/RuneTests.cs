@@ -119,6 +119,16 @@ public class RuneTests
                 world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
             return (Words.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
         }, (201, "7512 7522 7532")),
+        new("and those for marks of the hunts as well", 60, static world =>
+        {
+            Give(world);
+            foreach (var good in PracticeWorld.Rules<StoreConfig>.All.Where(static row => row.ShopType == (int)StoreFunc.XBRuneStore))
+            {
+                world.Do(() => world.Get<Purse>().Add(world.Hero, (Money)good.MoneyType, 9000));
+                world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
+            }
+            return (Words.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+        }, (302, "7513 7514 7523 7524 7533 7534 7543 7544 9013 9014 9023 9024 9033 9034 9043 9044")),
         new("the ninth hole is for sale from a level on, once", 59, static world =>
         {
             world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));

@@ -115,6 +115,35 @@ public class RedLetterTests
         Assert.NotNull(Open(world, ben, held.RedPacketID));
     });
 
+    /// <summary>Letters and things on offer belong to a guild, not to those who were in it when they came.</summary>
+    [Fact]
+    public void WhoeverComesToAGuildFindsWhatIsItsOwnAndLeavesTheRest() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var ann = world.Hero;
+        world.Do(() =>
+        {
+            var (guilds, letters) = (world.Get<Guilds>(), world.Get<RedLetters>());
+            var (old, other) = (guilds.Houses[0], guilds.Houses[1]);
+            letters.ForGuild(other, RedLetters.Dined);
+            world.Get<Auctions>().OfferWon(other.Id, ann.ID, [], [new(3303)]);
+            guilds.Join(ann, old, House.Leader);
+            old.Members.RemoveAll(static one => one.Duty == House.Leader && one.IsNeighbour);
+            letters.ForGuild(old, RedLetters.Dined);
+        });
+        uint held = Last(world)!.RedPacketID;
+        world.Do(() =>
+        {
+            world.Heard.Clear();
+            world.Get<Guilds>().Houses[0].Members.RemoveAll(one => one.Id == ann.ID);
+            world.Get<Guilds>().Join(ann, world.Get<Guilds>().Houses[1]);
+        });
+        Assert.Equal(1, Last(world)!.State);
+        Assert.Single(world.Last<HB505_tagGCFamilyAuctionItemInfo>()!.AuctionItemList);
+        world.Ask(new CA608_tagCMSendFamilyRedPacket { RedPacketID = held, PacketCnt = 3, Wish = "Hm" }, ann);
+        Assert.Null(Last(world));
+    });
+
     [Fact]
     public void NoLetterOfAGuildStaysWithWhoeverHasLeft() => Fresh.Run(static () =>
     {

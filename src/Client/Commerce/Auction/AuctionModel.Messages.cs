@@ -70,12 +70,17 @@ public partial class AuctionModel
 
     public void ReceivePackage(HB502_tagGCPlayerAuctionItemInfo record)
     {
-        bool isNew = Add(m_MyAuctionItemGuids, Read(record.AuctionItemList));
+        string[] news = [.. Read(record.AuctionItemList).Except(m_MyAuctionItemGuids)];
+        m_MyAuctionItemGuids.AddRange(news);
         Signals.RaiseEach(myAuctionRefresh);
-        if (!isNew || !isServerPrepare) return;
+        if (news.Length == 0 || !isServerPrepare) return;
         if (PlayerDatas.Instance.baseData.LV > LevelOfPractice) SysNotifyMgr.Instance.ShowTip("AuctionSuccess");
-        else if (!NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) ShowMine();
+        else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) ShowMine();
     }
+
+    /// <summary>What is sold for him after a hunt is no reason to take him away from the end of it.</summary>
+    bool HasPutUp(string guid) =>
+        ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel is { } put && TryGetAuctionItem(guid, out var item) && item.itemId == put.itemId;
 
     /// <summary>Whoever is not used to it yet sees where his thing has gone.</summary>
     static void ShowMine()

@@ -24,6 +24,13 @@ public class FlashRushToBuyWin : CampaignPage
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
+    /// <summary>Whoever comes back, or is called, sees the sale that runs or comes next, not the one that he looked at last.</summary>
+    protected override void OnPreOpen()
+    {
+        Model.UpdateSelectFlashSaleTime(null);
+        base.OnPreOpen();
+    }
+
     protected override void OnAfterOpen() => Model.SetDayRemind();
 
     static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.Record is not { } record ? []

@@ -118,7 +118,12 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     /// <param name="type">1 looks for an opponent, 0 looks no more.</param>
     public void SendCrossMatch(int type)
     {
-        if (type == 1 && TryGetMatchTip()) return;
+        if (type == 1 && TryGetMatchTip())
+        {
+            // After a broken line the server doesn't look any more, and now it isn't asked to.
+            if (IsMatching) IsMatching = false;
+            return;
+        }
         GameNetSystem.Instance.SendInfo(new CC101_tagCMCrossRealmPKMatch { Type = (byte)type });
         // After the duel he is as peaceful as before.
         CrossServerOneVsOneRewardModel.PkType = ModelCenter.Instance.GetModel<BuffModel>().PkType;

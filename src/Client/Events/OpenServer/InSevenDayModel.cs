@@ -61,8 +61,8 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
 
     void InSevenRedPoint()
     {
-        if (FuncOpen.Instance.IsFuncOpen(Function))
-            redPointStre1.state = RewardForDic.ContainsValue(Ready) ? RedPointState.GetReward : RedPointState.None;
+        bool waits = FuncOpen.Instance.IsFuncOpen(Function) && RewardForDic.ContainsValue(Ready);
+        redPointStre1.state = waits ? RedPointState.GetReward : RedPointState.None;
     }
 }
 

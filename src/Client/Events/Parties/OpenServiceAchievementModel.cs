@@ -64,13 +64,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     /// <summary>By what they ask for: the server marks them in that order.</summary>
     public override IReadOnlyList<WeekPartyItemClass> GiftsOf(int day) => [.. base.GiftsOf(day).OrderBy(static gift => gift.NeedPoint)];
 
-    public void WeekPartyInfo(HAA0A_tagMCWeekPartyInfo record)
-    {
-        WeekPartyDayDic.Clear();
-        WeekPartyActionDic.Clear();
-        HearPlan(record);
-    }
-
+    public void WeekPartyInfo(HAA0A_tagMCWeekPartyInfo record) => HearPlan(record);
     public void WeekPartyPlayerInfo(HAA0B_tagMCWeekPartyPlayerInfo record) => HearDone(record);
 
     public override bool IsJumpOpen()

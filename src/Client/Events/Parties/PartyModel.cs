@@ -18,6 +18,8 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     protected void HearPlan(WeekPartyInfo info)
     {
         LimitLV = info.LimitLV;
+        WeekPartyDayDic.Clear();
+        WeekPartyActionDic.Clear();
         foreach (var (day, told) in (info.DayInfoList ?? []).Index())
             WeekPartyDayDic[day] = new()
             {

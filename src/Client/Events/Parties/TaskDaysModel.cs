@@ -113,7 +113,9 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         GetDayNow();
         foreach (int day in WeekPartyDayInfoDic.Keys)
             if (day < DotsOfTab && !RedPointDic.ContainsKey(day)) RedPointDic[day] = new(redpoint.id, redpoint.id * DotsOfTab + day);
-        foreach (var (day, point) in RedPointDic) point.state = Waits(day) ? RedPointState.GetReward : RedPointState.None;
+        // What nobody has fetched comes by letter when it is over.
+        bool takes = TakesClaims;
+        foreach (var (day, point) in RedPointDic) point.state = takes && Waits(day) ? RedPointState.GetReward : RedPointState.None;
     }
 
     bool Waits(int day) => day <= DayNow && WeekPartyDayInfoDic.ContainsKey(day) && WeekPartyDayDic.TryGetValue(day, out var plan)

@@ -56,7 +56,7 @@ public partial class ImpactRankModel
     /// <summary>It waits for him: reached and not taken.</summary>
     public bool IsReady(int type, int index)
     {
-        if (IsLock(type) || IsMissImpactRank(type) || !IsThere || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
+        if (IsLock(type) || IsMissImpactRank(type) || !IsOpen || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
         if (GetAwardType(type, index) == ImpactRankAwardType.Target)
             return mine.value >= GetTagAwardConfig(type, index)?.Condition && !mine.IsTagGet(GetTagIndex(type, GetBillIndex(type, index)));
         return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);

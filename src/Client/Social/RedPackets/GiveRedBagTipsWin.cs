@@ -3,9 +3,6 @@ namespace Vexal.UI;
 /// <summary>Gives the guild a red letter: one that the hero pays, or one that he has earned. How many it is for, and with which words.</summary>
 public class GiveRedBagTipsWin : Window
 {
-    /// <summary>A letter has no more room on its way.</summary>
-    const int LongestWish = 30, MostAtOnce = 999;
-
     /// <summary>He pays for it himself.</summary>
     public static bool IsPaid { get; set; }
     internal static int MostADay => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
@@ -26,7 +23,7 @@ public class GiveRedBagTipsWin : Window
 
     protected override void AddListeners()
     {
-        _InputField.Limit = LongestWish;
+        _InputField.Limit = RedPackConfig.LongestWish;
         _CloseBtn.AddListener(CloseClick);
         _GiveBtn.AddListener(GiveButton);
         _AddsButton1.AddListener(() => SetAmount(_BonusAmount + 1));
@@ -67,7 +64,7 @@ public class GiveRedBagTipsWin : Window
 
     void SetAmount(int amount)
     {
-        int most = Math.Min(MostAtOnce, MostADay);
+        int most = Math.Min(RedPackConfig.MostAtOnce, MostADay);
         if (amount > most) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
         _BonusAmount = Math.Clamp(amount, 1, most);
         // Everybody gets something.

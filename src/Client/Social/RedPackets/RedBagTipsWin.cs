@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The guild's red letters, and beside them who has given what.</summary>
 public class RedBagTipsWin : Window
 {
-    const int InARow = 4, GuestRank = 6;
+    const int InARow = 4;
 
     ScrollerController m_ScrollerController, m_ScrollerController1;
     PressButton _V6Btn, close;
@@ -50,7 +50,7 @@ public class RedBagTipsWin : Window
     /// <summary>Only guests of honour pay for letters of their own.</summary>
     static void V6Button()
     {
-        if (PlayerDatas.Instance.baseData.VIPLv < GuestRank) { ScrollTip.ShowTip(Language.Get("BossHome_VipNoMeet")); return; }
+        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank) { ScrollTip.ShowTip(Language.Get("BossHome_VipNoMeet")); return; }
         GiveRedBagTipsWin.IsPaid = true;
         WindowCenter.Instance.Open<GiveRedBagTipsWin>();
     }

@@ -5,6 +5,8 @@ public class RedPackConfig : TableRow<RedPackConfig>
 {
     /// <summary>Where a letter comes from. All other numbers belong to guilds; 0 is one that somebody has paid himself.</summary>
     public const int Own = 0, FirstDays = 5, GreatFeast = 31, Feast = 32, FeastTask = 33;
+    /// <summary>Who pays for one himself: from which rank of honour on, how much at once, and with how many letters of words.</summary>
+    public const int GuestRank = 6, MostAtOnce = 999, LongestWish = 30;
 
     public int id, RedEnvelopeType, RedEnvelopeAmount, MoneyType, PacketCnt, LeaderOwn;
     public string content, PacketOpenTime;

@@ -130,7 +130,8 @@ static class Shaders
         // Points of what stands between the eye and whom it follows are left out, the more the nearer to the line of sight.
         bool IsInTheWay()
         {
-            if (follows.w <= 0.0) return false;
+            // The ground before his feet hides nobody.
+            if (follows.w <= 0.0 || place.y < follows.y - 0.6) return false;
             vec3 line = follows.xyz - eye, way = place - eye;
             float far = length(line), along = dot(way, line) / far;
             if (along > far - 1.6) return false;

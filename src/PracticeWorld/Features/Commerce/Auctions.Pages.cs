@@ -20,6 +20,9 @@ sealed partial class Auctions
         TellBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
     }
 
+    /// <summary>He may bid for what his new guild has won before he came.</summary>
+    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
+
     static AuctionListing Told(Lot lot) => Fill(new AuctionListing(), lot);
 
     static T Fill<T>(T told, Lot lot) where T : AuctionListing

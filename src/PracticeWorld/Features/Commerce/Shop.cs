@@ -98,10 +98,10 @@ sealed partial class Shop : Feature
     public override bool Sells(Hero hero, StoreConfig good) => (StoreFunc)good.ShopType switch
     {
         StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
-            or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBRuneStore or StoreFunc.XBToolStore
+            or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBToolStore
             or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Draughts => true,
         // Words are sold by their tower.
-        StoreFunc.RuneStore => Rules<RuneConfig>.Get(good.ItemID) is null,
+        StoreFunc.RuneStore or StoreFunc.XBRuneStore => Rules<RuneConfig>.Get(good.ItemID) is null,
         StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
         StoreFunc.MysteryStore => IsOffered(hero, good),
         StoreFunc.Bargains => IsBargain(hero, good),

@@ -117,9 +117,9 @@ sealed partial class Duels : Feature
         double now = Clocks.ExactReal;
         foreach (var (id, until) in waiting.ToArray())
         {
-            if (now < until) continue;
+            // Who has just fallen, or is on his way to another map, waits on: his client still looks for somebody.
+            if (now < until || World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !MayFight(hero)) continue;
             waiting.Remove(id);
-            if (World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !MayFight(hero)) continue;
             solos[id] = new();
             hero.Send(new HC002_tagGCCrossRealmPKStartMatch { IsRobot = ByHimself });
         }

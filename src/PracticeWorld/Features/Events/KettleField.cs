@@ -153,6 +153,12 @@ sealed partial class KettleField : MeetingHall
 
     public override void Arrives(Hero hero)
     {
+        if (Of(hero) is { } before)
+        {
+            // Whoever comes back after a lost line knows nothing any more.
+            var knows = wars[before.Key].Knows;
+            foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
+        }
         base.Arrives(hero);
         if (Of(hero) is not { } meeting) return;
         var war = wars[meeting.Key];

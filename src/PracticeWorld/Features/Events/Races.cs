@@ -60,8 +60,8 @@ sealed class Races : Feature
     public override void AtLogin(Hero hero)
     {
         Close();
-        if (Today >= YoungFor) Settle(hero);
-        foreach (int race in All.Keys) Look(hero, race);
+        // Nothing counts any more when all is settled.
+        if (Today >= YoungFor) Settle(hero); else foreach (int race in All.Keys) Look(hero, race);
         Tell(hero, All.Keys);
     }
 

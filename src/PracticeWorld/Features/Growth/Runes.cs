@@ -55,7 +55,7 @@ sealed class Runes : Feature
 
     /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
     public override bool Sells(Hero hero, StoreConfig good) =>
-        (StoreFunc)good.ShopType == StoreFunc.RuneStore && Reckon.Row(good.ItemID)?.TowerID <= Words.Passed(hero);
+        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.Row(good.ItemID)?.TowerID <= Words.Passed(hero);
 
     public override void Strengthen(Hero hero, Strength sum)
     {

@@ -9,7 +9,7 @@ namespace PracticeWorld.Features;
 sealed partial class RedLetters : Feature
 {
     const byte Held = 0, Open = 1, Taken = 2, Empty = 3;
-    const int InADay = 5, GuestRank = 6, MostAtOnce = 999, LongestWish = 30;
+    const int InADay = 5;
     const double LooksEvery = 1;
     /// <summary>For what a guild gives them: rows of the table.</summary>
     internal const int NewHouse = 1, HasGrown = 2, Dined = 3;
@@ -87,9 +87,20 @@ sealed partial class RedLetters : Feature
 
     public override void AtLogin(Hero hero)
     {
-        Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
+        TellGuilds(hero);
         Tell(hero, Letters.Where(static one => one.Guild == 0));
         TellCounts(hero);
+    }
+
+    void TellGuilds(Hero hero) => Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
+
+    /// <summary>What lies there already is for whoever comes into the guild, too.</summary>
+    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.JoinedGuild) TellGuilds(hero); }
+
+    /// <summary>From some level on he sees letters that were given before.</summary>
+    public override void Grown(Hero hero)
+    {
+        if (Letters.Where(one => one.Guild == 0 && Sees(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
     }
 
     public override void Dawns(Hero hero) => TellCounts(hero);
@@ -135,9 +146,10 @@ sealed partial class RedLetters : Feature
     {
         if (World.Get<Guilds>().Of(hero) is not { } house) return;
         var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
-        if (words.Length > LongestWish || DirtyWordConfig.IsDirtWord(words)) words = "";
+        if (words.Length > RedPackConfig.LongestWish || DirtyWordConfig.IsDirtWord(words)) words = "";
         if (wish.RedPacketID == 0) { GiveOwn(hero, house, wish, words); return; }
-        if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && !one.Given) is not { } letter) return;
+        // What he has earned for a guild stays there when he goes to another.
+        if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
         letter.Count = Math.Clamp(wish.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
         (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
         Give(letter);
@@ -147,7 +159,8 @@ sealed partial class RedLetters : Feature
     {
         var today = hero.Today<Today>();
         int amount = wish.MoneyNum, shares = wish.PacketCnt;
-        if (Honour.Rank(hero) < GuestRank || amount is < 1 or > MostAtOnce || amount + today.Paid > Guilds.Number("FamilyRedPacketGoldLimit")) return;
+        if (Honour.Rank(hero) < RedPackConfig.GuestRank || amount is < 1 or > RedPackConfig.MostAtOnce
+            || amount + today.Paid > Guilds.Number("FamilyRedPacketGoldLimit")) return;
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         TellCounts(hero);

@@ -60,6 +60,16 @@ public class DuelRuleTests
     [Fact]
     public void DuelsCount() => Trial.Hold(
         new("somebody comes when nobody else looks, after a moment", 80, static world => (Finds(world, 1), Finds(world, 4)), (false, true)),
+        new("whoever falls while he waits is found when he stands again", 80, static world =>
+        {
+            world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 });
+            world.Do(() => world.Get<Life>().Hurt(world.Hero, uint.MaxValue));
+            Live(world, 4);
+            bool early = world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 };
+            world.Do(() => world.Get<Life>().Wake(world.Hero));
+            Live(world, 1);
+            return (early, world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 });
+        }, (false, true)),
         new("nobody comes for a beginner", 30, static world => Finds(world, 20), false),
         new("wins in a row are worth more, and whoever has lost comes home with something", 80,
             static world => (Fights(world, 2, true), Fights(world, 2, true), Fights(world, 0, false), Fights(world, 2, true)), (20, 23, 5, 20)),

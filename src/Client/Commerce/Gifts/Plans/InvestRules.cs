@@ -52,6 +52,9 @@ public sealed class InvestRules
     /// <summary>Counted from 1; 0 for an amount that the plan does not know.</summary>
     public int GearOf(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
 
+    /// <summary>Whoever has grown beyond a plan by level can't begin it any more; what he has begun he can raise.</summary>
+    public bool IsFor(int type, int level, int paid) => paid > 0 || !Array.Exists(ByLevel, one => one.Type == type && one.Level < level);
+
     /// <summary>What the plan of seven days gives depends on the hero's level.</summary>
     public int BandOf(int level) => bands.FirstOrDefault(one => one.Value is [.., var most] && most >= level).Key;
 

@@ -19,6 +19,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     public List<OperationLuckyTreasure.LuckyTreasureItem> autoLuckyItems { get; } = [];
     /// <summary>Who has had the wish, the last of them first.</summary>
     public List<string> resultInfolist { get; private set; } = [];
+    /// <summary>The next cast may cost something after one that was free: a second press waits for what the first has brought.</summary>
+    readonly RisingPrice cast = new();
     bool isSeen;
 
     public event Action? UpdateLuckyResultEvent, UpdateMessageEvent;
@@ -71,10 +73,11 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         return false;
     }
 
-    public void SendStartLuckyTreasure() { if (IsSatifyLuckyTreasure()) GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure()); }
+    public void SendStartLuckyTreasure() { if (IsSatifyLuckyTreasure() && cast.Ask()) GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure()); }
 
     public void UpdateLuckyTreasureResult(HAA1E_tagMCLuckyTreasureResultInfo result)
     {
+        cast.Answered();
         (curLuckValue, isFree) = (result.LuckyPoint, result.HasFree == 0);
         curLuckyItem = result.ItemID == 0 ? null : new((int)result.ItemID, result.ItemCnt, result.IsBind);
         if (isAutoLuckyTreasure && curLuckyItem is { } item) autoLuckyItems.Add(item);

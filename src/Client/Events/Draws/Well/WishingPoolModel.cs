@@ -29,6 +29,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public int? wishingPrice { get; private set; }
     /// <summary>A paid choice is asked about first, until the player has had enough of that.</summary>
     public bool isOpenPrompting { get; set; } = true;
+    readonly RisingPrice choice = new();
     int freeStartTime;
 
     public event Action? UpdatePoolDataEvent, UpdateWishAwardEvent;
@@ -54,6 +55,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 
     public void SetWishingWellPlayerInfo(HAA1A_tagMCActWishingWellPlayerInfo info)
     {
+        choice.Answered();
         (freeStartTime, wishingPrice) = ((int)info.FreeStartTime, GetWishingPrice((int)info.WishCnt));
         foreach (var (i, one) in (info.WellItemInfo ?? []).Index()) poolDataDict[i] = Read(one);
         foreach (var (i, one) in (info.CurAwardItemInfo ?? []).Index()) wishingDataDict[i] = Read(one);
@@ -121,6 +123,6 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 
     public void SendRefreshWishInfo(int poolIndex, int wishIndex) =>
         Send(new CAA06_tagCMActWishing { SrcWellType = Pool, SrcIndex = (byte)poolIndex, DesWellType = Slots, DesIndex = (byte)wishIndex });
-    public void SendRefreshPoolInfo(bool free) => Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) });
+    public void SendRefreshPoolInfo(bool free) { if (choice.Ask()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) }); }
     public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = AwardKind, DataExStr = "" });
 }
