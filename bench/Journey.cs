@@ -22,10 +22,9 @@ static class Journey
         Console.WriteLine($"{"the program itself",-22} {running.TotalSeconds:f2} s");
         // As the program does it.
         var (start, own) = (Stopwatch.StartNew(), WindowOpening.Worked());
-        var waking = Task.Run(static () => new PracticeServer());
-        using var host = new WindowHost();
-        using var world = waking.Result;
+        using var world = new PracticeServer(beside: true);
         world.Web.Introduce();
+        using var host = new WindowHost();
         Console.WriteLine($"{"a window and a world",-22} {start.Elapsed.TotalSeconds,5:f2} s, main thread {WindowOpening.Worked() - own,4:f0} ms");
         world.Do(() => world.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 200, MapID = 10010, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();

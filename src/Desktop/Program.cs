@@ -53,24 +53,7 @@ if (StoreRoots.CanKeep())
     CrashReport.KeepIn(Path.Combine(StoreRoots.Persistent, "crash.txt"));
 }
 else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
-<<<<<<< HEAD
-
-// The practice world wakes beside the window.
-var waking = server is null ? Task.Run(static () => new PracticeServer { Prologue = true }) : null;
-WindowHost? window = null;
-try
-{
-    if (headless is null) window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
-}
-catch (InvalidOperationException noWindow)
-{
-    Console.Error.WriteLine($"{noWindow.Message}. Without a display, --headless runs the game all the same.");
-    return 1;
-}
-using var practice = waking?.GetAwaiter().GetResult();
-=======
 using var practice = server is null ? new PracticeServer(beside: true) { Prologue = true } : null;
->>>>>>> main
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
@@ -80,14 +63,24 @@ if (debug) practice?.Developers.Add(PracticeServer.Everybody);
 using var end = new CancellationTokenSource();
 Console.CancelKeyPress += (_, press) => { press.Cancel = true; end.Cancel(); };
 
-if (window is null)
+if (headless is { } duration)
 {
     var host = new HeadlessHost();
     new TreeObject("Launch").Add<Launch>();
-    host.RunLive(headless ?? 0, end.Token);
+    host.RunLive(duration, end.Token);
     return 0;
 }
 
+WindowHost window;
+try
+{
+    window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
+}
+catch (InvalidOperationException noWindow)
+{
+    Console.Error.WriteLine($"{noWindow.Message}. Without a display, --headless runs the game all the same.");
+    return 1;
+}
 using (window)
 {
     LogBook.ToConsole = false;
