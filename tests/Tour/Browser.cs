@@ -101,7 +101,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
                 if (told.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
     }
 
-    /// <summary>Texts of a window that lie over each other.</summary>
+    /// <summary>Texts of a window that lie over each other. A tab that is lit has its own words twice.</summary>
     static IEnumerable<string> Over(Placement window)
     {
         var texts = ScreenProbe.Pieces.Where(one => one.What is Label { Text: not "" } label && one.Part.Width > 2 && one.What.Owner.Above<Window>(true)?.At == window && label.Colour.A > 0.3f)
@@ -112,7 +112,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
                 var (one, other) = (texts[i], texts[j]);
                 float wide = Math.Min(one.Place.Right, other.Place.Right) - Math.Max(one.Place.X, other.Place.X);
                 float high = Math.Min(one.Place.Top, other.Place.Top) - Math.Max(one.Place.Y, other.Place.Y);
-                if (wide > 6 && high > 6 && Reach(one.Label.Owner) is null == Reach(other.Label.Owner) is null)
+                if (wide > 6 && high > 6 && one.Label.Text != other.Label.Text && Reach(one.Label.Owner) is null == Reach(other.Label.Owner) is null)
                     yield return $"'{ScreenProbe.Words(one.Label)}' ({one.Label.Name}) lies over '{ScreenProbe.Words(other.Label)}' ({other.Label.Name})";
             }
     }

@@ -27,6 +27,10 @@ public class SoulPlayTests
         ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
         Press("Souls");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulWin>(), 5));
+        Press("HelpMark");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HowToPlayWin>(), 5), "the question mark is dumb");
+        WindowCenter.Instance.CloseImmediately(nameof(HowToPlayWin));
+
         var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.AllBelow<GatherSoulHoleBehaviour>(false)
             .First(static one => one.Hole == 0);
         player.Play.Wait(0.5).Click(Stepper.PointOf(room.Owner, "the first room"));
@@ -34,6 +38,10 @@ public class SoulPlayTests
         Assert.True(player.Sees(() => Level() == 1, 5));
 
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
+        Assert.True(player.Sees(static () => Stepper.Find("Raise") is not null, 5));
+        player.Play.Wait(0.5);
+        // A press on its picture would ask for the mere kind, and the buttons would lose their soul.
+        Assert.Throws<InvalidOperationException>(() => player.Play.Click("m_Item"));
         Press("Raise");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulLevelUpWin>(), 5));
         for (int level = 2; level <= 5; level++)

@@ -37,9 +37,14 @@ public class GatherSoulItemBehaviour : Component
     /// <summary>It would make the hero stronger at once.</summary>
     public void ShowBest() => m_Best?.Active = displayItem.packType == PackType.GatherSoul && Model.topBestSoulIndexs.Contains(displayItem.index);
 
+    /// <summary>How many there are, where else its level stands.</summary>
     /// <param name="requireCount">0 when nothing is asked.</param>
-    public void DisplayCount(int count, int requireCount) => m_Count.Write(requireCount == 0 ? $"{count}"
-        : UIHelper.AppendColor(count < requireCount ? TextColType.Red : TextColType.LightYellow, $"{count}", true) + $"/{requireCount}");
+    public void DisplayCount(int count, int requireCount)
+    {
+        m_Level.Write("");
+        m_Count.Write(requireCount == 0 ? $"{count}"
+            : UIHelper.AppendColor(count < requireCount ? TextColType.Red : TextColType.LightYellow, $"{count}", true) + $"/{requireCount}");
+    }
 
     void Look()
     {

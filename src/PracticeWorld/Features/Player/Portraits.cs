@@ -6,6 +6,8 @@ namespace PracticeWorld.Features;
 sealed class Portraits : Feature
 {
     const int Good = 4, Places = 12;
+    /// <summary>The servers of whoever is known from duels only: nobody here can befriend him.</summary>
+    const int AcrossTheRiver = 2;
     const int PetsBite = 7, Mounts = 8, PetTreats = 18, MountTreats = 19;
 
     /// <summary>A row of ViewRoleFunc, and the features that give the strength of that row.</summary>
@@ -44,14 +46,15 @@ sealed class Portraits : Feature
         if (Find(id, hero) is not { } who) return;
         if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set,
             ItemData = RecordReading.Write(Gear(who, set)) });
-        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who)), ItemData = "{}",
+        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who, hero)), ItemData = "{}",
             PlusData = RecordReading.Write(Ways(who)) });
     }
 
-    JObject Person(Sitter who) => new()
+    JObject Person(Sitter who, Hero seenBy) => new()
     {
         ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
         ["FamilyID"] = World.Get<Guilds>().Of(who.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().Of(who.Id)?.Name ?? "",
+        ["ServerGroupID"] = World.Get<People>().Find(who.Id, seenBy) is null ? AcrossTheRiver : 0,
         ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0,
         ["EquipShowID"] = new JArray(AsShown(who).Select(static one => one.Item)),
         ["LingGenPoint"] = new JArray(Roots.All.Select(root => who.Hero is { } known ? Roots.Of(known, root) : 0)),

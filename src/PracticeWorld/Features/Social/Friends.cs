@@ -108,6 +108,8 @@ sealed class Friends : Feature
         var found = wish.TagID != 0 ? People.Find(wish.TagID, hero)
             : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (Somebody?)one).FirstOrDefault();
         if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
+        // Also when nobody listens: that is not for him to know.
+        if (!hero.Keep<Known>().Asked.Contains(who.ID)) News.Tell(hero, "Friend_Asked", who.Name);
         if (who.Hero is not { } other)
         {
             World.Later(ThinksAbout, () => { if (!Is(hero, GroupType.Friend, who.ID)) Befriend(hero, who); });

@@ -34,9 +34,17 @@ public class XBWarehouseWin : Window
         itemlistCtrl.Fill(Grids / XBGridRow.Wide);
         Model.rangelist.Clear();
         ShowSort();
+        ShowTake();
     }
 
-    void OnPack(PackType pack) { if (pack == PackType.Treasure) itemlistCtrl.m_Scorller.RefreshVisible(); }
+    void OnPack(PackType pack)
+    {
+        if (pack != PackType.Treasure) return;
+        itemlistCtrl.m_Scorller.RefreshVisible();
+        ShowTake();
+    }
+
+    void ShowTake() => putOutBtn.SetInteractable(null, HappyXBModel.Found.Count > 0);
 
     static bool IsWord(ItemModel item) => item.config?.Type is 30 or 31;
 

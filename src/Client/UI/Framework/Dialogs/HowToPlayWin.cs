@@ -21,7 +21,7 @@ namespace Vexal.UI
         PressButton? m_Button;
         [Kept] int m_RuleId;
 
-        protected override void OnCreated() => m_Button.AddListener(OpenRuleWin);
+        protected override void OnCreated() => (m_Button.Live() ?? Get<PressButton>()).AddListener(OpenRuleWin);
 
         public void OpenRuleWin()
         {
