@@ -68,7 +68,7 @@ static partial class WindowOpening
     }
 
     /// <summary>Milliseconds that this thread has worked.</summary>
-    static double Worked()
+    internal static double Worked()
     {
         const int ofThisThread = 3;
         if (!OperatingSystem.IsLinux()) return System.Diagnostics.Stopwatch.GetTimestamp() * 1000.0 / System.Diagnostics.Stopwatch.Frequency;

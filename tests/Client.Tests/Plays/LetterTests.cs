@@ -40,6 +40,6 @@ public class LetterTests
         Assert.Equal(before - (ulong)(10 * (10 - own)), UIHelper.GetMoneyCnt(Diamonds));
         Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {ModelCenter.Instance.GetModel<CoinTaskTipModel>().IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.Where}");
         Assert.True(Tasks.BountyRewardsNumber > 0);
-        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40));
+        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40), $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.Where}");
     });
 }

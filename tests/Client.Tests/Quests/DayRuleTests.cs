@@ -25,10 +25,10 @@ public class DayRuleTests
         Assert.Null(world.Last<HA333_tagMCDailyActivityInfoList>());
         world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 1));
         Assert.Equal(10u, Points(world).CurValue);
-        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 95));
-        Assert.Equal(20u, Points(world).CurValue);
         Ask(0);
         Assert.Equal(0, Stones(world));
+        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 95));
+        Assert.Equal(20u, Points(world).CurValue);
 
         world.Do(() => world.World.Did(world.Hero, Deed.Felled, 50, Wolf));
         Ask(0);

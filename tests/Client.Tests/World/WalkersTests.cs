@@ -14,7 +14,8 @@ public class WalkersTests
         player.World.Do(() =>
         {
             var walker = player.World.Get<Neighbours>().People[0];
-            there = walker.Goal = walker.At with { X = walker.At.X + 4 };
+            // Clients hear of whole cells.
+            there = walker.Goal = walker.At with { X = MathF.Floor(walker.At.X) + 4, Y = MathF.Floor(walker.At.Y) };
             walker.Thinks = double.MaxValue;
             player.World.Accounts.Of("Ann").Hero!.Send(Company.Walks(walker.Id, walker.Pace, walker.At, there));
         });
