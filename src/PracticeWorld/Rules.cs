@@ -19,3 +19,14 @@ static class Rules<T> where T : TableRow<T>, new()
         return read;
     }
 }
+
+/// <summary>What is tuned in the table FuncConfig, by its key and cell.</summary>
+static class Rules
+{
+    internal static string Text(string key, int cell = 1) => Rules<FuncConfigConfig>.Get(key) is not { } row ? "" : cell switch
+    {
+        1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, _ => row.Numerical5,
+    };
+
+    internal static int Number(string key, int cell = 1) => Numbers.ReadOr<int>(Text(key, cell));
+}

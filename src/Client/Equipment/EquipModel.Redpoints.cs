@@ -24,7 +24,7 @@ public partial class EquipModel
 
     /// <summary>A better piece waits, or a tier of the suit can be woken.</summary>
     static void Light(EquipSet set, bool hasBetter) =>
-        set.redpoint.state = hasBetter || set.SuiteBtnRedpoint.state != RedPointState.None ? RedPointState.Simple : RedPointState.None;
+        set.redpoint.Lit = hasBetter || set.SuiteBtnRedpoint.state != RedPointState.None;
 
     public void UpdateSuitRedPoints()
     {
@@ -40,7 +40,7 @@ public partial class EquipModel
         foreach (var tier in Enum.GetValues<EquipSuitType>().SelectMany(type => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type) ?? []).GroupBy(static row => row.star))
         {
             bool waits = tier.Any(row => !IsWoken(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
-            if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.state = waits ? RedPointState.Simple : RedPointState.None;
+            if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.Lit = waits;
         }
         // The tiers have just spoken for the whole set.
         UpdateRedpoint(level);

@@ -183,7 +183,7 @@ public partial class PackModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(DecompositionFunction)) return;
         bool isEnough = PlayerDatas.Instance.baseData.LV >= devourRedpointLevel && GetCanDevourModellist()?.Count >= minDevourEquipNum;
-        redpointEquipDecom.state = isEnough ? RedPointState.Simple : RedPointState.None;
+        redpointEquipDecom.Lit = isEnough;
     }
 
     void OnFuncStateChangeEvent(int id) { if (id == DecompositionFunction) EquipDecomRedCtrl(); }

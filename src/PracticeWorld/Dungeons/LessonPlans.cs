@@ -23,7 +23,7 @@ sealed record Lesson : DungeonPlan
     internal Lesson(int line, int exp, Wave[] waves) : base(MapIds.Trial, line, Lasts, exp, waves) => Counts = Deed.TookLesson;
 
     /// <summary>By lesson: the grades of his pets and the levels of his mounts, together.</summary>
-    static Dictionary<int, int> Company => field ??= ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("MunekadoLockLimit")?.Numerical2 ?? "") ?? [];
+    static Dictionary<int, int> Company => field ??= ConfigParse.GetDic<int, int>(Rules.Text("MunekadoLockLimit", 2)) ?? [];
 
     static int CompanyOf(Hero hero) =>
         Pets.All(hero).Sum(static pet => pet.Class) + Rides.All(hero).Sum(static mount => Math.Max(1, Rules<HorseConfig>.Get(mount)?.InitLV ?? 1));

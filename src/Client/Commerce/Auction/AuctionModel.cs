@@ -115,8 +115,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void RemoveFocusItemPop() { if (m_FocusItems.Count > 0) m_FocusItems.RemoveAt(0); }
 
     /// <summary>Once a day, until he has looked in.</summary>
-    void RefreshRedpoint() => redpoint.state = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT)
-        ? RedPointState.Simple : RedPointState.None;
+    void RefreshRedpoint() => redpoint.Lit = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT);
 
     public void SetDayRemind()
     {

@@ -37,7 +37,7 @@ public partial class VipModel
     {
         bool reminds = FuncOpen.Instance.IsFuncOpen(RechargeFunction) && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1)
             && Products.FirstOrDefault() is { } first && !IsSoldOutToday(first) && !DayRemind.Instance.GetDayRemind(DayRemind.RECHARGE_GIFT_TIP);
-        rechargeGiftRedpoint.state = reminds ? RedPointState.Simple : RedPointState.None;
+        rechargeGiftRedpoint.Lit = reminds;
     }
 
     public void SetViewedRechargeGift()

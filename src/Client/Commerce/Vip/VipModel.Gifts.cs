@@ -80,7 +80,7 @@ public partial class VipModel
     {
         int shines = ResetGiftRedpoint ? VipGiftMinLevel() : 0;
         for (int level = 1; level <= giftRedpoints.Count; level++)
-            giftRedpoints[level - 1].state = level == shines ? RedPointState.Simple : RedPointState.None;
+            giftRedpoints[level - 1].Lit = level == shines;
         Signals.RaiseEach(giftRedpointStateEvent);
     }
 

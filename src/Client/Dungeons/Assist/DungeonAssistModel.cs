@@ -95,7 +95,7 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     }
 
     void UpdateRedpoint() =>
-        checkInRedpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk ? RedPointState.Simple : RedPointState.None;
+        checkInRedpoint.Lit = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk;
     static void Show(Redpoint point, int count, RedPointState lit) => (point.count, point.state) = (count, count > 0 ? lit : RedPointState.None);
 
     public void UpdateAssistCheckInResult(HB205_tagMCHelpBattleCheckInResult record)

@@ -144,7 +144,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         bool open = Daily.IsDailyQuestUnLock(Activity) && (!Daily.TryGetOpenTime(Activity, out var hours) || hours.InOpenTime());
         bool waits = playing ? SomethingWaits : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
-        redpoint.state = open && waits ? RedPointState.Simple : RedPointState.None;
+        redpoint.Lit = open && waits;
     }
 
     public void SendOpenHazyRegion() => GameNetSystem.Instance.SendInfo(new CA526_tagCMVisitFairyDomain());

@@ -63,8 +63,8 @@ public partial class EquipStrengthModel
         foreach (var position in Positions(Sets.GetAllEquipSets()))
         {
             if (TryGetRedpoint(position.x, position.y) is not { } points) continue;
-            points.strengthRedpoint.state = position == strengthen ? RedPointState.Simple : RedPointState.None;
-            points.advanceRedpoint.state = position == advance ? RedPointState.Simple : RedPointState.None;
+            points.strengthRedpoint.Lit = position == strengthen;
+            points.advanceRedpoint.Lit = position == advance;
         }
     }
 

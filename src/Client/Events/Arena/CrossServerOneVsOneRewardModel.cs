@@ -106,8 +106,8 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     {
         bool ended = Season.SeasonState == CrossServerOneVsOnePKSeason.Ended && Own.Score > 0
             && !IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
-        redPointStre1.state = SegmentRewardDic.Keys.Any(WaitsFor) ? RedPointState.Simple : RedPointState.None;
-        redPointStre2.state = ended && (OwnTier > 0 || SeasonRewardConfigDic.ContainsKey(Own.DanLV)) ? RedPointState.Simple : RedPointState.None;
+        redPointStre1.Lit = SegmentRewardDic.Keys.Any(WaitsFor);
+        redPointStre2.Lit = ended && (OwnTier > 0 || SeasonRewardConfigDic.ContainsKey(Own.DanLV));
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 

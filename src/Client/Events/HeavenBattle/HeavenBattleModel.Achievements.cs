@@ -53,7 +53,7 @@ public partial class HeavenBattleModel
 
     void Light(XMZZAchievementConfig row)
     {
-        achieveRedPointDict[row.ID].state = IsReachAchieve(Present(row)) ? RedPointState.Simple : RedPointState.None;
+        achieveRedPointDict[row.ID].Lit = IsReachAchieve(Present(row));
         SetHeavenBattleDailyRed();
     }
 

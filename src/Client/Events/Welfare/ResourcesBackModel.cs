@@ -69,7 +69,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     void ResourcesBackRedPoint()
     {
         IsMainGo = IsPointStre && ResourcesBackDic.Values.Any(static one => one.RecoverCnt > 0);
-        redPointStre2.state = IsMainGo ? RedPointState.Simple : RedPointState.None;
+        redPointStre2.Lit = IsMainGo;
     }
 
     /// <summary>The player has seen the page.</summary>

@@ -73,12 +73,12 @@ public partial class AlchemyModel
             var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
                 : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
                 : recipes.FindAll(IsWorthBrewing);
-            foreach (int recipe in recipes) recipePoints[recipe].state = shining.Contains(recipe) ? RedPointState.Simple : RedPointState.None;
+            foreach (int recipe in recipes) recipePoints[recipe].Lit = shining.Contains(recipe);
         }
         bool Eats(AlchemyType stove) =>
             open && limits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
-        alchemyDrugRedpoint3.state = Eats(AlchemyType.Normal) ? RedPointState.Simple : RedPointState.None;
-        alchemyDrugRedpoint4.state = Eats(AlchemyType.Fairy) ? RedPointState.Simple : RedPointState.None;
+        alchemyDrugRedpoint3.Lit = Eats(AlchemyType.Normal);
+        alchemyDrugRedpoint4.Lit = Eats(AlchemyType.Fairy);
     }
 
     bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < outgrown.GetValueOrDefault(recipe, int.MaxValue)

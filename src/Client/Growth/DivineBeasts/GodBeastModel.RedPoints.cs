@@ -40,7 +40,7 @@ public partial class GodBeastModel
         var growing = Helpers.All(static worn => worn.Count > 0) ? Gifts().Where(item => GetLV(item) < MostOf(item)).MinBy(GetLV) : null;
         IndexId = growing is not null && HasFood() ? growing.gridIndex : Nothing;
         if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstPoint + IndexId);
-        foreach (var (grid, point) in GodBeastRedPointDic) point.state = grid == IndexId ? RedPointState.Simple : RedPointState.None;
+        foreach (var (grid, point) in GodBeastRedPointDic) point.Lit = grid == IndexId;
     }
 
     /// <summary>Something is made for it, or nobody will wear what lies there: all who may help do, and wear finer things.</summary>

@@ -110,7 +110,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     void UpdateRedPoint()
     {
         bool open = FuncOpen.Instance.IsFuncOpen(Function);
-        foreach (var (type, point) in redpointDict) point.state = open && !IsGodWeaponMaxLevel(type) && Waits(type) ? RedPointState.Simple : RedPointState.None;
+        foreach (var (type, point) in redpointDict) point.Lit = open && !IsGodWeaponMaxLevel(type) && Waits(type);
     }
 
     bool Waits(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type) : GetLevelUpItemByType(type).Exists(static item => Held(item) > 0);

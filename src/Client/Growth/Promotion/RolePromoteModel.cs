@@ -60,7 +60,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     };
 
     public void CheckPromoteDetailEffect() =>
-        m_PromoteRedpoint.state = Enumerable.Range(0, (int)PromoteDetailType.RolePromote).Any(GetPromoteDetailShow) ? RedPointState.Simple : RedPointState.None;
+        m_PromoteRedpoint.Lit = Enumerable.Range(0, (int)PromoteDetailType.RolePromote).Any(GetPromoteDetailShow);
 
     public List<RoleStrongerConfig>? GetStrongerConfigs(int funcType) => roleStrongerDic.GetValueOrDefault(funcType);
     /// <summary>The row for the hero's level; the last one for everybody beyond.</summary>

@@ -112,7 +112,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void SendLevelUpRealm() => GameNetSystem.Instance.SendInfo(new CA523_tagCMRealmLVUp());
 
     void UpdateRedpoint() =>
-        levelUpRedpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && TryLevelUp(out _) ? RedPointState.Simple : RedPointState.None;
+        levelUpRedpoint.Lit = FuncOpen.Instance.IsFuncOpen(Function) && TryLevelUp(out _);
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {

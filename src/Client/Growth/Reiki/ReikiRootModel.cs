@@ -150,5 +150,5 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     /// <summary>Before his roots bring points, nothing there is for him.</summary>
-    void UpdateRedpoint() => redpoint.state = freePoint > 0 && Hero.LV >= reikiPointAutoAddLevel ? RedPointState.Simple : RedPointState.None;
+    void UpdateRedpoint() => redpoint.Lit = freePoint > 0 && Hero.LV >= reikiPointAutoAddLevel;
 }

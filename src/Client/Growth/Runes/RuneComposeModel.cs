@@ -54,7 +54,7 @@ public class RuneComposeModel : Model, IPlayerLoginOk
     {
         foreach (var (quality, recipes) in runeComposeDict)
             for (int i = 0; i < recipes.Count; i++)
-                m_RuneComposeRedpoints[quality][i].state = !IsLocked(recipes[i]) && CanMake(recipes[i], out _, out _) ? RedPointState.Simple : RedPointState.None;
+                m_RuneComposeRedpoints[quality][i].Lit = !IsLocked(recipes[i]) && CanMake(recipes[i], out _, out _);
     }
 
     /// <summary>The best runes that he has for it. A recipe may ask for two of a kind.</summary>

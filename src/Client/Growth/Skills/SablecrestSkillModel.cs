@@ -132,9 +132,8 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
         UpdateRedpoint();
     }
 
-    void UpdateRedpoint() => redpoint.state = FuncOpen.Instance.IsFuncOpen(Function)
-        && mySkills.Exists(one => GetSkillState(one) == SablecrestSkillState.Unlockable)
-        ? RedPointState.Simple : RedPointState.None;
+    void UpdateRedpoint() => redpoint.Lit = FuncOpen.Instance.IsFuncOpen(Function)
+        && mySkills.Exists(one => GetSkillState(one) == SablecrestSkillState.Unlockable);
 
     void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }
 

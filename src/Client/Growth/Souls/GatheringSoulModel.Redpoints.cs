@@ -31,7 +31,7 @@ public partial class GatheringSoulModel
     {
         var points = FuncOpen.Instance.IsFuncOpen(FuncIds.Souls) ? Waiting() : null;
         foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint])
-            point.state = point == points ? RedPointState.Simple : RedPointState.None;
+            point.Lit = point == points;
     }
 
     Redpoint? Waiting()

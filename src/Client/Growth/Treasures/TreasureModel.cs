@@ -149,8 +149,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayer
     void RefreshPoints()
     {
         foreach (var (id, dungeon) in dungeons)
-            if (points.TryGetValue(id, out var point)) point.state = CanFaceNext(id, dungeon) ? RedPointState.Simple : RedPointState.None;
-        if (points.TryGetValue(Kettle, out var kettle)) kettle.state = KettleWaits ? RedPointState.Simple : RedPointState.None;
+            if (points.TryGetValue(id, out var point)) point.Lit = CanFaceNext(id, dungeon);
+        if (points.TryGetValue(Kettle, out var kettle)) kettle.Lit = KettleWaits;
     }
 
     /// <summary>The next of its holes can be lit, or all are and it wants to go on the fire.</summary>

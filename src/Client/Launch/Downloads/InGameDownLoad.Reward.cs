@@ -52,7 +52,7 @@ public partial class InGameDownLoad
         ShowRedpoint();
     }
 
-    void ShowRedpoint() => downLoadRedpoint.state = state == State.Award ? RedPointState.Simple : RedPointState.None;
+    void ShowRedpoint() => downLoadRedpoint.Lit = state == State.Award;
 }
 
 /// <summary>Whether the hero has had his reward for downloading everything: 1 when he has.</summary>

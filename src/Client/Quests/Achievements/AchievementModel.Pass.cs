@@ -55,12 +55,12 @@ public partial class AchievementModel
         if (refreshType.Count == 0) return;
         int[] changed = [.. refreshType];
         refreshType.Clear();
-        deedsRedpoint.state = All.Any(static one => !one.completed && one.Reached) ? RedPointState.Simple : RedPointState.None;
+        deedsRedpoint.Lit = All.Any(static one => !one.completed && one.Reached);
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
             bool waits = achievementCategorys.GetValueOrDefault(type)?.Exists(id => Waits(achievements[id])) ?? false;
-            point.state = waits ? RedPointState.Simple : RedPointState.None;
+            point.Lit = waits;
             if (type == selectSuccessType) Signals.RaiseEach(OnUpdateBPDataEvent);
         }
     }

@@ -67,5 +67,5 @@ public partial class PlayerFairyData
     }
 
     void UpdateRequestRedpoint() =>
-        applyRedpoint.state = HasFairy && IsCanFunc(LimitFunc.CanCall) && applyList.Count > 0 ? RedPointState.Simple : RedPointState.None;
+        applyRedpoint.Lit = HasFairy && IsCanFunc(LimitFunc.CanCall) && applyList.Count > 0;
 }

@@ -63,7 +63,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
     public override void UpdateRedpoint()
     {
         var before = m_OpenServerGetRedpin.state;
-        m_RedAchieveRedpoint.state = IsOpen && all.Any(static one => one.IsOffered && one.IsReady) ? RedPointState.Simple : RedPointState.None;
+        m_RedAchieveRedpoint.Lit = IsOpen && all.Any(static one => one.IsOffered && one.IsReady);
         m_OpenServerGetRedpin.state = CanGetEnvelope ? RedPointState.GetReward : RedPointState.None;
         if (before == RedPointState.None && m_OpenServerGetRedpin.state != before && !Openable.Any(static one => one.IsMine)) Store.PlayVoice();
         Signals.RaiseEach(Updated);

@@ -34,7 +34,7 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     {
         IsRedBagGetBool = Letters.Any(static one => one.state == RedEnvelope.Open);
         bool holds = Letters.Any(static one => one is { state: RedEnvelope.Held, IsMine: true });
-        redPointStre1.state = IsRedBagGetBool || holds ? RedPointState.Simple : RedPointState.None;
+        redPointStre1.Lit = IsRedBagGetBool || holds;
     }
 
     void OnLetter(int id)

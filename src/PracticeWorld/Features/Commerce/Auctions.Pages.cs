@@ -139,7 +139,7 @@ sealed partial class Auctions
     {
         var (items, item) = (hero.Keep<Watched>().Items, (int)wish.ItemID);
         if (wish.IsAttention == 0) items.Remove(item);
-        else if (Rules<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < Guilds.Number("AuctionHouse", 5)) items.Add(item);
+        else if (Rules<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < Rules.Number("AuctionHouse", 5)) items.Add(item);
         TellWatched(hero);
     }
 }

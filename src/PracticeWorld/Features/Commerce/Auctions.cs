@@ -59,8 +59,8 @@ sealed partial class Auctions : Feature
     double nextLook;
 
     static DateTime Now => Clocks.Device;
-    static int Tax(int column) => Guilds.Number("AuctionTaxrate", column);
-    static int Grace => Guilds.Number("AuctionHouse", 4);
+    static int Tax(int column) => Rules.Number("AuctionTaxrate", column);
+    static int Grace => Rules.Number("AuctionHouse", 4);
     List<Lot> Lots => World.Keep<Shelf>().Lots;
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
     static string NameOf(Lot lot) => lot.Thing.Row.ItemName;
@@ -238,7 +238,7 @@ sealed partial class Auctions : Feature
         };
         var deals = hero.Keep<Books>().Deals;
         deals.Add(deal);
-        if (deals.Count(one => one.Book == deal.Book) > Guilds.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
+        if (deals.Count(one => one.Book == deal.Book) > Rules.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
         TellDeals(hero, [deal]);
     }
 

@@ -79,7 +79,7 @@ sealed class FirstGifts : Feature
     void Answer(Hero hero, CA511_tagCMTryFirstGoldItem ask)
     {
         var owned = hero.Keep<Owned>();
-        var weapons = ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("FirstGoldTryItem")?.Numerical1 ?? "");
+        var weapons = ConfigParse.GetDic<int, int>(Rules.Text("FirstGoldTryItem"));
         if (owned.Borrowed || Left(hero) == TimeSpan.Zero || Rules<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } shown)
             return;
         owned.Borrowed = true;

@@ -84,7 +84,7 @@ sealed partial class Shop
         ShopTimeList = [.. Rules<StoreConfig>.All.Where(good => IsBargain(hero, good))
             .Select(good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
         {
-            GoodsID = (uint)good.ID, StartTime = (uint)(hero.Keep<Bargains>().Begun[good.ID] - TimeUtility.OriginalTime).TotalSeconds,
+            GoodsID = (uint)good.ID, StartTime = Times.Stamp(hero.Keep<Bargains>().Begun[good.ID]),
         })],
     });
 

@@ -17,7 +17,7 @@ sealed partial class Dungeons
         InfoList = [.. hero.Keep<Healed>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
         {
             MapID = uint.Parse(one.Key.Split('_')[0]), MoneyCnt = ushort.Parse(one.Key.Split('_')[1]),
-            BuyTime = (uint)(one.Value - TimeUtility.OriginalTime).TotalSeconds,
+            BuyTime = Features.Times.Stamp(one.Value),
         })],
     });
 

@@ -19,7 +19,7 @@ sealed class FirstFalls : Feature
     Dictionary<int, First> Firsts => World.Keep<Book>().Firsts;
     static Dictionary<int, int> StatesOf(Hero hero) => hero.Keep<Trophies>().States;
     static bool Has(Hero hero, int kind, int digit) => StatesOf(hero).GetValueOrDefault(kind) / digit % 10 != 0;
-    static int Days => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("OSCBillboardOpen")?.Numerical2 ?? "");
+    static int Days => Rules.Number("OSCBillboardOpen", 2);
     DateTime Ends => World.Accounts.Opened.Date.AddDays(Days);
     bool IsYoung => Clocks.Device < Ends;
 
@@ -44,7 +44,7 @@ sealed class FirstFalls : Feature
         Type = View,
         UniversalGameRec = [.. kinds.Where(Firsts.ContainsKey).Select(kind => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            Time = (uint)(Firsts[kind].When - TimeUtility.OriginalTime).TotalSeconds, Value1 = (uint)kind,
+            Time = Times.Stamp(Firsts[kind].When), Value1 = (uint)kind,
             StrValue1 = "", StrValue2 = $"{Firsts[kind].When:yyyy-MM-dd HH:mm}", StrValue3 = Firsts[kind].Name,
         })],
     });

@@ -20,7 +20,7 @@ sealed class GoatsDice : Feature
 
     static Dictionary<int, Pays> Prices =>
         field ??= RecordReading.Strict<Dictionary<int, Pays>>(Rules<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
-    static int FreeThrows => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("DiceFreeNum")?.Numerical1);
+    static int FreeThrows => Rules.Number("DiceFreeNum");
     static int Die() => Chance.Int(1, Six + 1);
 
     public override void AtLogin(Hero hero) => Tell(hero);

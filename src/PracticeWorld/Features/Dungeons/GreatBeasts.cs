@@ -38,7 +38,7 @@ sealed class GreatBeasts : Feature
     IEnumerable<int> Everyone => Rules<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.All<BeastKeeper>().SelectMany(static keeper => keeper.Kinds));
     static uint StoneOf(int kind) => FirstStone + (uint)kind % 100_000;
     Chronicle Book => World.Keep<Chronicle>();
-    static int Paying => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("KillBossCntLimit")?.Numerical2 ?? "")?.GetValueOrDefault(OfWorld) ?? 5;
+    static int Paying => ConfigParse.GetDic<int, int>(Rules.Text("KillBossCntLimit", 2))?.GetValueOrDefault(OfWorld) ?? 5;
 
     /// <summary>Seconds until it comes again. Whoever needs it for his story finds another at once.</summary>
     internal double RestOf(int kind, Hero by, double common)
@@ -113,7 +113,7 @@ sealed class GreatBeasts : Feature
         if (Book.Finds.Count > most) Book.Finds.RemoveAt(most);
     }
 
-    static uint Seconds(DateTime time) => (uint)(time - TimeUtility.OriginalTime).TotalSeconds;
+    static uint Seconds(DateTime time) => Times.Stamp(time);
 
     internal void Woke(int kind)
     {

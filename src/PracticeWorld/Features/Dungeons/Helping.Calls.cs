@@ -83,10 +83,10 @@ sealed partial class Helping
     void Honour(Hero hero, int beast)
     {
         string kind = Rules<WorldBossConfig>.Get(beast) is not null ? "0" : Rules<BossHomeConfig>.Get(beast) is not null ? "1" : Rules<CrossServerBossConfig>.Get(beast) is not null ? "2" : "0";
-        int worth = (int?)RecordReading.TryParse(Guilds.Tunable("AssistAward"))?[kind]?[1] ?? 0;
+        int worth = (int?)RecordReading.TryParse(Rules.Text("AssistAward"))?[kind]?[1] ?? 0;
         var today = hero.Today<Thanked>();
         // Guests of honour are thanked a share more, and longer into the evening.
-        int most = Guilds.Number("AssistAward", 4) + Features.Honour.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
+        int most = Rules.Number("AssistAward", 4) + Features.Honour.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
         worth += worth * Features.Honour.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
         int paid = Math.Clamp(most - today.Honour, 0, worth);
         if (paid == 0) return;

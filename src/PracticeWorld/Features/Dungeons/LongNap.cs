@@ -36,7 +36,7 @@ sealed class LongNap : BeastKeeper
             ? (Numbers.ReadOr<int>(row.Numerical2), Math.Max(1, Numbers.ReadOr<int>(row.Numerical3)), most) : (2, 20, 100);
 
     /// <summary>Whoever wakes in the end.</summary>
-    static int Awake => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("ElderGodBigBoss")?.Numerical1);
+    static int Awake => Rules.Number("ElderGodBigBoss");
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {

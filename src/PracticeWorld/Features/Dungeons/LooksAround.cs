@@ -50,7 +50,7 @@ sealed class LooksAround : Feature
         var kept = Of(hero);
         hero.Send(new HB027_tagMCActivityPlaceInfo
         {
-            StartTime = kept.Running == 0 ? 0 : (uint)(kept.Began - TimeUtility.OriginalTime).TotalSeconds,
+            StartTime = kept.Running == 0 ? 0 : Times.Stamp(kept.Began),
             PlaceCount = (byte)kept.Running, RewardCount = (byte)kept.Finished,
             RewardInfo = JsonSerializer.Serialize(kept.Found),
             TodayExp = (uint)(kept.Today % digits), TodayExpPoint = (uint)(kept.Today / digits),

@@ -7,7 +7,7 @@ sealed class NobodyRidesHer : GreatHunt
     const int BridleBell = 3533, WoolMouse = 3535;
 
     protected override int Map => MapIds.MountBoss;
-    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(Guilds.Tunable("QCBOSSID"))!;
+    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(Rules.Text("QCBOSSID"))!;
     protected override Place Middle => new(MapIds.MountBoss, 120, 108);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
 

@@ -17,7 +17,7 @@ sealed class Strengthening : Feature
     internal static Place Of(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? new();
 
     static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace, 1);
-    static Dictionary<int, int> Types => field ??= (Rules<FuncConfigConfig>.Get("StrengthenLevelLimit")?.Numerical1 ?? "").Split('|')
+    static Dictionary<int, int> Types => field ??= Rules.Text("StrengthenLevelLimit").Split('|')
         .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
     static ItemPlusConfig? RowOf(int type, int level) => Rules<ItemPlusConfig>.Get(type * 1000 + level);

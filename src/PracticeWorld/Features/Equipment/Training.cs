@@ -17,7 +17,7 @@ sealed class Training : Feature
     internal static Place Of(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? new();
 
     static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace);
-    static Dictionary<int, int> Types => field ??= (Rules<FuncConfigConfig>.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|')
+    static Dictionary<int, int> Types => field ??= Rules.Text("EquipWashGroup").Split('|')
         .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
     static EquipWashConfig? RowOf(Stack piece, int level) => Rules<EquipWashConfig>.Get(TypeOf(piece.Row.EquipPlace) * 100 + level);
     static int[] Limits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];

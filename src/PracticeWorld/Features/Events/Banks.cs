@@ -93,7 +93,7 @@ sealed partial class Banks : Feature
         Type = Camps.Reports,
         UniversalGameRec = [.. Kept.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            Time = Guilds.Stamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
+            Time = Times.Stamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
         })],
     });
 

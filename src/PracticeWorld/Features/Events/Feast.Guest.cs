@@ -18,7 +18,7 @@ sealed partial class Feast
     readonly Dictionary<uint, (string Name, long Hurt)> blows = [];
     readonly Dictionary<uint, double> rests = [];
 
-    static int Kind => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("BossRebornServerBoss")?.Numerical3 ?? "");
+    static int Kind => Rules.Number("BossRebornServerBoss", 3);
     static Place Meadow => Rules<MonsterRefreshPointConfig>.Get(Kind) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
 
     /// <summary>There is enough, and nobody is there yet.</summary>

@@ -52,7 +52,7 @@ sealed class LaosNet() : Campaign(Operation.LuckyTreasure, 40)
         Tell(hero, lot);
         World.Did(hero, Deed.Drew);
         if (!lot.Wish) return;
-        World.Keep<Board>().Lucky.Add(((uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds, hero.Name));
+        World.Keep<Board>().Lucky.Add((Times.Now, hero.Name));
         foreach (var other in World.Present) TellLucky(other);
     }
 }

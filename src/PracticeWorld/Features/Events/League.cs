@@ -92,7 +92,7 @@ sealed partial class League : Feature
     /// <summary>Guilds of the world that are large enough come in below; for each a visitor stays at home.</summary>
     void Gather(Book book)
     {
-        uint[] grown = [.. Houses.Houses.Where(static house => house.Level >= Features.Guilds.Number("FamilyMatchSet")).Select(static house => house.Id)];
+        uint[] grown = [.. Houses.Houses.Where(static house => house.Level >= Rules.Number("FamilyMatchSet")).Select(static house => house.Id)];
         book.Order.RemoveAll(guild => Array.Find(visitors, one => one.Id == guild) is null && !grown.Contains(guild));
         foreach (var one in visitors) if (book.Order.Count < Guilds && !book.Order.Contains(one.Id)) book.Order.Add(one.Id);
         foreach (uint guild in grown.Except(book.Order).ToArray())

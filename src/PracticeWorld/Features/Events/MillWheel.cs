@@ -23,7 +23,7 @@ sealed class MillWheel : Feature
         int won = Array.FindIndex(fields, field => at >= field.Start && at < field.End);
         World.Get<Purse>().Add(hero, Money.Diamonds, (uint)fields[won].Holds);
         Tell(hero, won + 1);
-        if (fields[won].Holds - price >= Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("BindJadeWheelNotice")?.Numerical1))
+        if (fields[won].Holds - price >= Rules.Number("BindJadeWheelNotice"))
             World.Get<News>().TellAll("BindJadeNotice", hero.Name, $"{fields[won].Holds}");
         World.Did(hero, Deed.Drew);
     }

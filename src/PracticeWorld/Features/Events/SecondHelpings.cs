@@ -78,7 +78,7 @@ sealed class SecondHelpings : Feature
         var kept = hero.Keep<Kept>();
         hero.Send(new HB410_tagMCTJGDeadPay
         {
-            Times = (uint)kept.Seconds, DeadTime = (uint)(kept.Fell - TimeUtility.OriginalTime).TotalSeconds,
+            Times = (uint)kept.Seconds, DeadTime = Times.Stamp(kept.Fell),
             Exp = (uint)(kept.Exp % Digits), Exp1 = (uint)(kept.Exp / Digits),
         });
     }

@@ -15,7 +15,7 @@ sealed class TreasureHunts : Feature
         public Dictionary<int, uint> Free = [];
     }
 
-    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+    static uint Now => Times.Now;
     static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, Rules<FuncConfigConfig>.Get);
     static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == Soup ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 

@@ -47,7 +47,7 @@ sealed class Wishes : Feature
     void ForCopper(Hero hero)
     {
         var (kept, today, rule) = (hero.Keep<Kept>(), hero.Today<Today>(), Rule("MoneyPray"));
-        uint now = (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+        uint now = Times.Now;
         if (kept.Free == 0 || now >= kept.Free + Numbers.ReadOr<uint>(rule.Numerical3)) kept.Free = now;
         else if (Pays(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
         else return;

@@ -27,7 +27,7 @@ sealed class WishingWell() : Campaign(Operation.WishingWellInfo, 30, Morning)
     /// <summary>The day and the run that everybody here has been told of.</summary>
     (DateTime, DateTime?) told;
 
-    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+    static uint Now => Times.Now;
     static FuncConfigConfig? Rule => Rules<FuncConfigConfig>.Get("WishingWellCfg");
     static Lot? In(int grid) => Array.Find(Lot.In(Name), lot => lot.Grid == grid);
 

@@ -45,7 +45,7 @@ sealed class Elixirs : Feature
         if (RowOf((int)wish.ItemID) is not { } row) return;
         var eaten = Of(hero, row.ID);
         if (eaten.Count < Limit(hero, row) || row.NextRaise(eaten.Raised) is not { } next) return;
-        int spoon = Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("AlchemyOverLimit")?.Numerical1 ?? "");
+        int spoon = Rules.Number("AlchemyOverLimit");
         if (!World.Get<Packs>().Take(hero, spoon, next.Cost)) return;
         (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);
         Tell(hero, row.ID);

@@ -12,7 +12,7 @@ sealed class Kettle : Feature
     static int Tunable(string key, int cell) =>
         Numbers.ReadOr<int>((cell == 1 ? Rules<FuncConfigConfig>.Get(key)?.Numerical1 : Rules<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
     internal static int LevelOf(Hero hero) => hero.Keep<Owned>().Level;
-    static uint Seconds(DateTime when) => (uint)(when - TimeUtility.OriginalTime).TotalSeconds;
+    static uint Seconds(DateTime when) => Times.Stamp(when);
 
     public override void AtLogin(Hero hero)
     {

@@ -99,7 +99,7 @@ sealed class Realms : Feature
     static void TellPool(Hero hero)
     {
         var owned = Kept(hero);
-        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = (uint)(owned.Since - TimeUtility.OriginalTime).TotalSeconds, CurExp = (uint)owned.Pool });
+        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = Times.Stamp(owned.Since), CurExp = (uint)owned.Pool });
     }
 
     void Answer(Hero hero, CA521_tagCMTakeOutRealmExp wish)

@@ -83,7 +83,7 @@ sealed class Roots : Feature
         if (Kept(hero).Put.Values.Sum() == 0) return;
         if (hero.Level >= Tunable("LimitAddPoint", 1))
         {
-            int[] items = [.. (Rules<FuncConfigConfig>.Get("LimitAddPoint")?.Numerical4 ?? "").Split('|')
+            int[] items = [.. Rules.Text("LimitAddPoint", 4).Split('|')
                 .Select(static one => Numbers.ReadOr<int>(one))];
             // What does not keep goes first.
             if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1))

@@ -5,6 +5,10 @@ namespace PracticeWorld.Features;
 /// <summary>The world's clock and its days since it opened.</summary>
 sealed class Times : Feature
 {
+    /// <summary>Seconds as clients count them.</summary>
+    internal static uint Stamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
+    internal static uint Now => Stamp(Clocks.Device);
+
     protected override int Order => -50;
 
     DateTime today = Clocks.Device.Date;

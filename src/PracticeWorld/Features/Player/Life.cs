@@ -195,7 +195,7 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         TellAround(hero, new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
-        if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = (uint)(body.Died - TimeUtility.OriginalTime).TotalSeconds });
+        if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = Times.Stamp(body.Died) });
     }
 
     void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }

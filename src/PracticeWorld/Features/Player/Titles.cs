@@ -52,7 +52,7 @@ sealed class Titles : Feature
 
     /// <summary>The lowest rank among the guests of honour that bears each of their titles.</summary>
     static readonly Lazy<(int Title, int Rank)[]> ofGuests = new(static () =>
-        [.. (ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("VIPTitle")?.Numerical1 ?? "") ?? [])
+        [.. (ConfigParse.GetDic<int, int>(Rules.Text("VIPTitle")) ?? [])
             .GroupBy(static one => one.Value, static one => one.Key).Select(static ranks => (ranks.Key, ranks.Min()))]);
 
     double looked;

@@ -24,7 +24,7 @@ sealed class Errands : Rounds
     }
 
     /// <summary>As the table of rings says.</summary>
-    Gift[] ForRing => [.. Gift.Of(RecordReading.TryParse(Guilds.Tunable("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() ?? [])];
+    Gift[] ForRing => [.. Gift.Of(RecordReading.TryParse(Rules.Text("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() ?? [])];
     protected override void PayRing(Hero hero, uint saved) => World.Get<Post>().Hand(hero, ForRing);
     protected override void Forgotten(Hero hero) => World.Get<Post>().Send(hero, "Family_Round", ForRing);
 }

@@ -215,7 +215,7 @@ abstract class Rounds : Feature
     internal bool PayOff(Hero hero, int quest)
     {
         if (!Reads(hero) || Of(hero) is not { Letter: > 0, InRing: < Ring } post || quest != post.Letter) return false;
-        if (World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("TaskExpend")?.Numerical1 ?? "", 10)))
+        if (World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules.Text("TaskExpend"), 10)))
             Finish(hero);
         return true;
     }

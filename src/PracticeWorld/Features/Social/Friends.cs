@@ -29,7 +29,7 @@ sealed class Friends : Feature
         GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",
     })?.Numerical1, 50);
 
-    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+    static uint Now => Times.Now;
 
     public override void AtLogin(Hero hero)
     {

@@ -5,16 +5,16 @@ sealed partial class Guilds
 {
     const double Considers = 12;
 
-    static int DinnerMap => Number("FamilyBossOpen");
-    internal static int Dishes => Number("FamilyBossOpen", 2);
-    static int Dish => Number("FamilyBossInfo", 3);
+    static int DinnerMap => Rules.Number("FamilyBossOpen");
+    internal static int Dishes => Rules.Number("FamilyBossOpen", 2);
+    static int Dish => Rules.Number("FamilyBossInfo", 3);
 
     static bool InDinnerHours =>
-        ConfigParse.GetMultipleStr<int>(Tunable("FamilyBossOpen", 3)) is [var from, var to, ..] && Now.Hour >= from && Now.Hour < to;
+        ConfigParse.GetMultipleStr<int>(Rules.Text("FamilyBossOpen", 3)) is [var from, var to, ..] && Now.Hour >= from && Now.Hour < to;
 
     static void TellBeast(Hero hero, House house) => hero.Send(new HA402_tagGCFamilyBossFBInfo
     {
-        IsOpen = house is { DinnerCalled: { } called, DinnerOver: null } ? Stamp(called) : 0, OpenCnt = (byte)house.Dinners,
+        IsOpen = house is { DinnerCalled: { } called, DinnerOver: null } ? Times.Stamp(called) : 0, OpenCnt = (byte)house.Dinners,
     });
 
     /// <summary>All dishes of his bag go to the pantry, and neighbours bring twice as many.</summary>

@@ -27,7 +27,7 @@ sealed partial class Guilds
         World.Later(LooksAround, () => { if (hero.InWorld && IsFree(hero)) Notice(hero, "Guild_HasRoom"); });
     }
 
-    static List<string> Names => RecordReading.TryParse(Tunable("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
+    static List<string> Names => RecordReading.TryParse(Rules.Text("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
 
     void TellWishes(Hero hero) => hero.Send(new HA501_tagMCNotifyRequestJoinFamilyInfo
     {
@@ -49,13 +49,13 @@ sealed partial class Guilds
         var name = prepared ? Names[wish.FakeID - 1] : UIHelper.ServerStringTrim(wish.Name).Trim();
         if (!prepared && !IsName(name)) Notice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) Notice(hero, "FamilyNameChangeUsed");
-        else if (hero.Level < Number("CreateFamilyMinLV")) Notice(hero, "Guild_FoundedTooEarly");
+        else if (hero.Level < Rules.Number("CreateFamilyMinLV")) Notice(hero, "Guild_FoundedTooEarly");
         else if (!prepared && !PayFounding(hero)) Notice(hero, "GoldPaperErr");
         else Found(hero, name, prepared);
     }
 
     bool PayFounding(Hero hero) =>
-        Book.Founded < Number("CreateFamilyNeedMoney", 3) || World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)Number("CreateFamilyNeedMoney"));
+        Book.Founded < Rules.Number("CreateFamilyNeedMoney", 3) || World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)Rules.Number("CreateFamilyNeedMoney"));
 
     /// <summary>A prepared guild has people in it, who have waited for somebody to lead them; others find an own one by and by.</summary>
     void Found(Hero hero, string name, bool prepared)
@@ -149,7 +149,7 @@ sealed partial class Guilds
             {
                 PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
                 PlayeFightPower = World.Get<Life>().StrengthOf(one.hero).Power,
-                RequestTime = Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
+                RequestTime = Times.Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
             })],
         });
     }

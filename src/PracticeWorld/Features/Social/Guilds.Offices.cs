@@ -31,7 +31,7 @@ sealed partial class Guilds
         var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
         if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > LongestNotice || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
-        if (house.NoticesWritten >= Number("FamilyBroadcast") && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Number("FamilyBroadcast", 2)))
+        if (house.NoticesWritten >= Rules.Number("FamilyBroadcast") && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Rules.Number("FamilyBroadcast", 2)))
             return;
         (house.Notice, house.NoticesWritten) = (text, house.NoticesWritten + 1);
         Changed(house, hero);

@@ -11,7 +11,7 @@ sealed partial class Guilds
     sealed class Work { public Dictionary<int, int> Done = []; }
 
     static int ArtRow(int art, int level) => art * 1000 + level;
-    static Dictionary<int, int> ArtLevels => ConfigParse.GetDic<int, int>(Tunable("FamilyTechNeedLV")) ?? [];
+    static Dictionary<int, int> ArtLevels => ConfigParse.GetDic<int, int>(Rules.Text("FamilyTechNeedLV")) ?? [];
 
     static void TellArts(Hero hero)
     {
@@ -26,7 +26,7 @@ sealed partial class Guilds
     void Answer(Hero hero, CA607_tagCMFamilyTechLVUP wish)
     {
         int art = (int)Math.Min(wish.TechID, int.MaxValue / 1000 - 1);
-        if (Of(hero) is not { } house || house.Level < Number("TechFamilyLV") || !ArtLevels.TryGetValue(art, out int from) || hero.Level < from)
+        if (Of(hero) is not { } house || house.Level < Rules.Number("TechFamilyLV") || !ArtLevels.TryGetValue(art, out int from) || hero.Level < from)
             return;
         var known = hero.Keep<Learned>().Arts;
         int level = known.GetValueOrDefault(art) + 1;
@@ -76,7 +76,7 @@ sealed partial class Guilds
         if (Of(hero) is null) return;
         if (ask.RewardType == (byte)Salary)
         {
-            World.Get<Claims>().Once(hero, Salary, 0, [new(GuildTokens, Number("FamilySalary"))], daily: true);
+            World.Get<Claims>().Once(hero, Salary, 0, [new(GuildTokens, Rules.Number("FamilySalary"))], daily: true);
             TellSalary(hero);
         }
         else if (ask.RewardType == (byte)Tiers) TakeTier(hero, (int)Math.Min(ask.DataEx, byte.MaxValue));
@@ -84,8 +84,8 @@ sealed partial class Guilds
 
     void TakeTier(Hero hero, int tier)
     {
-        int[] from = ConfigParse.GetMultipleStr<int>(Tunable("FamilyActive")) ?? [],
-            pays = ConfigParse.GetMultipleStr<int>(Tunable("FamilyActive", 2)) ?? [];
+        int[] from = ConfigParse.GetMultipleStr<int>(Rules.Text("FamilyActive")) ?? [],
+            pays = ConfigParse.GetMultipleStr<int>(Rules.Text("FamilyActive", 2)) ?? [];
         if (tier >= Math.Min(from.Length, pays.Length) || ScoreOf(hero) < from[tier]) return;
         if (World.Get<Claims>().Once(hero, Tiers, tier, [new(GuildTokens, pays[tier])], daily: true)) Contribute(hero, (uint)pays[tier]);
         TellDeeds(hero);
@@ -111,8 +111,8 @@ sealed partial class Guilds
 
     static int Worth(Stack stack)
     {
-        if ((ConfigParse.GetDic<int, int>(Tunable("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int each)) return each * stack.Count;
+        if ((ConfigParse.GetDic<int, int>(Rules.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int each)) return each * stack.Count;
         if (stack.Row.Type is < 101 or > 108) return 0;
-        return (int?)RecordReading.TryParse(Tunable("FamilyDonate"))?[$"{stack.Row.ItemColor}"]?[stack.Row.SuiteiD != 0 ? Suit : 0] ?? 0;
+        return (int?)RecordReading.TryParse(Rules.Text("FamilyDonate"))?[$"{stack.Row.ItemColor}"]?[stack.Row.SuiteiD != 0 ? Suit : 0] ?? 0;
     }
 }

@@ -17,10 +17,6 @@ sealed partial class Guilds : Feature
     }
 
     static DateTime Now => Clocks.Device;
-    internal static uint Stamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
-    internal static string Tunable(string key, int column = 1) => Rules<FuncConfigConfig>.Get(key) is { } row
-        ? column switch { 1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, _ => row.Numerical5 } ?? "" : "";
-    internal static int Number(string key, int column = 1) => Numbers.ReadOr<int>(Tunable(key, column));
     void Write(uint to, string template, string word) { if (HeroOf(to) is { } hero) World.Get<Post>().Send(hero, template, null, word); }
     internal static void Notice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
 
@@ -45,7 +41,7 @@ sealed partial class Guilds : Feature
     /// <summary>His guild, when his office in it allows that.</summary>
     House? With(Hero hero, PlayerFairyData.LimitFunc right)
     {
-        int[]? lowest = ConfigParse.GetMultipleStr<int>(Tunable("FamilyPurview"));
+        int[]? lowest = ConfigParse.GetMultipleStr<int>(Rules.Text("FamilyPurview"));
         return Of(hero) is { } house && FamilyConfig.Allows(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
     }
 
@@ -138,8 +134,8 @@ sealed partial class Guilds : Feature
     static byte RealmAt(int level) => (byte)Rules<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
 
     /// <summary>0 while he is here, else since when he is not.</summary>
-    uint Away(House.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? Stamp(since) : 0
-        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? Stamp(left) : 1;
+    uint Away(House.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? Times.Stamp(since) : 0
+        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? Times.Stamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {

@@ -11,7 +11,7 @@ sealed class LongTable : GuildHall
     const byte SitsDown = 0, GetsUp = 1;
     const double NextQuestion = 45, Stays = 10;
     internal static readonly TimeSpan Opens = new(20, 30, 0);
-    static TimeSpan FirstQuestion => TimeSpan.Parse(Guilds.Tunable("FamilyPartyQuestions"), System.Globalization.CultureInfo.InvariantCulture);
+    static TimeSpan FirstQuestion => TimeSpan.Parse(Rules.Text("FamilyPartyQuestions"), System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>The last supper of a hero's guild that he knows of, and whether he has had his share of it.</summary>
     sealed class Suppers { public DateTime Day; public bool Came, Sat, Ate; }
@@ -121,10 +121,10 @@ sealed class LongTable : GuildHall
     /// <summary>By the same rule by which clients show it: "reExp*90" and so many whole levels.</summary>
     static uint Taught(Hero hero)
     {
-        int levels = Guilds.Number("FamilyPartySitAward", 2), top = Rules<PlayerLVConfig>.All.Max(static row => row.LV);
+        int levels = Rules.Number("FamilyPartySitAward", 2), top = Rules<PlayerLVConfig>.All.Max(static row => row.LV);
         ulong exp = (ulong)Enumerable.Range(hero.Level, levels).Sum(static level => Rules<PlayerLVConfig>.Get(level)?.EXP2 ?? 0);
         var row = Rules<PlayerLVConfig>.Get(Math.Min(top, hero.Level + levels))!;
-        var factor = Guilds.Tunable("FamilyPartySitAward").Replace("reExp*", "");
+        var factor = Rules.Text("FamilyPartySitAward").Replace("reExp*", "");
         return (uint)Math.Min(uint.MaxValue, exp + (ulong)row.ReExp * Numbers.ReadOr<uint>(factor));
     }
 

@@ -8,11 +8,11 @@ sealed class LoudNeighbours : GreatHunt
 {
     const int Function = FuncIds.GuildBeast, OfEachGuild = 5, BestTokens = 30, LeastTokens = 10, FewerTokens = 8, Stones = 6;
 
-    static int MostHearts => Guilds.Number("LeagueBOSSReward1", 2);
-    static int LeastMembers => Guilds.Number("LeagueBOSSNumber1");
+    static int MostHearts => Rules.Number("LeagueBOSSReward1", 2);
+    static int LeastMembers => Rules.Number("LeagueBOSSNumber1");
 
     protected override int Map => MapIds.AllianceBoss;
-    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(Guilds.Tunable("AllianceBoss"))!;
+    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(Rules.Text("AllianceBoss"))!;
     protected override Place Middle => new(MapIds.AllianceBoss, 31, 23);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().Of(hero) is not null;
     protected override string? Closed(Hero hero, int line) =>
@@ -32,7 +32,7 @@ sealed class LoudNeighbours : GreatHunt
     /// <summary>Tokens and stones for him; the chest and whetstones belong to the guild, if enough of it were there.</summary>
     protected override (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank)
     {
-        var things = ConfigParse.GetMultipleStr<int>(Guilds.Tunable("AllianceBoss", 2 + (int)meeting.Key));
+        var things = ConfigParse.GetMultipleStr<int>(Rules.Text("AllianceBoss", 2 + (int)meeting.Key));
         if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
         Gift[] own = [new(token, Math.Max(LeastTokens, BestTokens - FewerTokens * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
         return (own, Members(meeting, hero) < LeastMembers ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
@@ -58,7 +58,7 @@ sealed class LoudNeighbours : GreatHunt
     protected override void TookHeart(Meeting meeting, Hero hero)
     {
         hunts[meeting.Key].Hearts[hero.ID] = hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) + 1;
-        World.Get<Post>().Hand(hero, Gift.Of(ItemCells.Read(Guilds.Tunable("LeagueBOSSReward1"))));
+        World.Get<Post>().Hand(hero, Gift.Of(ItemCells.Read(Rules.Text("LeagueBOSSReward1"))));
     }
 
     /// <summary>Whether the one whose hour it is has had enough.</summary>

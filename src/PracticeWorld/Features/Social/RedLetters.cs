@@ -55,7 +55,7 @@ sealed partial class RedLetters : Feature
     internal bool IsOn(Hero hero, int type) => type switch
     {
         RedPackConfig.FirstDays => Functions.IsOpen(hero, FuncIds.RedPackets)
-            && (Now.Date - World.Accounts.Opened.Date).Days < Guilds.Number("OpenServerRedPacketCfg"),
+            && (Now.Date - World.Accounts.Opened.Date).Days < Rules.Number("OpenServerRedPacketCfg"),
         RedPackConfig.GreatFeast or RedPackConfig.Feast or RedPackConfig.FeastTask => World.Get<FeastLetters>().IsFor(hero),
         _ => World.Get<Guilds>().Of(hero) is not null,
     };
@@ -68,7 +68,7 @@ sealed partial class RedLetters : Feature
     static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Told(Hero hero, Letter letter) => new()
     {
         RedPacketID = letter.Id, PlayerID = letter.Owner, Name = letter.Name, PlayeJob = letter.Job, Wish = letter.Wish,
-        Time = Guilds.Stamp(letter.At), MoneyType = (byte)letter.Money, MoneyNum = (ushort)letter.Amount, GetWay = (byte)letter.Type,
+        Time = Times.Stamp(letter.At), MoneyType = (byte)letter.Money, MoneyNum = (ushort)letter.Amount, GetWay = (byte)letter.Type,
         PacketCnt = (byte)letter.Count, State = StateFor(hero, letter),
     };
 
@@ -160,7 +160,7 @@ sealed partial class RedLetters : Feature
         var today = hero.Today<Today>();
         int amount = wish.MoneyNum, shares = wish.PacketCnt;
         if (Honour.Rank(hero) < RedPackConfig.GuestRank || amount is < 1 or > RedPackConfig.MostAtOnce
-            || amount + today.Paid > Guilds.Number("FamilyRedPacketGoldLimit")) return;
+            || amount + today.Paid > Rules.Number("FamilyRedPacketGoldLimit")) return;
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         TellCounts(hero);

@@ -26,7 +26,7 @@ sealed class Talks : Feature
 
     People People => World.Get<People>();
 
-    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+    static uint Now => Times.Now;
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr10 = hero.Keep<Voice>().Bubble;
 

@@ -26,7 +26,7 @@ sealed class Away : Feature
     protected override int Order => 20;
 
     /// <summary>He can't save more than this.</summary>
-    static int Most => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("TJG")?.Numerical3);
+    static int Most => Rules.Number("TJG", 3);
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Keep<Time>().Left;
     static void Tell(Hero hero) => hero.Refresh(PlayerDataType.HappyPoint, (uint)hero.Keep<Time>().Left);

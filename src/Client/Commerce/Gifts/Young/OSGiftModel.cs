@@ -78,8 +78,7 @@ public class OSGiftModel() : HubActivity(6)
     public override void UpdateRedpoint()
     {
         for (int i = 0; i < gifts.Count; i++)
-            redpoints[i].state = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(Seen(i))
-                ? RedPointState.Simple : RedPointState.None;
+            redpoints[i].Lit = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(Seen(i));
     }
 
     static string Seen(int gift) => $"{DayRemind.OSGIFT_TIP}_{gift}_";

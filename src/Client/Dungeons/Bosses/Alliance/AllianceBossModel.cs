@@ -88,6 +88,6 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public void UpdateRedpoint()
     {
         bool now = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(Activity) == DailyQuestModel.DailyQuestState.Normal;
-        redpoint.state = now && !isActivityOver ? RedPointState.Simple : RedPointState.None;
+        redpoint.Lit = now && !isActivityOver;
     }
 }

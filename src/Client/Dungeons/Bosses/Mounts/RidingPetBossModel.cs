@@ -71,6 +71,6 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void UpdateRedpoint()
     {
         bool now = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(Activity) == DailyQuestModel.DailyQuestState.Normal;
-        redpoint.state = now && (IsBossAlive(0) || IsBossAlive(1)) ? RedPointState.Simple : RedPointState.None;
+        redpoint.Lit = now && (IsBossAlive(0) || IsBossAlive(1));
     }
 }

@@ -67,7 +67,7 @@ public class PersonalBossModel : BeastListModel
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
         int left = Math.Max(0, Dungeons.GetTotalTimes(PERSONALBOSS_MAPID) - Dungeons.GetEnterTimes(PERSONALBOSS_MAPID));
         bool free = HasFreeBoss();
-        mainBossRedpoint.state = free ? RedPointState.Simple : RedPointState.None;
+        mainBossRedpoint.Lit = free;
         personalRedpoint.count = left;
         personalRedpoint.state = left > 0 ? RedPointState.Quantity : free ? RedPointState.Simple : RedPointState.None;
     }

@@ -43,8 +43,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     public override void UpdateRedpoint()
     {
-        freeLuckyTreasureRedpoint.state = IsOpen && isFree ? RedPointState.Simple : RedPointState.None;
-        LoginLuckyTreasureRedpoint.state = IsOpen && !isSeen ? RedPointState.Simple : RedPointState.None;
+        freeLuckyTreasureRedpoint.Lit = IsOpen && isFree;
+        LoginLuckyTreasureRedpoint.Lit = IsOpen && !isSeen;
     }
 
     /// <summary>He has looked at it since he came.</summary>

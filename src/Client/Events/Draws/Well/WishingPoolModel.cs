@@ -113,8 +113,8 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public override void UpdateRedpoint()
     {
         int empty = IsOpen ? Enumerable.Range(0, Wishes).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
-        for (int slot = 0; slot < Wishes; slot++) wishPointlist[slot].state = slot == empty ? RedPointState.Simple : RedPointState.None;
-        freeWishRedpoint.state = IsOpen && empty < 0 && FreeIn() == 0 ? RedPointState.Simple : RedPointState.None;
+        for (int slot = 0; slot < Wishes; slot++) wishPointlist[slot].Lit = slot == empty;
+        freeWishRedpoint.Lit = IsOpen && empty < 0 && FreeIn() == 0;
     }
 
     void UpdateSecond() { if (freeStartTime != 0 && freeWishRedpoint.state == RedPointState.None && IsOpen && FreeIn() == 0) UpdateRedpoint(); }

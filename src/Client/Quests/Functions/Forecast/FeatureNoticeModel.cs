@@ -97,7 +97,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     public void RedPoint_State()
     {
         foreach (var (function, point) in DicRedPoint)
-            point.state = Data.LV >= ShinesFrom && IsGiftReady(function) ? RedPointState.Simple : RedPointState.None;
+            point.Lit = Data.LV >= ShinesFrom && IsGiftReady(function);
     }
 
     public void SendGetAward(int OpenFuncId) =>

@@ -94,7 +94,7 @@ public partial class FairyBossModel : Model
     public void UpdateRedPoint()
     {
         bool lit = IsGateOpen && PlayerDatas.Instance.baseData.MapID != MapId && InHours && (Guild.IsBossOpen != 0 || CanCall);
-        redpoint.state = lit ? RedPointState.Simple : RedPointState.None;
+        redpoint.Lit = lit;
     }
 
     void OnStageLoadFinish()

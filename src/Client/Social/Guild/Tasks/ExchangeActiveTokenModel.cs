@@ -111,7 +111,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     void UpdateExchangeBtnRedPoint()
     {
         GetShowEquips(false);
-        ExchangeBtnRedPoint.state = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0 ? RedPointState.Simple : RedPointState.None;
+        ExchangeBtnRedPoint.Lit = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0;
     }
 
     void RefreshRealmEquIsAllMaxStarDicAndRedPoint(PackType type, int place, int item)

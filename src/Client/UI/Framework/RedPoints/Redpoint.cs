@@ -37,6 +37,9 @@ namespace Vexal.UI
             }
         }
 
+        /// <summary>Shines plainly, or not at all.</summary>
+        public bool Lit { get => state != RedPointState.None; set => state = value ? RedPointState.Simple : RedPointState.None; }
+
         public int count
         {
             get => m_Count;
