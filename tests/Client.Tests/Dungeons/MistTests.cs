@@ -158,7 +158,8 @@ public class MistTests
     static bool CanBeHurt(Counter world, Beasts.Beast king)
     {
         uint before = king.Health;
-        world.Do(() => world.Get<Beasts>().Help(world.Hero, king, 1, 1));
+        // A single blow may miss.
+        world.Do(() => { for (int i = 0; i < 8; i++) world.Get<Beasts>().Help(world.Hero, king, 1, 1); });
         return king.Health < before;
     }
 
