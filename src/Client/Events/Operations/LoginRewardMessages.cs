@@ -1,12 +1,17 @@
 using Vexal.UI;
 
-public class HAA0C_tagMCActLoginAwardInfo : GameNetPackBasic
+/// <summary>What all campaigns with tasks for each day begin with: their days, how a day begins, and from which level on.</summary>
+public abstract class TaskDaysInfo : GameNetPackBasic
 {
     [Chars(10)] public string StartDate;
     [Chars(10)] public string EndtDate;
     [WORD] public ushort AdvanceMinutes;
     [BYTE] public byte IsDayReset, ResetType;
     [WORD] public ushort LimitLV;
+}
+
+public class HAA0C_tagMCActLoginAwardInfo : TaskDaysInfo
+{
     [BYTE] public byte DayCnt;
     [Many(nameof(DayCnt))] public tagMCActLoginAwardDayInfo[] DayInfoList;
     [BYTE] public byte TCount;

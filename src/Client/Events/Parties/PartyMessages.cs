@@ -3,13 +3,8 @@ using Vexal.UI;
 // The first week and the feasts are told alike, each by records of its own.
 
 /// <summary>The days of a party: what each wants, and what its points bring.</summary>
-public abstract class WeekPartyInfo : GameNetPackBasic
+public abstract class WeekPartyInfo : TaskDaysInfo
 {
-    [Chars(10)] public string StartDate;
-    [Chars(10)] public string EndtDate;
-    [WORD] public ushort AdvanceMinutes;
-    [BYTE] public byte IsDayReset, ResetType;
-    [WORD] public ushort LimitLV;
     [BYTE] public byte DayCnt;
     [Many(nameof(DayCnt))] public tagMCWeekPartyDayInfo[] DayInfoList;
     [BYTE] public byte TCount;
