@@ -96,6 +96,8 @@ sealed class Guest : IDisposable
                 DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)E_AttackMode.All);
                 return $"{player.Sees(() => PlayerDatas.Instance.baseData.AttackMode == (byte)E_AttackMode.All)}";
             case ["strike", _]:
+                // His frames may lag behind those of the host, who sees him already.
+                Assert.True(player.Sees(() => Other() is { ActorInfo.serverDie: false }), "nobody to strike");
                 (Other() as IOtherSelectable)?.OnClick();
                 PlayerDatas.Instance.hero?.Behaviour.StartKillUntilDieAI(PlayerDatas.Instance.hero.JobSetup!.ComAtkIdList[0]);
                 return player.Sees(() => Other() is not { ActorInfo.serverDie: false }, 60) ? "True"
