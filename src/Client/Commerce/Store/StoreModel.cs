@@ -36,7 +36,6 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ClearPushData();
         bought.Clear();
         tcbPlayerData.Clear();
-        storeFuncType = StoreFunc.DayStore;
     }
 
     public void OnPlayerLoginOk()
@@ -54,7 +53,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         isLogin = false;
     }
 
-    public void OnSwitchAccount() => isShowMysteryRefreshHint = true;
+    /// <summary>Whose line was only lost for a moment still stands in the same shop.</summary>
+    public void OnSwitchAccount() => (isShowMysteryRefreshHint, storeFuncType) = (true, StoreFunc.DayStore);
 
     /// <summary>Keeps every value of the hero: some of his money has no other place.</summary>
     public void RefreshTCBPlayerData(H0418_tagObjInfoRefresh record)

@@ -29,6 +29,12 @@ public class DayQuestDetailsWin : Window
             WindowCenter.Instance.Open<LivenessRewardWin>();
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
+        WhenBack(() =>
+        {
+            m_Points.Dispose();
+            m_Points.Initialize();
+            ShowQuestGroups();
+        });
     }
 
     /// <summary>It goes with the next press, wherever that is.</summary>

@@ -17,10 +17,12 @@ public partial class RankData
 }
 
 /// <summary>The server's rankings, as far as anybody has asked for them.</summary>
-public partial class RankModel : Model, IBeforePlayerDataInitialize
+public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
+    /// <summary>Those that somebody may still look at when a lost line is back.</summary>
+    int[] lost = [];
 
     int m_SelectRankId, m_SelectSubRankId;
 
@@ -85,7 +87,14 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize()
     {
+        lost = [.. m_RankDatas.Keys];
         foreach (var rows in m_RankDatas.Values) Shorten(rows, 0);
         m_RankDatas.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        foreach (int type in lost) SendBegRank(type);
+        lost = [];
     }
 }
