@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 /// <summary>
 /// What is offered to whoever has never bought anything: gifts, as long as the server's time for them runs, and the weapon of the first
-/// day on trial. A card over the world shows how long that is; a cross puts it away until the next day.
+/// day on trial. A card over the world shows how long that is; a cross puts it away until the next day, and the weapon for good.
 /// </summary>
 public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -98,10 +98,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public static void TryOutSend() => GameNetSystem.Instance.SendInfo(new CA511_tagCMTryFirstGoldItem());
 
-    /// <summary>Whether it opens now. Once the player has closed it, it stays away until the next day.</summary>
+    /// <summary>Whether it opens now. Once the player has closed it, it stays away.</summary>
     public bool OpenFirstChargeTrialWin()
     {
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || !QuietOffers.MayOpen(Trial)) return false;
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || QuietOffers.WasDeclined(Trial) || !QuietOffers.MayOpen(Trial)) return false;
         Windows.Open(Trial);
         return true;
     }
