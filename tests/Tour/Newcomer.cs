@@ -100,7 +100,9 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
         {
             hunts = true;
-            hero.Behaviour.StartHandupAI();
+            Press("m_FlyingShoesTaskButton");
+            Pass(Looks);
+            if (!Press("HangUpButton")) hero.Behaviour.StartHandupAI();
         }
         else if (!Card() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
         Pass(0.5);

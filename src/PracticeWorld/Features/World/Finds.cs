@@ -7,8 +7,8 @@ namespace PracticeWorld.Features;
 public sealed class Finds : Feature
 {
     const double Lasts = 60;
-    /// <summary>In cells: what fell where nobody can walk has rolled some steps, which only the client sees.</summary>
-    const float Reach = 9;
+    /// <summary>In cells: what fell where nobody can walk lies some steps beside it, which only the client knows.</summary>
+    const float Reach = 14;
     const byte OfPlayer = 1;
 
     sealed record Find(int Item, int Count, Place At, uint Owner, double Until, bool Great);

@@ -8,7 +8,6 @@ public static partial class DropItemManager
     const float Milliseconds = 0.001f, CheckEvery = 0.5f;
     /// <summary>Squared: what lies under the hero's feet.</summary>
     const float Reach = 1;
-    const float Rolls = 3;
 
     public class DropObject
     {
@@ -22,6 +21,8 @@ public static partial class DropItemManager
         internal Vector3 place;
         /// <summary>Real time of the last word that it belongs to somebody else.</summary>
         internal float refused = float.MinValue;
+        /// <summary>So long the hero has stood there for it without getting it, or any nearer.</summary>
+        internal float awaited;
     }
 
     static readonly Dictionary<int, DropObject> m_MapItemDict = [];
@@ -40,7 +41,7 @@ public static partial class DropItemManager
         var data = RecordReading.TryParse(UIHelper.ServerStringTrim(drop.UserData)) as JObject;
         // What a family owns is seen by all.
         if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != OfFamily && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
-        var place = GActor.OnGround(Reachable(GActor.ToWorld(drop.PosX, drop.PosY)));
+        var place = GActor.OnGround(GActor.ToWorld(drop.PosX, drop.PosY));
         if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } shown) return;
         m_MapItemDict[drop.DropID] = new()
         {
@@ -48,9 +49,6 @@ public static partial class DropItemManager
             remainTime = drop.RemainTime * Milliseconds, userData = data, place = place,
         };
     }
-
-    /// <summary>What falls into a wall or a market stall rolls out of it.</summary>
-    static Vector3 Reachable(Vector3 fell) => WalkMap.Nearest(fell, Rolls, out var free) ? free : fell;
 
     /// <summary>Asks for what lies under the hero's feet; the server decides.</summary>
     public static void Update()
