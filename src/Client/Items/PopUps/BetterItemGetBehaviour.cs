@@ -21,7 +21,6 @@ public class BetterItemGetBehaviour : ItemPushPanel
     public override int Priority => 4;
     /// <summary>The piece waits in the bag with its arrow, and others want the place.</summary>
     public override float Stays => 40;
-    public override void PutAway() => CloseBetterEquip();
     protected override Box? Body => m_ContainerBetterEquip;
     protected override bool HasSomething => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
