@@ -56,6 +56,10 @@ public class MarketDayTests
         for (int press = 0; press < 2; press++) wishes.SendCoinPrayer();
         Assert.True(player.Sees(() => wishes.coinPrayerCnt == 1, 5));
         Assert.False(player.Sees(() => wishes.coinPrayerCnt > 1, 0.5));
+        // The next one falls due while he looks.
+        wishes.OnUpdatePrayerData(new() { Infos = [new() { Type = 13, LastFreeTime = (uint)(TimeUtility.AllSeconds - 8 * 3600 + 2) }] });
+        Assert.Null(Stepper.Find("This one is free"));
+        Assert.True(player.Sees(static () => Stepper.Find("This one is free") is not null, 8));
         before = Held(First);
         player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
