@@ -44,6 +44,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
         TunableReader.Fill(this);
         Fields = WheelField.Read(FuncConfigConfig.Get("BindJadeWheelCfg"));
         FuncOpen.Instance.OnFuncStateChangeEvent += func => { if (func == FuncIds.Wheel) Turn(); };
+        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); };
         // He sees his own luck when the wheel has stopped.
         SysNotifyMgr.Instance.RegisterCondition(Notice, static (_, told) => $"{told.FirstOrDefault()}" != UIHelper.ServerStringTrim(Hero.PlayerName));
     }
