@@ -76,6 +76,8 @@ public class WheelOfFortuneModel() : HubActivity(16)
             AngleSave = field.Stop(Chance.Float(0, 1), AngleSave);
             LocalSave.SetFloat(AngleKey, AngleSave);
         }
+        // Nobody looks any more: he hears of it at once.
+        if (WheelOfFortuneUpdate is null) Tell();
         Signals.RaiseEach(WheelOfFortuneUpdate, AngleSave);
         UpdateRedpoint();
     }
