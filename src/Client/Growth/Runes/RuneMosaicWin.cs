@@ -218,7 +218,11 @@ public class RuneMosaicWin : Window
         int deed = AchievementGoto.guideAchievementId;
         AchievementGoto.guideAchievementId = 0;
         if (deed is not (AchievementGoto.EquipRune1 or AchievementGoto.EquipRune2)) return;
-        if (!Model.TryEquipRuneByColor(deed == AchievementGoto.EquipRune1 ? White : Blue, out int hole)) { SysNotifyMgr.Instance.ShowTip("Achievement_44"); return; }
+        if (!Model.TryEquipRuneByColor(deed == AchievementGoto.EquipRune1 ? White : Blue, out int hole) || !Model.IsOpen(hole))
+        {
+            SysNotifyMgr.Instance.ShowTip("Achievement_44");
+            return;
+        }
         Model.selectHole = hole;
         AchievementGuideEffectPool.Require(1, m_Replace);
     }
