@@ -29,6 +29,7 @@ public class DayQuestDetailsWin : Window
             WindowCenter.Instance.Open<LivenessRewardWin>();
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
+        // While a broken line is mended, all seems closed.
         WhenBack(() =>
         {
             m_Points.Dispose();

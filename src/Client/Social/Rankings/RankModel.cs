@@ -20,9 +20,9 @@ public partial class RankData
 public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
+    /// <summary>The rankings that were known before this login. A window may still show them while a broken line is mended.</summary>
+    int[] forgotten = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
-    /// <summary>Those that somebody may still look at when a lost line is back.</summary>
-    int[] lost = [];
 
     int m_SelectRankId, m_SelectSubRankId;
 
@@ -87,14 +87,14 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void OnBeforePlayerDataInitialize()
     {
-        lost = [.. m_RankDatas.Keys];
+        forgotten = [.. m_RankDatas.Keys];
         foreach (var rows in m_RankDatas.Values) Shorten(rows, 0);
         m_RankDatas.Clear();
     }
 
     public void OnPlayerLoginOk()
     {
-        foreach (int type in lost) SendBegRank(type);
-        lost = [];
+        foreach (int type in forgotten.Where(type => !m_RankDatas.ContainsKey(type))) SendBegRank(type);
+        forgotten = [];
     }
 }

@@ -65,10 +65,10 @@ public class AutomaticTreasureWin : Window
     void OnResult()
     {
         ShowAwards();
-        // A line that was lost has ended the run: nothing is spent before he says so again.
-        if (isStart && !Model.isAutoLuckyTreasure) Stop();
         if (!isStart) return;
-        if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(CastSoon());
+        // After a broken line nobody casts on unasked.
+        if (!Model.isAutoLuckyTreasure) Stop();
+        else if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(CastSoon());
     }
 
     IEnumerator CastSoon()
