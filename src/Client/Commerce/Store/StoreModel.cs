@@ -54,7 +54,6 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         isLogin = false;
     }
 
-    /// <summary>Whose line was only lost for a moment still stands in the same shop.</summary>
     public void OnSwitchAccount() => (isShowMysteryRefreshHint, storeFuncType) = (true, StoreFunc.DayStore);
 
     /// <summary>Keeps every value of the hero: some of his money has no other place.</summary>
