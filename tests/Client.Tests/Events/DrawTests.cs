@@ -121,6 +121,7 @@ public class DrawTests
                 float at = field.Stop(chance, -1), again = field.Stop(chance, at);
                 foreach (float stop in (float[])[at, again]) Assert.InRange(stop < field.Start ? stop + 360 : stop, field.Start + 1, field.End - 1);
                 Assert.True(MathF.Abs(at - again) > 0.2f);
+                Assert.True(field.Has(at));
             }
     }
 

@@ -153,13 +153,14 @@ public class RuneMosaicWin : Window
         if (Model.selectHole == Model.specialHole && Model.unlockingSpecialHole) return;
         ShowHole();
         ShowLinks();
+        ShowRemind();
         if (doLevelUp) m_LevelUpEffect.Play();
         doLevelUp = false;
     }
 
     void OnNewHole(int hole)
     {
-        if (hole != Model.specialHole) { ShowRemind(); return; }
+        if (hole != Model.specialHole) return;
         Model.unlockingSpecialHole = true;
         EffectMgr.Instance.PlayUIEffect(UnlockEffect, EffectQueue, m_Holes[hole].At, false);
         opening = StartRoutine(ShowOpened());

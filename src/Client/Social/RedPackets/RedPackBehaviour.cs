@@ -26,7 +26,8 @@ public class RedPackBehaviour : Component
         m_EnvelopeDetailBtn.RemoveAllListeners();
         if (!Store.TryGetEnvelope(envelopeId, out var letter)) return;
         bool mine = letter is { IsMine: true, state: RedEnvelope.Held };
-        Draw(mine ? Language.Get("RedLetter_Yours") : letter.playerName, mine ? Language.Get("RedLetter_NotGiven") : letter.Text != "" ? letter.Text : Language.Get("Z1057"));
+        if (mine) Draw(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
+        else Draw(letter.playerName, letter.Text);
         Draw(letter.state, mine || letter.state == RedEnvelope.Open);
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
         // A guild knows its people; elsewhere one wants to see who it is.

@@ -180,7 +180,7 @@ sealed partial class Duels : Feature
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
     {
         var day = hero.Today<Day>();
-        if (Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
+        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
             || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
         day.Bought++;
         Tell(hero);

@@ -44,6 +44,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
         TunableReader.Fill(this);
         Fields = WheelField.Read(FuncConfigConfig.Get("BindJadeWheelCfg"));
         FuncOpen.Instance.OnFuncStateChangeEvent += func => { if (func == FuncIds.Wheel) Turn(); };
+        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); };
         // He sees his own luck when the wheel has stopped.
         SysNotifyMgr.Instance.RegisterCondition(Notice, static (_, told) => $"{told.FirstOrDefault()}" != UIHelper.ServerStringTrim(Hero.PlayerName));
     }
@@ -75,6 +76,8 @@ public class WheelOfFortuneModel() : HubActivity(16)
             AngleSave = field.Stop(Chance.Float(0, 1), AngleSave);
             LocalSave.SetFloat(AngleKey, AngleSave);
         }
+        // Nobody looks any more: he hears of it at once.
+        if (WheelOfFortuneUpdate is null) Tell();
         Signals.RaiseEach(WheelOfFortuneUpdate, AngleSave);
         UpdateRedpoint();
     }
