@@ -60,6 +60,7 @@ public sealed class PracticeServer : IDisposable
         }
     }
 
+    public bool Stopped => stopped;
     internal Task Awake => awake.Task;
 
     Feature[] Features

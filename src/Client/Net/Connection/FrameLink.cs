@@ -9,10 +9,18 @@ using System.Net.Sockets;
 [NoScripts]
 public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? onEnded = null)
 {
+    static long underWay;
+
     readonly Lock gate = new();
     readonly Queue<byte[]> waiting = [];
     bool sending, last;
     int ended;
+
+    /// <summary>
+    /// Bytes that were sent and that nobody has taken yet, when both ends are in this program; those of a line that broke stay in the sum.
+    /// A test that moves the clock itself waits for them.
+    /// </summary>
+    public static long UnderWay => Interlocked.Read(ref underWay);
 
     public bool Open => ended == 0;
     public long BytesReceived { get; private set; }
@@ -29,7 +37,9 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
                 int count = socket.Receive(cutter.Room().Span);
                 if (count <= 0) break;
                 BytesReceived += count;
-                if (cutter.Took(count, Hand)) continue;
+                bool makesSense = cutter.Took(count, Hand);
+                Interlocked.Add(ref underWay, -count);
+                if (makesSense) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");
                 break;
             }
@@ -51,6 +61,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         lock (gate)
         {
             if (!Open || last) return;
+            Interlocked.Add(ref underWay, frame.Length);
             waiting.Enqueue(frame);
             if (sending) return;
             sending = true;
