@@ -77,6 +77,7 @@ public class ScriptTests
     [InlineData("local made, why = load('return {0} 1') error(why)", "1 + ")]
     [InlineData("table.unpack({}, 1, 1e8)", null)]
     [InlineData("string.rep('a', 2^31 - 1)", null)]
+    [InlineData("local s = 'ab' while true do s = s .. s end", null)]
     [InlineData("while true do pcall(function() while true do end end) end", null)]
     [InlineData("coroutine.wrap(function() while true do end end)()", null)]
     public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)

@@ -113,6 +113,7 @@ public sealed class ScriptRuntime
         // Only the outermost call renames the failure: renaming it at every level would need more stack than is left.
         catch (InterpreterException failure) when (depth == 1) { throw new ScriptError(Said(failure), failure.InnerException ?? failure); }
         catch (IndexOutOfRangeException failure) when (depth == 1) { throw new ScriptError(Endless, failure); }
+        catch (OutOfMemoryException failure) when (outermost) { throw new ScriptError("A script wanted a longer text than there can be", failure); }
         catch (ScriptOverrun failure) when (outermost) { throw new ScriptError(failure.Message, failure); }
         finally
         {

@@ -8,13 +8,15 @@ namespace Groundwork;
 sealed class ScriptOverrun(string message) : Exception(message);
 
 /// <summary>
-/// Ends calls into scripts that take seconds, or an endless loop would freeze the window for good. Another thread looks at the
-/// clock; only when a call is too late it puts itself where a debugger would be, which the interpreter asks at every step.
+/// Ends calls into scripts that take seconds or all memory, or an endless loop would freeze the window for good, and a text that doubles
+/// again and again the whole machine. Another thread looks at the clock; a call that lasts gets this where a debugger would be, which the
+/// interpreter asks at every step. Short ones cost nothing.
 /// </summary>
 sealed class ScriptWatch : IDebugger
 {
     internal const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-    const int Look = 500;
+    const int Look = 50;
+    const long MostMemory = 512L << 20, LooksAfter = 64L << 20;
 
     /// <summary>Milliseconds that one call from the game may take.</summary>
     internal int Longest = 3000;
@@ -22,8 +24,8 @@ sealed class ScriptWatch : IDebugger
     readonly object place;
     readonly FieldInfo attached;
     readonly Timer timer;
-    long began;
-    bool stopping;
+    long began, taken, allowed;
+    bool asked;
 
     internal ScriptWatch(Script script)
     {
@@ -39,6 +41,7 @@ sealed class ScriptWatch : IDebugger
 
     internal void Begin()
     {
+        (taken, allowed) = (GC.GetTotalMemory(false), 0);
         Volatile.Write(ref began, Environment.TickCount64);
         if (watching) return;
         watching = true;
@@ -48,27 +51,40 @@ sealed class ScriptWatch : IDebugger
     internal void End()
     {
         Volatile.Write(ref began, 0);
-        if (!Volatile.Read(ref stopping)) return;
-        Volatile.Write(ref stopping, false);
+        if (Volatile.Read(ref asked)) Rest();
+    }
+
+    void Rest()
+    {
+        Volatile.Write(ref asked, false);
         attached.SetValue(place, null);
     }
 
-    bool TooLate => Volatile.Read(ref began) is > 0 and var start && Environment.TickCount64 - start > Longest;
+    long Lasts => Volatile.Read(ref began) is > 0 and var start ? Environment.TickCount64 - start : 0;
 
     void Check()
     {
-        if (!TooLate || Volatile.Read(ref stopping)) return;
-        Volatile.Write(ref stopping, true);
+        if (Lasts < Look || Volatile.Read(ref asked)) return;
+        Volatile.Write(ref asked, true);
         attached.SetValue(place, this);
     }
 
     /// <summary>Asked by the interpreter at every step from then on. A call that began meanwhile has its own time.</summary>
     public bool IsPauseRequested()
     {
-        if (TooLate) throw new ScriptOverrun($"A script ran for more than {Longest / 1000.0:0.#} seconds and was ended");
-        Volatile.Write(ref stopping, false);
-        attached.SetValue(place, null);
+        long lasts = Lasts;
+        if (lasts > Longest) throw new ScriptOverrun($"A script ran for more than {Longest / 1000.0:0.#} seconds and was ended");
+        if (GC.GetAllocatedBytesForCurrentThread() is var made && made > allowed) Weigh(made);
+        if (lasts < Look) Rest();
         return false;
+    }
+
+    /// <summary>What it has made and thrown away again doesn't count.</summary>
+    void Weigh(long made)
+    {
+        if (GC.GetTotalMemory(false) - taken > MostMemory && GC.GetTotalMemory(true) - taken > MostMemory)
+            throw new ScriptOverrun("A script took too much memory and was ended");
+        allowed = made + LooksAfter;
     }
 
     public DebuggerCaps GetDebuggerCaps() => 0;

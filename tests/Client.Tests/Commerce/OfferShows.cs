@@ -59,13 +59,15 @@ sealed class OpenServerGiftWinShow : WindowShow
     }
 }
 
-/// <summary>One of them was bought a while ago.</summary>
+/// <summary>One price has come back, one can be taken, and one takes its time.</summary>
 sealed class NeedForWhiteWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        NeedForWhiteModel.BuyReceive(1);
-        Player.Sees(static () => false, 0.5);
+        ModelCenter.Instance.GetModel<NeedForWhiteModel>().FreeGoodsInfo(new()
+        {
+            OpenTime = 90000, FreeGoodsList = [new() { ID = 1, BuyState = 1 }, new() { ID = 2, BuyState = 604800 }, new() { ID = 3, BuyState = 2 }],
+        });
         base.Open(window);
     }
 }

@@ -45,8 +45,8 @@ public class PlanTests
         new("by level, for those who still have its levels before them", 81, static world =>
         {
             Give(world, 1000);
-            return (Pay(world, First, 100), Pay(world, First + 1, 100));
-        }, (0u, 100u)),
+            return (Pay(world, First, 100), world.Last<H0212_tagNotifyCode>()?.Msg, Pay(world, First + 1, 100));
+        }, (0u, "JadeInvestmentLimit4", 100u)),
         new("by day, each on its own; the others ride after him", 50, static world =>
         {
             Give(world, 1000);

@@ -60,6 +60,18 @@ public class PurchaseTests
         Assert.Equal(1, Orders.Bought(hero, Breakfast));
     });
 
+    /// <summary>An application that sells nothing shows what another asks, and takes no money for it.</summary>
+    [Fact]
+    public void PricesStandWhereNothingIsSold() => Fresh.Run(static () =>
+    {
+        World.Meadow.Begin();
+        VersionConfig.Get().appId = "elsewhere";
+        var vip = new VipModel();
+        vip.Init();
+        Assert.Equal((6f, 0f, false), (vip.GetPayRmb(1), vip.GetPayRmb(99), vip.TryGetOrderInfo(1, out _)));
+        Assert.Equal(vip.GetCTGConfigs(""), vip.GetCTGConfigs("elsewhere"));
+    });
+
     [Fact]
     public void FirstGiftsWaitForTheirDays() => Fresh.Run(static () =>
     {

@@ -32,7 +32,8 @@ public class DataTests
         ("PyTask.name", "TASKINFO", ""), ("PyTask.npcId", "NPC", ""), ("PyTask.(rewardList|infoList)", "TASKINFO", "\"([a-z]*[0-9]+_?[0-9]*)\"[,}]"), ("PyTask.lightList", "NPC", "\"([0-9]{5})\""),
         ("(TASKINFO|SysInfo|Language)..*", "NPC", "movenpc=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Item", "info=item id=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Icon", "<Img img=([^ /]+)"),
         ("FuncConfig.(Job[12]Head|PropertyIcon|MuneKado.*Head).Num.*", "Icon", "([A-Z][a-zA-Z]+_?[A-Za-z0-9]*)"), ("FuncConfig.(.*TaskType|.*MissionType)..*2", "Language", ""),
-        ("FuncConfig.(JobFitterSkill|QuickJobSkill.|XpSkillID|PassiveSkillShow|SkillPlusAttrID|SignInPromoteSkill).Num.*", "Skill", "([0-9]{5})"),
+        ("FuncConfig.(JobFitterSkill|QuickJobSkill.|XpSkillID|PassiveSkillShow|SkillPlusAttrID).Num.*", "Skill", "([0-9]{5})"),
+        ("FuncConfig.SignInPromoteSkill.Num.*", "Skill", "([0-9]+)"),
         ("FuncConfig.(MoneyDisplayModel|TransportPay|AutoOn.*|ShareGameReward).Num.*", "Item", "(?<![0-9])(2[0-9]{3})(?![0-9])"), ("FuncConfig.(KillEffects|BuffToHitEffect..*2)", "Effect", ""),
         ("FuncConfig.PreloadSkillEffect.Num.*", "Skill", ""), ("FuncConfig.AutoOnHookMap.Num.*", "Map", ""),
     ];

@@ -121,6 +121,7 @@ public class DrawTests
                 float at = field.Stop(chance, -1), again = field.Stop(chance, at);
                 foreach (float stop in (float[])[at, again]) Assert.InRange(stop < field.Start ? stop + 360 : stop, field.Start + 1, field.End - 1);
                 Assert.True(MathF.Abs(at - again) > 0.2f);
+                Assert.True(field.Has(at));
             }
     }
 
@@ -138,7 +139,7 @@ public class DrawTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.Won, 5));
     });
 
-    /// <summary>A thing is pulled onto a wish, and lies there from then on.</summary>
+    /// <summary>A thing that is pulled onto a wish lies there from then on; one that misses them all goes back to its place.</summary>
     [Fact]
     public void WishesArePulledDown() => Fresh.Run(static () =>
     {
@@ -153,7 +154,11 @@ public class DrawTests
         var offered = well.poolDataDict.Values.ToArray();
         WindowCenter.Instance.Open<OpenServerActivityWin>(false, 15);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WishingPoolWin>()));
-        player.Play.Wait(0.5).Press("poolItemCells").Move("wishingCells").Release("m_Dragged");
+        var cells = WindowCenter.Instance.Get<WishingPoolWin>()!.Owner.AllBelow<PoolItemCell>();
+        player.Play.Wait(0.5).Press("poolItemCells").Move("lookAllBtn").Release("dragItem");
+        Assert.All(cells, static cell => Assert.True(cell.Lies));
+        Assert.Empty(well.wishingDataDict.Values.Where(static one => one.itemId != 0));
+        player.Play.Press("poolItemCells").Move("wishingCells").Release("dragItem");
         Assert.True(player.Sees(() => well.wishingDataDict.Values.Any(offered.Contains), 5));
     });
 }

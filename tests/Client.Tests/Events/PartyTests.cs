@@ -38,6 +38,21 @@ public class PartyTests
         Assert.Equal((dot, finished), ($"{Feast.RedPointDic[0].state}", Feast.IsFinished(0, 1)));
     });
 
+    /// <summary>What was done at the last feast is no part of the next, which is only announced yet.</summary>
+    [Fact]
+    public void TheNextFeastBeginsWithNothing() => Fresh.Run(static () =>
+    {
+        _ = new Stepper();
+        PackageRegedit.Init();
+        static int After(string feast, int points = 0)
+        {
+            Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
+            if (points > 0) Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
+            return Feast.GetPoint(0);
+        }
+        Assert.Equal([40, 40, 0], [After("2024-03-07", 40), After("2024-03-07"), After("2024-03-21")]);
+    });
+
     /// <summary>The first week closes when the server stops it, and is open again only when it says so.</summary>
     [Fact]
     public void AWeekThatWasStoppedIsOver() => Fresh.Run(static () =>

@@ -14,6 +14,19 @@ sealed class SignInWinShow : WindowShow
     }
 }
 
+/// <summary>He has had his free wish, and has incense for others.</summary>
+sealed class PrayerWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var wishes = ModelCenter.Instance.GetModel<PrayerModel>();
+        Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), wishes.prayerExpRune, 3));
+        if (wishes.CanFreeCoinPrayer()) wishes.SendCoinPrayer();
+        Player.Sees(() => !wishes.CanFreeCoinPrayer() && PrayerModel.Held(wishes.prayerExpRune) > 0, 5);
+        base.Open(window);
+    }
+}
+
 /// <summary>A night alone.</summary>
 sealed class OffLineOnHookWinShow : WindowShow
 {

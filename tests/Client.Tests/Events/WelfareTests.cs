@@ -47,6 +47,23 @@ public class WelfareTests
         Assert.Equal("1 0 1 0 32", Told(world));
     });
 
+    /// <summary>The heron at his side makes a mark for each morning, and one is a little harder to hit for each.</summary>
+    [Fact]
+    public void SomebodyCountsTheMornings() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        int Dodge() => world.Get<Life>().StrengthOf(world.Hero)[Strength.Dodge];
+        world.Do(() =>
+        {
+            var pets = Bag.Of(world.Hero, PackType.PetPack);
+            pets.Clear();
+            pets[0] = new() { Item = 84003, Data = new Pets.Pet(84003, 5, 0, true).Text };
+        });
+        int before = Dodge();
+        world.Ask(new CA509_tagCMDaySign());
+        Assert.Equal(before + 1, Dodge());
+    });
+
     /// <summary>What the day before has offered is kept, less what he has done of it; it is had once, and paid as it is shown.</summary>
     [Fact]
     public void WhatWasMissedIsKept() => Fresh.Run(static () =>

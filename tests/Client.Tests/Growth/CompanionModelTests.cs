@@ -147,4 +147,23 @@ public class CompanionModelTests
         Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonTerms(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
         Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
     });
+
+    /// <summary>Seasons of duels come round each year: what he won in the last one can still be looked at and taken off in the first.</summary>
+    [Fact]
+    public void TreasuresOfDuelsOutliveTheirSeason() => Fresh.Run(static () =>
+    {
+        const int spoon = 401, towel = 402, bell = 403;
+        Meadow.Begin();
+        var kings = Of<KingTreasureModel>();
+        Of<TreasureModel>().OnPlayerLoginOk();
+        void Season(int number, byte state) => Meadow.Tell(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
+        string Seen() => $"{string.Concat(new[] { spoon, towel, bell }.Select(kings.GetSeasonState))}: {string.Join(' ', kings.GetDisplayList())}";
+        Season(1, 1);
+        Assert.Equal("100: 401 402", Seen());
+        Season(2, 2);
+        Assert.Equal("220: 401 402 403", Seen());
+        Season(1, 1);
+        Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = bell, LV = 1, IsWear = 1 }] });
+        Assert.Equal(("102: 401 402 403", true, true), (Seen(), kings.MayLookAt(bell), kings.IsWear(bell)));
+    });
 }

@@ -87,9 +87,9 @@ public class DivineBeastTests
 
         Meadow.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
         Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));
-        // Somebody else begins to play.
+        // Somebody else begins to play, or the same one after a broken line, with the window still open.
         Beasts.OnBeforePlayerDataInitialize();
-        Assert.Equal((2, 0), (Beasts.curSumAssistNum, Beasts.CountWorn(2)));
+        Assert.Equal((2, 0, 2), (Beasts.curSumAssistNum, Beasts.CountWorn(2), Beasts.presentSelectDogz));
     });
 
     [Fact]

@@ -135,10 +135,11 @@ public class SoulTests
             Make(stove, umbrella);
             return (before, Waiting(world), Has(world, Money.SoulSplinters));
         }, ("9313:5 9333:1", "9400:3", 40u)),
-        new("whoever lives in a house stays there when its lights go on", 110, static world =>
+        new("whoever lives in a house stays there when its lights go on, however many wait for a home", 110, static world =>
         {
             Alone(world);
             MoveIn(world, Inn, House);
+            while (Pack.Room(world.Hero, PackType.GatherSoul) > 0) Put(world, Dust);
             CA51C_tagCMGatherSoulCompound wish = new() { PackList = [1], IndexList = [House], TagItemID = LitInn };
             Pay(world, Money.SoulSplinters, 300);
             world.Ask(wish);
@@ -219,6 +220,11 @@ public class SoulChoiceTests
         World.Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = World.Meadow.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
             Value = 5000 });
         Assert.Equal("raise 1", Point());
+        // It costs more than its neighbour now, and whoever shows the point hears of it.
+        string shown = "";
+        RedpointCenter.Instance.redpointValueChangeEvent += _ => shown = $"{Model.PointsAt(0)} {Model.PointsAt(1)}";
+        Lives((0, Table, 4), (1, Plough, 9));
+        Assert.Equal(("raise 0", "True False"), (Point(), shown));
     });
 
     /// <summary>Nobody is taken out for a soul that then finds no place, and nothing goes that was not meant.</summary>
@@ -240,6 +246,11 @@ public class SoulChoiceTests
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
         Assert.Equal(0, Asked());
+        // Whoever presses the empty house is offered those for whom somebody else would leave.
+        Lives((0, Stove, 1));
+        Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(At(0), 6)));
+        Model.ExecuteEquipSoul(At(0), 6);
+        Assert.Equal(2, Asked());
     });
 
     [Fact]

@@ -62,6 +62,27 @@ public class CellTests
             .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
     });
 
+    /// <summary>From a quality on, or because somebody says so; the next thing in the cell begins anew.</summary>
+    [Fact]
+    public void WhatIsRareShines() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var (cell, plain) = (Shown.Now<RareItem>("<RareCell/>"), Shown.Now<RareItem>("<ItemCell><RareItem/></ItemCell>"));
+        int blue = ItemConfig.Get(Sabre)!.ItemColor;
+        bool Shines(Action<RareItem, ItemCellModel> fill)
+        {
+            foreach (var one in (RareItem[])[cell, plain]) fill(one, new(Sabre));
+            return cell.Owner.Below<UIEffect>(true)!.IsPlaying;
+        }
+        Assert.Equal([true, false, false, true, false], (bool[])
+        [
+            Shines((one, thing) => one.SetItemRare(thing, blue)), Shines((one, thing) => one.SetItemRare(thing, blue + 1)),
+            Shines(static (one, thing) => one.SetItemRare(thing, 0)), Shines(static (one, thing) => one.SetItemRare(thing, true)),
+            Shines(static (one, thing) => one.Init(thing)),
+        ]);
+        Assert.Equal((Sabre, Sabre), (cell.itemId, plain.itemId));
+    });
+
     [Fact]
     public void APriceTellsWhatTheHeroHas() => Fresh.Run(static () =>
     {

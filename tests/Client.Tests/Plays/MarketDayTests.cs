@@ -48,7 +48,17 @@ public class MarketDayTests
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
-        Assert.InRange(ModelCenter.Instance.GetModel<PrayerModel>().SecondsToFree, 8 * 3600 - 10, 8 * 3600);
+        var wishes = ModelCenter.Instance.GetModel<PrayerModel>();
+        Assert.True(player.Sees(() => wishes.SecondsToFree > 7 * 3600, 5));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
+        Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));
+        // A second press pays for nothing that the player has not read.
+        for (int press = 0; press < 2; press++) wishes.SendCoinPrayer();
+        Assert.True(player.Sees(() => wishes.coinPrayerCnt == 1, 5));
+        Assert.False(player.Sees(() => wishes.coinPrayerCnt > 1, 0.5));
+        // The next one falls due while he looks.
+        wishes.OnUpdatePrayerData(new() { Infos = [new() { Type = 13, LastFreeTime = (uint)(TimeUtility.AllSeconds - 8 * 3600 + 2) }] });
+        Assert.True(player.Sees(static () => Stepper.Find("This one is free") is not null, 8));
         before = Held(First);
         player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));

@@ -35,12 +35,23 @@ sealed class ConfirmPopupFairyWinShow : InGuildShow;
 sealed class MethodToWinShow : InGuildShow;
 sealed class UnionTaskWinShow : InGuildShow;
 sealed class FairyAuTaskWinShow : InGuildShow;
-sealed class ExchangeActiveTokenWinShow : InGuildShow;
 sealed class FairyChangeTipWinShow : InGuildShow;
 sealed class FamilyChangeNameWinShow : InGuildShow;
 sealed class FairyBossShow : InGuildShow;
 sealed class FairyBossAwardWinShow : InGuildShow;
 sealed class UnionStoreWinShow : InGuildShow;
+
+/// <summary>Blue gear for others and for himself, and chests.</summary>
+sealed class ExchangeActiveTokenWinShow : InGuildShow
+{
+    protected override void Before()
+    {
+        base.Before();
+        int[] gear = [.. ItemConfig.GetValues().Where(static item => item is { Type: >= 101 and <= 108, ItemColor: 2 }).Select(static item => item.ID).Take(6), 3303];
+        Player.World.Do(() => { foreach (int item in gear) Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item); });
+        Assert.True(Player.Sees(static () => Of<PackModel>().GetItemCountByID(PackType.Item, 3303) > 0));
+    }
+}
 
 sealed class FairyDutyWinShow : InGuildShow
 {

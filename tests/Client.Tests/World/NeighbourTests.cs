@@ -99,6 +99,21 @@ public class NeighbourTests
         Assert.Equal((30u, 4u, "Reed"), (ben.ActorInfo.teamID, ben.ActorInfo.realm, ben.ActorInfo.familyName));
     });
 
+    // The latest word counts: whoever went to all places after each other would soon stand where nobody is.
+    [Fact]
+    public void WhoIsSentElsewhereTurnsAtOnce() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        var ben = Meadow.ShowBen();
+        foreach (ushort x in (ushort[])[160, 40])
+        {
+            Meadow.Tell(new H0501_tagObjMove { ObjID = Meadow.Ben, Speed = 100, DestPosX = x, DestPosY = 60 });
+            Meadow.Live(0.2);
+            Assert.Equal(x / 2, MathF.Round(ben.DestPos.X));
+        }
+    });
+
     [Fact]
     public void OnlyRealCorrectionsMoveAnybody() => Fresh.Run(static () =>
     {

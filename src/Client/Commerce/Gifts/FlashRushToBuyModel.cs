@@ -12,6 +12,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 
     /// <summary>Seconds before a sale at which whoever has booked is called.</summary>
     const int Call = 180;
+    /// <summary>So long a booking stands before it can be taken back.</summary>
+    const int Settles = 10;
 
     readonly Dictionary<int, int> fullSeverBuyInfoDict = [];
     /// <summary>Sales that he has seen while they ran, and those whose card he has put away.</summary>
@@ -90,11 +92,18 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         if (Record is not { } sales) return;
         var goods = sales.flashShops.SelectMany(static sale => sale.items).ToList();
         if (record.IsAll == 1) foreach (var good in goods) good.isAppointment = 0;
-        else if (record.GoodsList is [{ State: 1 }]) SysNotifyMgr.Instance.ShowTip("FlashRushToBuy1");
+        else if (record.GoodsList is [{ State: 1 } booked])
+        {
+            SysNotifyMgr.Instance.ShowTip("FlashRushToBuy1");
+            KnapsackTimeCDMgr.Instance.Register((int)booked.GoodsMark, Settles);
+        }
         foreach (var one in record.GoodsList ?? [])
             foreach (var good in goods) if (good.shopGuid == one.GoodsMark) good.isAppointment = one.State;
         Signals.RaiseEach(Changed);
     }
+
+    /// <summary>Seconds until the booking of a good can be taken back.</summary>
+    internal static int Settling(OperationFlashRushToBuy.FlashSaleItem good) => KnapsackTimeCDMgr.Instance.GetNormalCDTime(good.shopGuid);
 
     public void SendFlashSaleAppointment(int shopGuid, bool book) =>
         GameNetSystem.Instance.SendInfo(new CAA05_tagCMFlashSaleAppointment { GoodsID = (uint)shopGuid, State = (byte)(book ? 1 : 0) });

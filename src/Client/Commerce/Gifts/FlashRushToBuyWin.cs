@@ -67,14 +67,8 @@ public class FlashRushToBuyWin : CampaignPage
         card.Show((Money)good.moneyType, good.moneyNumber, good.moneyOriginal, [new(good.itemId, good.itemCount)]);
         card.Note = state == -1 ? Language.Get("Rush_Left", good.fullServerLimitNum, good.limitNum)
             : Language.Get("Rush_Left", Model.LeftForAll(good), Model.LeftForMe(good));
-        if (state == -1)
-        {
-            bool booked = good.isAppointment != 0;
-            card.Offer(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"),
-                () => Model.SendFlashSaleAppointment(good.shopGuid, !booked));
-            return;
-        }
-        card.Offer(Language.Get("FlashRushToBuy102"),
+        if (state == -1) OfferCall(card, good);
+        else card.Offer(Language.Get("FlashRushToBuy102"),
             () => { if (StoreConfig.Get(good.shopId) is { } row) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(row, 1); },
             Model.GetSellSate(good) switch
             {
@@ -84,10 +78,19 @@ public class FlashRushToBuyWin : CampaignPage
             });
     }
 
+    static void OfferCall(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good)
+    {
+        bool booked = good.isAppointment != 0;
+        card.Offer(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"), () => Model.SendFlashSaleAppointment(good.shopGuid, !booked),
+            booked && FlashRushToBuyModel.Settling(good) is > 0 and var left ? Language.Get("FlashRushToBuy104", left) : null);
+    }
+
     void OnSecond()
     {
         // A sale begins or ends: what its buttons do is another thing then.
         if (Model.presentFlashShop is { } chosen && StateOf(chosen, out _) != drawn) Show();
+        else if (drawn == -1 && Model.presentFlashShop is { } coming)
+            foreach (var (card, good) in flashSaleItems.Zip(coming.items)) OfferCall(card, good);
         saleTimeCtrl.m_Scorller.RefreshVisible();
     }
 

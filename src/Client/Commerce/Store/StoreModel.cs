@@ -27,6 +27,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public override void UnInit() => MainPositionTween.switchFunctionStateEvent -= OnMoveTopPart;
 
+    /// <summary>The store that is shown stays: its window may be open while a broken line is mended.</summary>
     public void OnBeforePlayerDataInitialize()
     {
         (isLogin, isUpdatePlayerLv, IsMustBuyDay) = (true, false, false);
@@ -36,7 +37,6 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ClearPushData();
         bought.Clear();
         tcbPlayerData.Clear();
-        storeFuncType = StoreFunc.DayStore;
     }
 
     public void OnPlayerLoginOk()

@@ -60,14 +60,19 @@ public partial class VipModel
         (row = id == 0 ? null : orders.Find(order => order.CTGID == id)) is not null;
 
     /// <summary>The products of an application, in the order in which it sells them.</summary>
-    public List<int> GetCTGConfigs(string appId) =>
-        [.. OrderInfoConfig.GetValues().Where(order => order.AppId == appId && order.CTGID != 0).Select(static order => order.CTGID).Distinct()];
+    public List<int> GetCTGConfigs(string appId) => [.. PricesOf(appId).Select(static order => order.CTGID).Distinct()];
 
-    /// <summary>All that can be bought here.</summary>
-    public IEnumerable<CTGConfig> Products =>
-        orders.Select(static order => order.CTGID).Distinct().Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
+    /// <summary>An application that sells nothing shows what the last one sells, so that its pages can be looked at; it can't buy there.</summary>
+    static IEnumerable<OrderInfoConfig> PricesOf(string appId)
+    {
+        var sellers = OrderInfoConfig.GetValues().Where(static order => order.CTGID != 0).ToLookup(static order => order.AppId);
+        return sellers.Contains(appId) ? sellers[appId] : sellers.LastOrDefault() ?? Enumerable.Empty<OrderInfoConfig>();
+    }
 
-    public float GetPayRmb(int id) => TryGetOrderInfo(id, out var order) ? order.PayRMBNum : 0;
+    /// <summary>All that is offered here.</summary>
+    public IEnumerable<CTGConfig> Products => GetCTGConfigs(AppId).Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
+
+    public float GetPayRmb(int id) => PricesOf(AppId).FirstOrDefault(order => order.CTGID == id)?.PayRMBNum ?? 0;
     public bool TryGetRechargeItem(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) =>
         m_RechargeGainItemDict.TryGetValue(id, out items);
 

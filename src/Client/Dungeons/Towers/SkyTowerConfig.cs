@@ -6,6 +6,9 @@ public class SkyTowerConfig : TableRow<SkyTowerConfig>
     public int bossId;
     public Int2[] rewards;
     public int levelLimit, fightPower;
+
+    /// <summary>"7. The Landing".</summary>
+    public string Title => Language.Get("SkyTower_Floor", floorId, floorName);
 }
 
 /// <summary>A floor with a gift for everybody as soon as somebody has won there.</summary>

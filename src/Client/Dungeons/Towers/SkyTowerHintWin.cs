@@ -11,7 +11,7 @@ public class SkyTowerHintWin : Window
     void Display()
     {
         if (SkyTowerConfig.Get(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor) is not { } row) return;
-        m_Floor.Text = Language.Get("SkyTower_Floor", row.floorId, row.floorName);
+        m_Floor.Text = row.Title;
         m_Rewards.Display(row.rewards);
     }
 }

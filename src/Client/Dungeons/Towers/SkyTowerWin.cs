@@ -46,7 +46,7 @@ public class SkyTowerWin : Window
         m_First.Text = Model.ChallengeInfoFloors.Count == 0 ? "-" : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (floor, who)
             ? Language.Get("SkyTower_FirstUp", Texts.Literal(who.Name ?? ""), floor) : "";
         if (SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
-        m_Floor.Text = Language.Get("SkyTower_Floor", row.floorId, row.floorName);
+        m_Floor.Text = row.Title;
         m_RewardBehaviour.Display(row.rewards);
         Ask(m_LevelLimit, Hero.LV, row.levelLimit);
         Ask(m_FightPower, Hero.FightPoint, row.fightPower);

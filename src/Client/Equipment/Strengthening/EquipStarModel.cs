@@ -35,6 +35,8 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
     public int GetEquipPositionMaxStarLevel(Int2 position) => WornAt(position)?.config is { } row ? GetMaxStarLevel(row.ItemColor, row.LV) : 0;
     /// <summary>No more than the piece in that place can carry.</summary>
     public int GetEquipStarLevel(Int2 position) => Math.Min(GetStarLevel(position), GetEquipPositionMaxStarLevel(position));
+    /// <summary>Of all that the hero wears, whatever set it belongs to.</summary>
+    public int WornStars => equipStars.Keys.Sum(level => EquipModel.realmEquipTypes.Sum(place => GetEquipStarLevel(new(level, place))));
     static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
     public static int GetMaxStarLevel(int quality, int level) => GeneralDefine.equipStarLimit.GetValueOrDefault(quality)?.GetValueOrDefault(level) ?? 0;

@@ -14,7 +14,8 @@ public partial class EquipStarWin : Window
     Label?[] m_BasePropertys = [], m_LevelUpPropertys = [];
     EquipStarMaterialSelectButton? m_MaterialSelect;
     EquipStarUpgradeSpecialMaterialBehaviour? m_SpecialMaterial;
-    PressButton? m_StarUpgrade, m_Preview;
+    PressButton? m_StarUpgrade, m_Preview, m_All;
+    RoleEquipStarTips? m_WornStars;
     TickBox? m_Auto;
     float restsUntil;
 
@@ -26,6 +27,7 @@ public partial class EquipStarWin : Window
     {
         m_StarUpgrade.AddListener(StarUpgrade);
         m_Preview.AddListener(static () => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().Preview(Position));
+        m_All.AddListener(() => m_WornStars.SetActive(true));
         m_Auto.Live()?.SetListener(OnAuto);
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBag(item); }));

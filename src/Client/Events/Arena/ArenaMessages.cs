@@ -19,6 +19,7 @@ public class DTCC002_tagGCCrossRealmPKStartMatch : DtcBasic<HC002_tagGCCrossReal
 
     public override void Done(HC002_tagGCCrossRealmPKStartMatch record)
     {
+        if (!ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().Looks) return;
         if (record.IsRobot == 1)
         {
             ClientCrossServerOneVsOne.FakeMatchOk();

@@ -29,6 +29,9 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         }
     }
 
+    /// <summary>He has asked for an opponent. What comes after he has given up is not for him any more: the server doesn't expect him.</summary>
+    internal bool Looks { get; private set; }
+
     /// <summary>A press on the button rests for a second.</summary>
     public bool isClickCoolTime { get; set; }
     public DateTime matchStartTime { get; set; }
@@ -124,6 +127,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
             if (IsMatching) IsMatching = false;
             return;
         }
+        Looks = type == 1;
         GameNetSystem.Instance.SendInfo(new CC101_tagCMCrossRealmPKMatch { Type = (byte)type });
         // After the duel he is as peaceful as before.
         CrossServerOneVsOneRewardModel.PkType = ModelCenter.Instance.GetModel<BuffModel>().PkType;

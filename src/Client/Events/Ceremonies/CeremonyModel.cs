@@ -55,9 +55,11 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
         static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
     }
 
-    protected void HearDays(CeremonyInfo info)
+    /// <summary>Its level comes first: an open page draws itself anew when the hub hears of the days.</summary>
+    protected void HearDays<T>(T info, Action<T> tellHub) where T : CeremonyInfo
     {
         worldLv = info.WorldLV;
+        tellHub(info);
         UpdateRedpoint();
     }
 
@@ -137,11 +139,7 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
         AllPeoplePartyConfig.GetValues().Select(static row => row.Told), AllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
         UniquenessArriveConfig.GetValues().Select(static row => row.Told));
 
-    public void GetServerActiveInfo(HAC09_tagGCFairyCeremonyInfo record)
-    {
-        Campaigns.RefreshFairyCeremonyInfo(record);
-        HearDays(record);
-    }
+    public void GetServerActiveInfo(HAC09_tagGCFairyCeremonyInfo record) => HearDays(record, Campaigns.RefreshFairyCeremonyInfo);
 
     public void GetServerRechargeInfo(HAA14_tagMCXJSDRecharge record)
     {
@@ -162,11 +160,7 @@ public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFa
         NewAllPeoplePartyConfig.GetValues().Select(static row => row.Told), NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
         NewUniquenessArriveConfig.GetValues().Select(static row => row.Told));
 
-    public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record)
-    {
-        Campaigns.RefreshNewYearFairyCeremonyInfo(record);
-        HearDays(record);
-    }
+    public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record) => HearDays(record, Campaigns.RefreshNewYearFairyCeremonyInfo);
 
     public void GetServerRechargeInfo(HAA22_tagMCNewXJSDRecharge record) => HearGift(record.State);
     public void GetServerPeopleInfo(HAA23_tagMCNewAllPeoplePartyInfo record) => HearParty(record);

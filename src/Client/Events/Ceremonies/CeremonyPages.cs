@@ -7,6 +7,10 @@ public abstract class CeremonyPage : CampaignPage
     protected abstract CeremonyModel Model { get; }
     protected sealed override CampaignModel Campaign => Model;
 
+    /// <summary>Something that comes once a year is counted to the second.</summary>
+    protected sealed override string Tell(int left) =>
+        left > 0 ? $"<color=#8DDC11FF>{TimeUtility.SecondsToHMS(left)}</color>" : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
+
     protected static CeremonyModel Fair => ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
     protected static CeremonyModel LastNight => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>();
 }

@@ -35,10 +35,13 @@ public abstract class CampaignPage : Window
     void OnUpdate(Operation kind) { if (kind == Campaign.Kind) Show(); }
     void OnDayReset(int when) => Show();
 
+    /// <param name="left">Seconds; 0 when it is over.</param>
+    protected virtual string Tell(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd");
+
     void ShowTime()
     {
         int left = Campaigns.GetOperationSurplusTime(Campaign.Kind);
-        until.Write(left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd"));
+        until.Write(Tell(left));
         surplus.Write(Campaigns.TryGetOperationTime(Campaign.Kind, out var record) ? record.ToDisplayTime() : "");
     }
 }

@@ -15,8 +15,20 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     /// <summary>The name of a gift for points, where its table has one.</summary>
     public abstract string? NameOf(int gift);
 
+    /// <summary>The first day of the party that was told last.</summary>
+    string? begins;
+
+    public override void OnBeforePlayerDataInitialize()
+    {
+        base.OnBeforePlayerDataInitialize();
+        begins = null;
+    }
+
     protected void HearPlan(WeekPartyInfo info)
     {
+        // What was done at the last one doesn't count at the next.
+        if (begins is not null && begins != info.StartDate) WeekPartyDayInfoDic.Clear();
+        begins = info.StartDate;
         LimitLV = info.LimitLV;
         WeekPartyDayDic.Clear();
         WeekPartyActionDic.Clear();

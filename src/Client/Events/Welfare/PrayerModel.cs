@@ -13,6 +13,7 @@ public class PrayerModel : Model
     int prayerGetCoin, prayerSpecialCoinCount, prayerSpecialCoinValue;
     /// <summary>Wishes for copper that this hero has ever had: the first ones bring more.</summary>
     int specialCoinPrayer;
+    readonly RisingPrice copperPrice = new(), expPrice = new();
 
     /// <summary>Incense for either.</summary>
     public int prayerCoinRune { get; private set; }
@@ -101,11 +102,13 @@ public class PrayerModel : Model
             if (one.Type == Exp)
             {
                 expPrayerCnt = one.BuyCnt;
+                expPrice.Answered();
                 Signals.RaiseEach(OnExpPrayerEvent);
             }
             else if (one.Type == Copper)
             {
                 (coinPrayerCnt, lastCoinPrayerTime, specialCoinPrayer) = (one.BuyCnt, one.LastFreeTime, one.HistoryBuyCnt);
+                copperPrice.Answered();
                 if (SecondsToFree > 0) TimeMgr.Instance.Register(TimeMgr.SyntonyType.PrayerRedpoint, SecondsToFree);
                 Signals.RaiseEach(OnCoinPrayerEvent);
                 Signals.RaiseEach(freeCoinPrayerStateChange);
@@ -137,12 +140,13 @@ public class PrayerModel : Model
         if (item == prayerCoinRune) OnCopperChange(); else if (item == prayerExpRune) UpdateRedPoint();
     }
 
-    public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost);
-    public void SendExpPrayer() => Wish(Exp, Held(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost);
+    public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPrice);
+    public void SendExpPrayer() => Wish(Exp, Held(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPrice);
 
-    static void Wish(byte kind, bool free, bool some, Func<int> price)
+    /// <param name="next">The wish after a free one may cost diamonds.</param>
+    static void Wish(byte kind, bool free, bool some, Func<int> price, RisingPrice next)
     {
         if (!free && !some) SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
-        else if (free || Diamonds.Cover(price())) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
+        else if ((free || Diamonds.Cover(price())) && next.Ask()) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
     }
 }

@@ -3,10 +3,13 @@ namespace Vexal.UI;
 /// <summary>Two bowls, one for copper and one for experience: what a wish brings, and what it costs.</summary>
 public class PrayerWin : Window
 {
-    Label coinPrayerText, coinPrayerBtnText, coinPrayerCnt, coinPrayerCost, surplusTimeText;
-    Label expPrayerText, expPrayerBtnTxt, expPrayerCntText, expPrayerCostText, m_ExpPrayNoOpenTip;
+    Label coinPrayerText, coinPrayerBtnText, coinPrayerCnt, coinPrayerCost, surplusTimeText, prayerCoinRuneCount;
+    Label expPrayerText, expPrayerBtnTxt, expPrayerCntText, expPrayerCostText, m_RuneNum, m_ExpPrayNoOpenTip;
     PressButton coinPrayerBtn, expPrayerBtn;
-    TreeObject costCoinPrayerTip, m_ContainerExpOpen, m_ContainerJadeCost;
+    Picture m_RuneIcon;
+    /// <summary>Of three ways to a wish for copper one is shown: it is due, a thing pays for it, or diamonds do.</summary>
+    TreeObject freeCoinPrayerTip, m_ContaienrRuneCoinPrayer, costCoinPrayerTip;
+    TreeObject m_ContainerExpOpen, m_ContainerJadeCost, m_ContainerRuneCost;
     UIEffect m_MoneyPrayerEffect, m_ExpPrayerEffect;
 
     static PrayerModel Model => ModelCenter.Instance.GetModel<PrayerModel>();
@@ -58,21 +61,20 @@ public class PrayerWin : Window
 
     void ShowCopper()
     {
-        int incense = PrayerModel.Held(Model.prayerCoinRune);
-        bool free = Model.CanFreeCoinPrayer();
+        bool due = Model.FreeCoinPrayerTime(), free = Model.CanFreeCoinPrayer();
         coinPrayerText.Text = Language.Get("PrayerWin_1", Model.CopperOfNext);
-        costCoinPrayerTip.Active = !free;
+        (freeCoinPrayerTip.Active, m_ContaienrRuneCoinPrayer.Active, costCoinPrayerTip.Active) = (due, free && !due, !free);
+        prayerCoinRuneCount.Text = OfOne(PrayerModel.Held(Model.prayerCoinRune));
+        coinPrayerCnt.Text = Left(Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
         coinPrayerCost.Text = $"{Model.GetCoinPrayerCost()}";
-        coinPrayerBtnText.Text = Language.Get(free ? "PrayerWin_7" : "PrayerWin_8");
-        coinPrayerCnt.Text = Model.FreeCoinPrayerTime() ? Language.Get("PrayerWin_Free")
-            : Left(incense, Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
+        Dress(coinPrayerBtn, coinPrayerBtnText, free);
         ShowTime();
     }
 
     void ShowTime()
     {
-        int seconds = Model.SecondsToFree;
-        surplusTimeText.Text = seconds > 0 ? Language.Get("PrayerWin_10", TimeUtility.SecondsToHMS(seconds)) : "";
+        int seconds = Model.SecondsToFree, days = TimeSpan.FromSeconds(seconds).Days;
+        surplusTimeText.Text = Language.Get("PrayerWin_10", (days > 0 ? Language.Get("ItemOverdue102", days) + " " : "") + TimeUtility.SecondsToDHMS(seconds));
     }
 
     void ShowExp()
@@ -83,13 +85,21 @@ public class PrayerWin : Window
         if (!open) return;
         int incense = PrayerModel.Held(Model.prayerExpRune);
         expPrayerText.Text = Language.Get("PrayerWin_2", Model.GetExpPrayerVal());
-        m_ContainerJadeCost.Active = incense == 0;
+        (m_ContainerRuneCost.Active, m_ContainerJadeCost.Active) = (incense > 0, incense == 0);
+        m_RuneNum.Text = OfOne(incense);
+        if (ItemConfig.Get(Model.prayerExpRune) is { } thing) m_RuneIcon.SetSprite(thing.IconKey);
+        expPrayerCntText.Text = Left(Model.expPrayerCnt, Model.GetAllExpPrayCnt());
         expPrayerCostText.Text = $"{Model.GetExpPrayerCost()}";
-        expPrayerBtnTxt.Text = Language.Get(incense > 0 ? "PrayerWin_7" : "PrayerWin_8");
-        expPrayerCntText.Text = Left(incense, Model.expPrayerCnt, Model.GetAllExpPrayCnt());
+        Dress(expPrayerBtn, expPrayerBtnTxt, incense > 0);
     }
 
-    /// <summary>Incense first; else how many can still be paid for today.</summary>
-    static string Left(int incense, int made, int all) =>
-        incense > 0 ? Language.Get("PrayerWin_Incense", incense) : Language.Get("PrayerWin_Left", all - made, all);
+    /// <summary>What is free is gold.</summary>
+    static void Dress(PressButton button, Label says, bool free)
+    {
+        (button.Target as Picture).SetSprite(free ? "FreePrayBtn_a" : "CostPrayBtn_a");
+        (says.Text, says.Colour) = (Language.Get(free ? "PrayerWin_7" : "PrayerWin_8"), Look.Colour(free ? "ink" : "paper"));
+    }
+
+    static string OfOne(int held) => $"{held} / 1";
+    static string Left(int made, int all) => $"{all - made} / {all}";
 }

@@ -54,10 +54,10 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         FuncOpen.Instance.OnFuncStateChangeEvent += UpdateDogzState;
     }
 
-    /// <summary>Nothing of the hero before may stay.</summary>
+    /// <summary>Nothing of the hero before may stay. The chosen beast does: all heroes know the same, and a line may break while he looks at it.</summary>
     public void OnBeforePlayerDataInitialize()
     {
-        (isServerPrepare, addAssistCnt, presentSelectDogz, dogzPutRedId) = (false, 0, 0, 0);
+        (isServerPrepare, addAssistCnt, dogzPutRedId) = (false, 0, 0);
         (SelectDogzItemQuality, SelectDogzItemStart) = (0, 0);
         m_DogzEquipDict.Clear();
         dogzAssistStateDict.Clear();
@@ -78,6 +78,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         if (pack != PackType.DogzEquip) return;
         m_DogzEquipDict.Clear();
         foreach (var item in Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>()) WornBy(DogzConfig.BeastAt(item.gridIndex)).Add(item);
+        Signals.RaiseEach(RefreshDogzEquipAct, presentSelectDogz);
     }
 
     List<ItemModel> WornBy(int beast) => m_DogzEquipDict.TryGetValue(beast, out var worn) ? worn : m_DogzEquipDict[beast] = [];

@@ -29,7 +29,8 @@ public class DogzPackWin : Window
             WhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, Folded));
         }
         WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnWorn);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnPack);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refrechPackEvent), OnPack);
     }
 
     protected override void OnPreOpen()
@@ -68,7 +69,7 @@ public class DogzPackWin : Window
         m_PackController.m_Scorller.RefreshVisible();
     }
 
-    void OnPack(PackType pack, int grid, int item) { if (pack is PackType.DogzItem or PackType.DogzEquip) DrawPack(); }
+    void OnPack(PackType pack) { if (pack is PackType.DogzItem or PackType.DogzEquip) DrawPack(); }
 
     void OnWorn(int beast)
     {

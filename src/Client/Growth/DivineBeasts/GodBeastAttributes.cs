@@ -19,22 +19,24 @@ public class GodBeastAttributes : Component
 
     protected override void OnCreated()
     {
-        m_Strengthen.AddListener(Strengthen);
-        m_Double.AddListener(on =>
-        {
-            Model.IsToggleBool = on;
-            Draw();
-        });
+        m_Strengthen.AddListener(OnClickStrengthBtn);
+        m_Double.AddListener(OnClickToggle);
+    }
+
+    void OnClickToggle(bool on)
+    {
+        Model.IsToggleBool = on;
+        AttributeAssignment();
     }
 
     public void Begin()
     {
         barGift = -1;
         m_Double.On = false;
-        Draw();
+        AttributeAssignment();
     }
 
-    public void Draw()
+    public void AttributeAssignment()
     {
         var gift = Gift;
         m_Content.Active = gift is not null;
@@ -47,14 +49,14 @@ public class GodBeastAttributes : Component
         m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(row.StarLevel);
         (m_Level.Text, m_NextLevel.Text) = ($"+{level}", $"+{next}");
         (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
-        DrawProperties(GodBeastModel.RowOf(gift, level), isFull ? null : GodBeastModel.RowOf(gift, next));
-        DrawBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
+        SetAddAttributes(GodBeastModel.RowOf(gift, level), isFull ? null : GodBeastModel.RowOf(gift, next));
+        SetExperienceBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
         m_Costs.Active = Model.IsToggleBool && Model.Chosen.Price > 0;
         m_Price.Text = $"{Model.Chosen.Price}";
         m_Strengthen.SetInteractable(m_Strengthen.Owner.Below<Label>(true), gain > 0);
     }
 
-    void DrawProperties(DogzEquipPlusConfig? now, DogzEquipPlusConfig? next)
+    void SetAddAttributes(DogzEquipPlusConfig? now, DogzEquipPlusConfig? next)
     {
         for (int i = 0; i < m_Properties.Length; i++)
         {
@@ -65,7 +67,7 @@ public class GodBeastAttributes : Component
     }
 
     /// <summary>From the beginning of a level to its end; of a gift that cannot grow any more, the last level that it has filled.</summary>
-    void DrawBar(ItemModel gift, int level, int gain, bool isFull)
+    void SetExperienceBar(ItemModel gift, int level, int gain, bool isFull)
     {
         int before = GodBeastModel.RowOf(gift, level - 1)?.upExpTotal ?? 0, size = (GodBeastModel.RowOf(gift, level)?.upExpTotal ?? 0) - before;
         int care = isFull ? size : GodBeastModel.GetProficiency(gift) - before;
@@ -83,21 +85,27 @@ public class GodBeastAttributes : Component
     }
 
     /// <summary>What is precious, and what costs diamonds, is asked before it is gone.</summary>
-    void Strengthen()
+    void OnClickStrengthBtn()
     {
         var sum = Model.Chosen;
         if (Model.Absorption_Dic.Count == 0 || Gift is null) return;
         bool doubles = Model.IsToggleBool && sum.Doubled > sum.Plain;
-        Action act = () => Send(doubles);
-        if (doubles && sum.Price > 0) act = () => Ask(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.Cover(sum.Price)) Send(true); });
+        KeyValuePair<int, int>[] chosen = [.. Model.Absorption_Dic];
+        Action act = () => Send(chosen, doubles);
+        if (doubles && sum.Price > 0)
+            act = () => Ask(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.Cover(sum.Price)) Send(chosen, true); });
         if (Model.IsNeedEquipment()) Ask(Language.Get("DogzStrengConfirm"), act); else act();
     }
 
     static void Ask(string question, Action act) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
 
-    /// <summary>What is on its way is chosen no longer: pressed again before the answer, it would be spent twice.</summary>
-    static void Send(bool doubles)
+    /// <summary>
+    /// What is on its way is chosen no longer: pressed again before the answer, it would be spent twice. Nothing goes that has not been asked for:
+    /// things may come or go while the question waits, and the choice changes with them.
+    /// </summary>
+    static void Send(KeyValuePair<int, int>[] chosen, bool doubles)
     {
+        if (!chosen.SequenceEqual(Model.Absorption_Dic)) return;
         ModelCenter.Instance.GetModel<DogzModel>()
             .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], doubles ? 1 : 0);
         Model.Absorption_Dic.Clear();

@@ -42,12 +42,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
     }
 
-    public void OnBeforePlayerDataInitialize()
-    {
-        (isServerPrepare, IsToggleBool, ItemPlace, DogZBagIndex) = (false, false, -1, 0);
-        Crystal_ItemModel = null;
-        Absorption_Dic.Clear();
-    }
+    /// <summary>What the player has in hand stays: the line may have broken while he looked at it, and windows begin anew by themselves.</summary>
+    public void OnBeforePlayerDataInitialize() => isServerPrepare = false;
 
     public void AbsorbEventUpdate() => Signals.RaiseEach(AbsorbEvent);
 

@@ -14,9 +14,10 @@ public class GodBeastReinforcementWin : Window
     protected override void AddListeners()
     {
         m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(Choose);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnPack);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refrechPackEvent), OnPack);
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), (Action<H0721_tagMakeItemAnswer>)OnAnswer);
-        WhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.Draw);
+        WhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.AttributeAssignment);
     }
 
     /// <summary>On the gift that the player was led to, on the one that wants care most, or on the finest.</summary>
@@ -39,12 +40,12 @@ public class GodBeastReinforcementWin : Window
         if (grid == Model.DogZBagIndex) return;
         Model.DogZBagIndex = grid;
         m_Gifts.m_Scorller.RefreshVisible();
-        m_Attributes.Draw();
+        m_Attributes.AttributeAssignment();
     }
 
     void OnAnswer(H0721_tagMakeItemAnswer answer) { if (answer is { MakeType: (int)MakeType.DogzEquipPlus, Result: 1 }) m_Effect.Play(); }
 
-    void OnPack(PackType pack, int grid, int item)
+    void OnPack(PackType pack)
     {
         if (pack == PackType.DogzEquip) m_Gifts.m_Scorller.RefreshVisible();
         if (pack is PackType.DogzEquip or PackType.DogzItem) m_Things.Fill();

@@ -25,6 +25,7 @@ public class RuneComposeWin : Window
         m_MagicInfo.SetListener(static () => { if (GeneralDefine.moneyDisplayIds.GetValueOrDefault(MagicEssence) is > 0 and var thing) ItemTipUtility.Show(thing); });
         m_Compose.SetListener(OnComposeBtn);
         WhileOpen(Runes, nameof(RuneModel.onRuneTowerRefresh), m_Recipes.m_Scorller.RefreshVisible);
+        WhileOpen(Runes, nameof(RuneModel.onRuneHoleRefresh), RefreshRuneCompose);
         WhileOpen(ModelCenter.Instance.GetModel<VirtualPackModel>(), nameof(VirtualPackModel.virtualPackRefresh),
             (PackType pack) => { if (pack == PackType.RunePack) RefreshRuneCompose(); });
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),

@@ -153,13 +153,14 @@ public class RuneMosaicWin : Window
         if (Model.selectHole == Model.specialHole && Model.unlockingSpecialHole) return;
         ShowHole();
         ShowLinks();
+        ShowRemind();
         if (doLevelUp) m_LevelUpEffect.Play();
         doLevelUp = false;
     }
 
     void OnNewHole(int hole)
     {
-        if (hole != Model.specialHole) { ShowRemind(); return; }
+        if (hole != Model.specialHole) return;
         Model.unlockingSpecialHole = true;
         EffectMgr.Instance.PlayUIEffect(UnlockEffect, EffectQueue, m_Holes[hole].At, false);
         opening = StartRoutine(ShowOpened());
@@ -218,7 +219,11 @@ public class RuneMosaicWin : Window
         int deed = AchievementGoto.guideAchievementId;
         AchievementGoto.guideAchievementId = 0;
         if (deed is not (AchievementGoto.EquipRune1 or AchievementGoto.EquipRune2)) return;
-        if (!Model.TryEquipRuneByColor(deed == AchievementGoto.EquipRune1 ? White : Blue, out int hole)) { SysNotifyMgr.Instance.ShowTip("Achievement_44"); return; }
+        if (!Model.TryEquipRuneByColor(deed == AchievementGoto.EquipRune1 ? White : Blue, out int hole) || !Model.IsOpen(hole))
+        {
+            SysNotifyMgr.Instance.ShowTip("Achievement_44");
+            return;
+        }
         Model.selectHole = hole;
         AchievementGuideEffectPool.Require(1, m_Replace);
     }

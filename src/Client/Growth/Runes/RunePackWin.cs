@@ -32,6 +32,7 @@ public class RunePackWin : Window
         });
         m_Runes.OnRefreshCell += (_, cell) => ((RunePackCell)cell).Display(cell.index, itemIndexs);
         WhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) Display(); });
+        WhileOpen(Model, nameof(RuneModel.onRuneHoleRefresh), Display);
     }
 
     protected override void OnPreOpen() => Display();

@@ -29,9 +29,9 @@ public partial class GatheringSoulModel
 
     public void UpdateRedpoint()
     {
-        var points = FuncOpen.Instance.IsFuncOpen(FuncIds.Souls) ? Waiting() : null;
-        foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint])
-            point.Lit = point == points;
+        // All go out first: whoever shows one hears that it is about another hole now.
+        foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint]) point.Lit = false;
+        if (FuncOpen.Instance.IsFuncOpen(FuncIds.Souls)) Waiting()?.Lit = true;
     }
 
     Redpoint? Waiting()

@@ -58,11 +58,15 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     /// <summary>One sees what was, what is, and what comes next.</summary>
     public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? [])
-        .FindAll(one => TryGetSeason(one, out int season) && season <= Season.SeasonID + 1);
+        .FindAll(one => TryGetSeason(one, out int season) && (season <= Season.SeasonID + 1 || IsHis(one)));
+
+    static bool IsHis(int treasureId) => Treasures.TryGetTreasure(treasureId, out var own) && own.state == TreasureState.Collected;
 
     public int GetSeasonState(int treasureId)
     {
-        if (!TryGetSeason(treasureId, out int season) || season > Season.SeasonID) return NotStarted;
+        if (!TryGetSeason(treasureId, out int season)) return NotStarted;
+        // Seasons come round: what he has from a later one is from its last time.
+        if (season > Season.SeasonID) return IsHis(treasureId) ? Over : NotStarted;
         return season < Season.SeasonID || Season.SeasonState == CrossServerOneVsOnePKSeason.Ended ? Over
             : Season.SeasonState == CrossServerOneVsOnePKSeason.Running ? Running : NotStarted;
     }
@@ -90,8 +94,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void TryWearTreasure(int treasureId)
     {
-        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !Treasures.TryGetTreasure(treasureId, out var own)
-            || own.state != TreasureState.Collected) return;
+        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !IsHis(treasureId)) return;
         if (!IsWear(treasureId) && GetWearTreasureCount() >= wearCountLimit) SysNotifyMgr.Instance.ShowTip("KingTreasureWearLimit", LimitInWords);
         else GameNetSystem.Instance.SendInfo(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasureId, State = (byte)(IsWear(treasureId) ? 0 : 1) });
     }

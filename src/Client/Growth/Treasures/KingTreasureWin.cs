@@ -138,12 +138,14 @@ public class KingTreasureShowWin : Window
 /// <summary>A thing that a season brings; those that stand for a treasure say in which grade.</summary>
 public class KingRewardItem : Component
 {
-    public ItemCell ItemCell;
+    const int Orange = 4;
+
+    public RareItem ItemCell;
     public Label KingText;
 
     public void Show(Item thing)
     {
-        new[] { ItemCell }.ShowThings([thing]);
+        new[] { ItemCell }.ShowThings([thing], static one => ItemConfig.Get(one.id)?.ItemColor > Orange);
         var king = KingTreasureItemConfig.Get(thing.id);
         KingText.SetActive(king is not null);
         if (king is not null)

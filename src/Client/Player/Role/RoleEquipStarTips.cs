@@ -6,8 +6,7 @@ public class RoleEquipStarTips : Component
     TreeObject CurrentStars, NextStars;
     Label _curStarsText, _curAttrValueText, _haveStarsText, _noOpenText, _nextStarsText, _nextAttrValueText;
 
-    protected override void OnEnabled() =>
-        Show(ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.Sum(static item => item.config?.StarLevel ?? 0) ?? 0);
+    protected override void OnEnabled() => Show(ModelCenter.Instance.GetModel<EquipStarModel>().WornStars);
 
     internal void Show(int stars)
     {

@@ -1,5 +1,3 @@
-namespace Vexal.UI;
-
 /// <summary>What all stars of the worn pieces together bring, tier by tier.</summary>
 public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
 {
@@ -8,6 +6,9 @@ public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
 
     public static List<RoleEquipStarsConfig> GetEquipStarslist() => [.. GetValues().DistinctBy(static row => row.countNeed)];
     public static List<int> GetEquipStarsCntlist() => [.. GetEquipStarslist().Select(static row => row.countNeed).Order()];
-    public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => GetEquipStarslist().FindLast(row => row.countNeed <= stars);
+    public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => Reached(GetValues(), stars);
+    /// <summary>The last tier that so many stars reach.</summary>
+    public static RoleEquipStarsConfig? Reached(IEnumerable<RoleEquipStarsConfig> tiers, int stars) =>
+        tiers.Where(row => row.countNeed <= stars).MaxBy(static row => row.countNeed);
     public static int GetActiveStars(int stars) => GetEquipStarsModel(stars)?.countNeed ?? 0;
 }

@@ -29,6 +29,8 @@ public class DayQuestDetailsWin : Window
             WindowCenter.Instance.Open<LivenessRewardWin>();
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
+        // While a broken line is mended, all seems closed.
+        WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), ShowQuestGroups);
     }
 
     /// <summary>It goes with the next press, wherever that is.</summary>

@@ -17,9 +17,11 @@ public partial class RankData
 }
 
 /// <summary>The server's rankings, as far as anybody has asked for them.</summary>
-public partial class RankModel : Model, IBeforePlayerDataInitialize
+public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
+    /// <summary>The rankings that were known before this login. A window may still show them while a broken line is mended.</summary>
+    int[] forgotten = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
 
     int m_SelectRankId, m_SelectSubRankId;
@@ -85,7 +87,14 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize()
     {
+        forgotten = [.. m_RankDatas.Keys];
         foreach (var rows in m_RankDatas.Values) Shorten(rows, 0);
         m_RankDatas.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        foreach (int type in forgotten.Where(type => !m_RankDatas.ContainsKey(type))) SendBegRank(type);
+        forgotten = [];
     }
 }

@@ -15,8 +15,9 @@ public class RedEnvelope(int id)
     public bool IsOfGuild => RedPackConfig.IsOfGuild(type);
     /// <summary>For something done, and given to everybody.</summary>
     public bool IsOfTask => type is RedPackConfig.FirstDays or RedPackConfig.FeastTask;
-    /// <summary>In his own words, or those of its kind.</summary>
-    public string Text => Wish != "" ? Wish : type == RedPackConfig.Own ? Language.Get("AnswerThree_Z") : RedPackConfig.NameOf(type);
+    /// <summary>In his own words; without any the guild reads what it is for, and others are wished luck.</summary>
+    public string Text => Wish != "" ? Wish : !IsOfGuild ? Language.Get("Z1057")
+        : type == RedPackConfig.Own ? Language.Get("AnswerThree_Z") : RedPackConfig.NameOf(type);
 
     internal void Read(HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo told)
     {

@@ -3,21 +3,36 @@ namespace Vexal.UI;
 /// <summary>One red letter, closed or open. A press opens it, shows who got what of it, or gives it away.</summary>
 public class RedPackBehaviour : Component
 {
-    TreeObject m_Closed, m_ContainerUnOpen, m_Waits, m_Great;
-    Picture m_Seal;
-    Label m_PlayerName, m_RedEnvelopeWish, m_GetedLabel;
+    TreeObject m_OpenBtn, m_ContainerUnOpen, m_Waits, m_Great;
+    Picture m_Seal, m_PlayerIcon;
+    Label m_PlayerName, m_RedEnvelopeWish, m_GetedLabel, m_NoneLabel;
     PressButton m_EnvelopeDetailBtn;
+
+    public int envelopeId { get; private set; }
 
     static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
     static RedPacketModel Guild => ModelCenter.Instance.GetModel<RedPacketModel>();
 
     /// <summary>Somebody's letter.</summary>
-    public void Init(RedEnvelope letter)
+    public void Init(int id)
     {
+        envelopeId = id;
+        UpdateEnvelope();
+    }
+
+    /// <summary>One that is gone keeps its face, and a press on it does nothing.</summary>
+    public void UpdateEnvelope()
+    {
+        m_EnvelopeDetailBtn.RemoveAllListeners();
+        if (!Store.TryGetEnvelope(envelopeId, out var letter)) return;
         bool mine = letter is { IsMine: true, state: RedEnvelope.Held };
-        Draw(mine ? Language.Get("RedLetter_Yours") : letter.playerName, mine ? Language.Get("RedLetter_NotGiven") : letter.Text != "" ? letter.Text : Language.Get("Z1057"));
+        if (mine) Draw(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
+        else Draw(letter.playerName, letter.Text);
         Draw(letter.state, mine || letter.state == RedEnvelope.Open);
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
+        // A guild knows its people; elsewhere one wants to see who it is.
+        m_PlayerIcon.SetActive(!letter.IsOfGuild);
+        m_PlayerIcon.SetSprite(RedEnvelope.HeadOf(letter.job));
         m_EnvelopeDetailBtn.SetListener(() => Press(letter));
     }
 
@@ -41,6 +56,7 @@ public class RedPackBehaviour : Component
         Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over ? Language.Get("RedLetter_Over") : "");
         Draw(letter?.state ?? RedEnvelope.Held, letter is { state: RedEnvelope.Open } && !over);
         m_Seal.SetSprite("RedLetter_Bell");
+        m_PlayerIcon.SetActive(false);
         m_Great.Active = kind.RedEnvelopeType == RedPackConfig.GreatFeast;
         m_EnvelopeDetailBtn.SetListener(() =>
         {
@@ -56,8 +72,9 @@ public class RedPackBehaviour : Component
     void Draw(int state, bool waits)
     {
         bool open = state is RedEnvelope.Taken or RedEnvelope.Empty;
-        (m_Closed.Active, m_ContainerUnOpen.Active, m_Waits.Active, m_Great.Active) = (!open, open, waits, false);
-        m_GetedLabel.Text = Language.Get(state == RedEnvelope.Taken ? "RedLetter_Got" : "RedLetter_Empty");
+        (m_OpenBtn.Active, m_ContainerUnOpen.Active, m_Waits.Active, m_Great.Active) = (!open, open, waits, false);
+        m_GetedLabel.SetActive(state == RedEnvelope.Taken);
+        m_NoneLabel.SetActive(state == RedEnvelope.Empty);
     }
 }
 
@@ -67,7 +84,7 @@ public class OSRedEnvelopeCell : CellView
     RedPackBehaviour[] m_RedEnvelopes = [];
 
     internal static int Rows(int count, int inARow) => (count + inARow - 1) / inARow;
-    internal void Display(IReadOnlyList<RedEnvelope> letters) => FillPlaces(m_RedEnvelopes, letters, static (place, letter) => place.Init(letter));
+    internal void Display(IReadOnlyList<RedEnvelope> letters) => FillPlaces(m_RedEnvelopes, letters, static (place, letter) => place.Init(letter.id));
     internal void Display(IReadOnlyList<RedPackConfig> kinds, Func<RedPackConfig, RedEnvelope?> live) =>
         FillPlaces(m_RedEnvelopes, kinds, (place, kind) => place.Init(kind, live(kind)));
 }

@@ -11,16 +11,17 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 
     void IMainInterfacePart.Init()
     {
-        string[] parts = AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place").Split(", ", 2)
-            : ModelCenter.Instance.GetModel<HazyRegionModel>().IsIncidentDungeon() ? Place.Split(", ", 2) : [Place];
+        bool says = AdventureStage.IsInAdventureStage || ModelCenter.Instance.GetModel<HazyRegionModel>().IsIncidentDungeon();
+        string[] parts = says ? Place.Split(", ", 2) : [Place];
         (m_Place.Text, itsTime) = (parts[0], parts.ElementAtOrDefault(1));
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
     }
 
     /// <summary>Some look different on each of their lines, and are called differently.</summary>
-    static string Place => MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row
-        && row.LineID == MapUtility.GetLineId() ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
+    internal static string Place => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place")
+        : MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row && row.LineID == MapUtility.GetLineId()
+        ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
 
     void IMainInterfacePart.UnInit() => GlobalTimeEvent.Instance.secondEvent -= Show;
 

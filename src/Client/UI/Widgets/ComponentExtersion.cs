@@ -55,7 +55,7 @@ public static class ComponentExtersion
         if (text.Live() is { } label) label.Colour = interactable ? Look.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
     }
 
-    static void SetGray(PressButton? button, bool gray)
+    public static void SetGray(this PressButton? button, bool gray)
     {
         if (button.Live()?.Target is ImageEx image) image.gray = gray;
     }

@@ -23,7 +23,8 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
         }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
         if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < AtHeel) return;
-        if (actor is GA_Player player) player.Cmd_0501(move);
+        // Nobody else will tell another player that he has arrived. The latest word counts: whoever walked to all places after each other would fall behind.
+        if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
         else if (actor is GActorNpcFight or GActorPlayerBase)
         {
             actor.SetSpeed(move.Speed);

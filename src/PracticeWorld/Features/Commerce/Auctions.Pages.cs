@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed partial class Auctions
 {
     const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
-    const int MostInAPage = 20;
+    const int MostInAPage = 20, Around = 5;
 
     sealed class Watched { public List<int> Items = []; }
 
@@ -103,14 +103,14 @@ sealed partial class Auctions
         QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(Told)],
     });
 
-    /// <summary>Somebody has spoken of it: the page on which it stands first.</summary>
+    /// <summary>Somebody has spoken of it: the page in whose middle it stands.</summary>
     void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem ask)
     {
         var all = ForAll(new());
         int at = Array.FindIndex(all, lot => lot.Guid == ask.ItemGUID.TrimEnd('\0'));
         if (at < 0) { News.Tell(hero, "Auction_Gone"); return; }
-        var page = all.Skip(at).Take(MostInAPage / 2).ToArray();
-        Send(hero, new() { FromItemGUID = "" }, page, AuctionQuery.Location, all.Length - at - page.Length);
+        int last = Math.Min(all.Length, at + Around);
+        Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - Around)..last], AuctionQuery.Location, all.Length - last);
     }
 
     void Answer(Hero hero, CB511_tagCGQueryPlayerAuctionItem ask) =>

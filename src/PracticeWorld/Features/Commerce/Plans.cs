@@ -68,7 +68,12 @@ sealed class Plans : Feature
     {
         int type = wish.InvestType, paid = Of(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
         if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type))
-            || Honour.Rank(hero) < rules.Value.VipLevelOf(type) || !rules.Value.IsFor(type, hero.Level, paid)) return;
+            || Honour.Rank(hero) < rules.Value.VipLevelOf(type)) return;
+        if (!rules.Value.IsFor(type, hero.Level, paid))
+        {
+            News.Tell(hero, InvestRules.Outgrown);
+            return;
+        }
         // A plan by day is paid once; one by level can be raised.
         if (rules.Value.GearOf(type, total) == 0 || total <= paid || type == InvestRules.Vip && paid > 0) return;
         if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(total - paid))) return;

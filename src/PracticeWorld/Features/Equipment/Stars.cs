@@ -73,10 +73,14 @@ sealed class Stars : Feature
 
     public override void Strengthen(Hero hero, Strength sum)
     {
+        int stars = 0;
         foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))
         {
             if (piece.Row.EquipPlace is not (> 0 and <= 12) || RowOf(piece.Row, Of(hero, place, piece)) is not { } row) continue;
+            stars += row.Star;
             foreach (var gain in row.BaseAttrInfo.Concat(row.StarAttrInfo)) sum.Add(gain.x, gain.y);
         }
+        if (RoleEquipStarsConfig.Reached(Rules<RoleEquipStarsConfig>.All, stars) is not { } tier) return;
+        for (int i = 0; i < tier.attType.Length; i++) sum.Add(tier.attType[i], tier.attValue[i]);
     }
 }

@@ -35,7 +35,7 @@ sealed partial class Banks
         internal bool Over => Leaves > 0;
 
         public Place? Errand(Fighter one) => Middle with { Hall = Hall };
-        public Place Within(Place goal) => goal.To(Middle) > Wide ? (Middle with { Hall = Hall }).Along(goal, Wide) : goal;
+        public Place Within(Place goal) => (Middle with { Hall = Hall }).Towards(goal, Wide);
         public bool IsOpen => Clocks.ExactReal >= Begins;
         public bool IsBusy(Fighter one) => !IsOpen;
         public float WorthOf(byte side) => 1;

@@ -180,7 +180,7 @@ sealed partial class Duels : Feature
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
     {
         var day = hero.Today<Day>();
-        if (Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
+        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
             || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
         day.Bought++;
         Tell(hero);
@@ -198,6 +198,7 @@ sealed partial class Duels : Feature
 
     void Answer(Hero hero, CC103_tagCMCrossRealmPKGetAward wish)
     {
+        if (!Functions.IsOpen(hero, FuncIds.Arena)) return;
         Turn(hero);
         var (own, day) = (hero.Keep<Record>(), hero.Today<Day>());
         IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)wish.AwardType switch
@@ -205,7 +206,7 @@ sealed partial class Duels : Feature
             CrossRealmPKAwardStateEnum.DayPKCountAwardState => OfDay(wins: false, wish.AwardData, day.Fought, day.ForDuels),
             CrossRealmPKAwardStateEnum.DayWinCountAwardState => OfDay(wins: true, wish.AwardData, day.Won, day.ForWins),
             CrossRealmPKAwardStateEnum.DanLVAwardState => OfRank(hero, wish.AwardData),
-            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && own is { HasPrize: false, Fought: > 0 } => PrizeOf(hero),
+            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !own.HasPrize => PrizeOf(hero),
             _ => null,
         };
         if (things is null) return;

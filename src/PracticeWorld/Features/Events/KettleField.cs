@@ -50,10 +50,15 @@ sealed partial class KettleField : MeetingHall
         internal Cup this[byte side] => Cups[side - 1];
 
         public Place? Errand(Fighter one) => fields.ErrandOf(meeting, this, one);
+        public Place Within(Place goal) => (Middle with { Hall = meeting.Hall }).Towards(goal, Wide);
         public bool IsBusy(Fighter one) => Takings.Exists(taking => taking.Who == one.ID);
         public float WorthOf(byte side) => fields.WorthOf(this, side);
         public void Fell(uint who, uint by) => fields.Fell(meeting, this, who, by);
     }
+
+    /// <summary>Whoever keeps his distance doesn't take the fight to the woods.</summary>
+    const float Wide = 60;
+    static readonly Place Middle = new(MapIds.GuildWar, 120, 124);
 
     readonly Dictionary<uint, War> wars = [];
 

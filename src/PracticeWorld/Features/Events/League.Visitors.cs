@@ -25,7 +25,7 @@ sealed partial class League
     /// <summary>Whoever comes along to the field.</summary>
     static readonly string[] people =
     [
-        "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Third Cup of Tea", "Plain Rice", "Moss", "Late Again", "Ash",
+        "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Fourth Helping", "Plain Rice", "Moss", "Late Again", "Ash",
         "Seven Buttons", "Crooked Pin", "Half a Mile", "Miss Ladle", "The Other Shoe", "Old Candle", "Left Oar", "Right Oar", "Nobody's Uncle", "Slow Pear", "Tin Whistle",
         "Warm Stone", "Cold Feet",
     ];

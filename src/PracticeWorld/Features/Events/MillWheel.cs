@@ -17,10 +17,10 @@ sealed class MillWheel : Feature
     {
         var (today, fields, price) = (hero.Today<Day>(), WheelField.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
         if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Honour.Privilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
-        if (!World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
-        today.Turns++;
         float at = Chance.Float(0, 360);
-        int won = Array.FindIndex(fields, field => at >= field.Start && at < field.End);
+        int won = Array.FindIndex(fields, field => field.Has(at));
+        if (won < 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
+        today.Turns++;
         World.Get<Purse>().Add(hero, Money.Diamonds, (uint)fields[won].Holds);
         Tell(hero, won + 1);
         if (fields[won].Holds - price >= Rules.Number("BindJadeWheelNotice"))

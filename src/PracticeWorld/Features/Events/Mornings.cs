@@ -9,6 +9,8 @@ namespace PracticeWorld.Features;
 sealed class Mornings : Feature
 {
     const byte Now = 0, Missed = 1;
+    /// <summary>The effect of a skill that gives so much of an attribute for each day on which he has signed.</summary>
+    const int EachMorning = 3105;
 
     sealed class Kept
     {
@@ -64,12 +66,14 @@ sealed class Mornings : Feature
         Tell(hero);
         World.Get<Post>().Hand(hero, Gift.Of([day.ThingFor(first, Honour.Rank(hero)),
             .. Rules<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.ThingFor(first, hero.Job))]));
-        if (Treasures.Has(hero, Treasures.Calendar)) World.Get<Life>().Tell(hero);
+        World.Get<Life>().Tell(hero);
     }
 
-    /// <summary>The calendar gives something for each of them, also for those before it came.</summary>
+    /// <summary>The calendar, and whoever keeps count at his side, give something for each of them, also for those before they came.</summary>
     public override void Strengthen(Hero hero, Strength sum)
     {
+        foreach (int skill in Kindness.SkillsOf(hero))
+            if (Rules<SkillConfig>.Get(skill) is { Effect1: EachMorning } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));
         if (!Treasures.Has(hero, Treasures.Calendar) || RecordReading.TryParse(Rules<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject gives) return;
         foreach (var one in gives.Properties()) sum.Add(Numbers.ReadOr<int>(one.Name), (int)one.Value * Count(hero));
     }

@@ -33,7 +33,7 @@ sealed class WishingWell() : Campaign(Operation.WishingWellInfo, 30, Morning)
 
     internal override GameNetPackBasic Describe(Hero hero, Span span) => new HAA19_tagMCActWishingWellInfo
     {
-        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, ResetType = 1,
         WellItemInfo = [.. Lot.In(Name).Select(static lot => new HAA19_tagMCActWishingWellInfo.tagMCWishingWellItem
         {
             ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count, Mark = (uint)lot.Grid, Rare = (byte)(lot.Grid / Group),

@@ -147,7 +147,8 @@ sealed class Souls : Feature
         if (!souls.Select(VirtualPackItem.ItemOf).SequenceEqual(recipe.NeedItem)) return;
         var purse = World.Get<Purse>();
         var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
-        if (worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) { News.Tell(hero, "GeRen_qorth_676165"); return; }
+        int home = HomeOf(hero, recipe.TagItemID, worn);
+        if (home < 0 && worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) { News.Tell(hero, "GeRen_qorth_676165"); return; }
         if (Purse.Of(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore)) return;
         purse.Pay(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
 
@@ -155,18 +156,16 @@ sealed class Souls : Feature
         VirtualPacks.Take(hero, PackType.GatherSoul,
             [.. places.Where(static place => place.Type == GatherSoulItem.InPack).Select(static place => place.Index)]);
         int level = rules.Value.LevelOfMade(recipe, souls.Select(static soul => (VirtualPackItem.ItemOf(soul), VirtualPackItem.LevelOf(soul))));
-        Settle(hero, worn, VirtualPackItem.DataOf(recipe.TagItemID, level));
+        uint made = VirtualPackItem.DataOf(recipe.TagItemID, level);
+        if (home >= 0) Worn(hero)[home] = made;
+        else VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.Lay(hero, PackType.GatherSoul, made));
+        if (worn.Length > 0) Changed(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulCompound, Result = 1 });
     }
 
-    /// <summary>Whoever was made of those who lived with the hero goes on living there.</summary>
-    void Settle(Hero hero, int[] left, uint soul)
-    {
-        int home = Array.FindIndex(left, hole => rules.Value.Refusal(VirtualPackItem.ItemOf(soul), hole, hero.Level, In(hero)) == 0);
-        if (home >= 0) Worn(hero)[left[home]] = soul;
-        else VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.Lay(hero, PackType.GatherSoul, soul));
-        if (left.Length > 0) Changed(hero);
-    }
+    /// <summary>Whoever is made of those who live with the hero goes on living there. -1 when none of their rooms is for him.</summary>
+    static int HomeOf(Hero hero, int soul, int[] leaving) => leaving.Append(-1).First(hole => hole < 0
+        || rules.Value.Refusal(soul, hole, hero.Level, other => leaving.Contains(other) ? 0 : In(hero)(other)) == 0);
 
     public override void Strengthen(Hero hero, Strength sum)
     {

@@ -135,6 +135,12 @@ public class DuelRuleTests
             Of(world).Points = 150;
             return (early, Takes2(), Takes2());
         }, (0, 40, 0)),
+        new("nobody takes what he cannot see yet", 30, static world => Takes(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 1), 0),
+        new("whoever has not fought takes what the lowest rank brings at the end", 80, static world =>
+        {
+            world.Pass(52 * Day);
+            return (Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0), Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
+        }, (60, 0)),
         new("in its last days a season pays, and nobody fights", 80, static world =>
         {
             Fights(world, 2, true);

@@ -55,6 +55,14 @@ public class ParcelCard : CellView
         m_Price.Text = left == 0 ? act : $"{Language.Get("Market_Text_31")} ({left})";
     }
 
+    /// <summary>A press only tells more about it.</summary>
+    /// <param name="over">Nothing will come of it any more.</param>
+    public void Explain(string says, string notice, bool over)
+    {
+        Offer(says, () => SysNotifyMgr.Instance.ShowTip(notice));
+        m_Buy.SetGray(over);
+    }
+
     /// <summary>It can't be had, and why.</summary>
     public void Close(string why)
     {
@@ -76,6 +84,7 @@ public class ParcelCard : CellView
         m_Closed.SetActive(false);
         m_Buy.SetActive(true);
         m_Buy.Interactable = true;
+        m_Buy.SetGray(false);
         m_Buy.SetListener(press);
     }
 

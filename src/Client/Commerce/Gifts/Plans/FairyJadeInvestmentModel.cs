@@ -17,7 +17,8 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     int GearOf(int type) => Rules.GearOf(type, records.Money(type));
     int TakenOf(InvestConfig row) => records.Taken(row.type, row.Place);
 
-    public int GetInvestGold() => records.Money(fairyInvestType);
+    public int GetInvestGold() => PaidFor(fairyInvestType);
+    internal int PaidFor(int type) => records.Money(type);
     public int GetFairyInvestGear() => GearOf(fairyInvestType);
     public int[] Amounts => Rules.AmountsOf(fairyInvestType);
     public int MostAmount => Amounts.LastOrDefault();
@@ -55,6 +56,14 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
         records.Keep(record);
         Turn();
         Signals.RaiseEach(fairyInvestUpdate);
+    }
+
+    /// <summary>A hero may outgrow a plan while he thinks about it; then he reads so.</summary>
+    internal bool Admits(int type)
+    {
+        bool admits = Rules.IsFor(type, Level, PaidFor(type));
+        if (!admits) SysNotifyMgr.Instance.ShowTip(InvestRules.Outgrown);
+        return admits;
     }
 
     public PlanState StateOf(InvestConfig row) => row.StateAt(Level, GearOf(row.type), TakenOf(row));

@@ -60,11 +60,11 @@ public class FairyJadeInvestmentWin : PlanPage
     protected override void Invest()
     {
         if (!IsGuest(Model.VipLimit)) return;
-        var (type, total, more, before) = (Model.fairyInvestType, Model.selectInvestMoney, Missing, Model.GetInvestGold());
+        int type = Model.fairyInvestType, total = Model.selectInvestMoney, more = Missing, before = Model.PaidFor(type);
         string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
         {
-            if (yes && Model.GetInvestGold() == before && Diamonds.Cover(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
+            if (yes && Model.Admits(type) && Model.PaidFor(type) == before && Diamonds.Cover(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
         });
     }
 }

@@ -6,6 +6,9 @@ public partial class InvestConfig : TableRow<InvestConfig>
     public string award;
 }
 
+/// <summary>One thing that the plan of seven days pays back.</summary>
+public record struct InvestReward(int id, ulong count, int isBind);
+
 /// <summary>How something that a plan pays back stands.</summary>
 public enum PlanState { None, Ahead, Ready, Taken, Missed }
 

@@ -6,7 +6,9 @@ using Newtonsoft.Json;
 public sealed class InvestRules
 {
     /// <summary>Seven days, for diamonds. Those by level and those that are bought stand in the tables.</summary>
-    public const int Vip = 2;
+    public const int Vip = (int)InvestType.Vip;
+    /// <summary>The notice for whoever wants to begin a plan that is behind him.</summary>
+    public const string Outgrown = "JadeInvestmentLimit4";
 
     readonly Dictionary<int, int[]> amounts, products;
     readonly Dictionary<int, int> vipLevels, days;

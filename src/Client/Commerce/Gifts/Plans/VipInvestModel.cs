@@ -35,7 +35,9 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     }
 
     public PlanState StateOf(InvestConfig row) => IsInvested ? row.StateOn(Day, records.Taken(Type, row.needDay) > 0) : PlanState.None;
-    public List<Item> GivesOf(InvestConfig row) => row.Gives(Rules.BandOf(PlayerDatas.Instance.baseData.LV));
+    /// <summary>The third number of its cells says whether a thing is bound.</summary>
+    public List<InvestReward> GivesOf(InvestConfig row) =>
+        row.Gives(Rules.BandOf(PlayerDatas.Instance.baseData.LV)).ConvertAll(static one => new InvestReward(one.id, (ulong)one.count, one.quality));
 
     public void SendInvest() => PlanRecords.Invest(Type, Price);
     public static void SendGetReward(InvestConfig row) => PlanRecords.Take(Type, row.needDay);

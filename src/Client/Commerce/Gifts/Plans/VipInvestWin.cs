@@ -27,8 +27,8 @@ public class VipInvestWin : PlanPage
     }
 
     protected override void ShowRow(PlanCell cell, InvestConfig row) =>
-        cell.Show(Language.Get("VipInvestmentHint", row.needDay), "", Model.GivesOf(row), Model.StateOf(row),
-            () => VipInvestModel.SendGetReward(row));
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), "", Model.GivesOf(row).ConvertAll(static one => new Item(one.id, (int)one.count)),
+            Model.StateOf(row), () => VipInvestModel.SendGetReward(row));
 
     protected override void Invest()
     {

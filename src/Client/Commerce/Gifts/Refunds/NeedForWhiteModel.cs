@@ -8,15 +8,17 @@ public class NeedForWhiteModel() : HubActivity(40)
     const int NotBought = 0, GotBack = 1, Claim = 10;
 
     /// <param name="receive">Whether it was bought and its price taken back; any other number is the seconds that it had waited then.</param>
-    record struct BuySate(int receive, DateTime dateTime);
+    record struct BuySateClass(int receive, DateTime dateTime);
 
-    readonly Dictionary<int, BuySate> states = [];
-    DateTime ends;
+    readonly Dictionary<int, BuySateClass> BuySate = [];
+    /// <summary>For how long the server has said that they are sold, and when it said so.</summary>
+    int FreeGoodsOpenTimeS;
+    DateTime DateTime_S;
 
     public event Action? UpdateNeedForWhiteEvent;
 
     /// <summary>Seconds for which they are still sold.</summary>
-    public int SecondsLeft => Math.Max(0, (int)(ends - Clocks.Device).TotalSeconds);
+    public int SecondsLeft => Math.Max(0, FreeGoodsOpenTimeS - Since(DateTime_S));
 
     public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => StepOf(good) is Step.Offered or Step.Waiting or Step.Ready);
     protected override RedPointState Dot =>
@@ -31,22 +33,24 @@ public class NeedForWhiteModel() : HubActivity(40)
 
     public override void OnBeforePlayerDataInitialize()
     {
-        states.Clear();
-        ends = default;
+        BuySate.Clear();
+        FreeGoodsOpenTimeS = 0;
     }
 
     public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record)
     {
-        ends = Clocks.Device.AddSeconds(record.OpenTime);
-        foreach (var one in record.FreeGoodsList ?? []) states[one.ID] = new((int)one.BuyState, Clocks.Device);
+        (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.Device);
+        foreach (var one in record.FreeGoodsList ?? []) BuySate[one.ID] = new((int)one.BuyState, Clocks.Device);
         Turn();
         Signals.RaiseEach(UpdateNeedForWhiteEvent);
     }
 
     public int WaitOf(FreeGoodsConfig good) =>
-        states.TryGetValue(good.ID, out var state) ? good.WaitAfter(state.receive + (int)(Clocks.Device - state.dateTime).TotalSeconds) : 0;
+        BuySate.TryGetValue(good.ID, out var state) ? good.WaitAfter(state.receive + Since(state.dateTime)) : 0;
 
-    public Step StepOf(FreeGoodsConfig good) => !states.TryGetValue(good.ID, out var state) ? Step.Unknown : state.receive switch
+    static int Since(DateTime told) => (int)(Clocks.Device - told).TotalSeconds;
+
+    public Step StepOf(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? Step.Unknown : state.receive switch
     {
         NotBought => SecondsLeft > 0 ? Step.Offered : Step.Missed,
         GotBack => Step.Back,

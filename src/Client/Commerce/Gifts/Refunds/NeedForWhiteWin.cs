@@ -7,7 +7,7 @@ public class NeedForWhiteWin : ParcelPage
     static List<FreeGoodsConfig> Goods => FreeGoodsConfig.GetValues();
 
     protected override int Count => Goods.Count;
-    protected override string Until => Model.SecondsLeft > 0 ? Left(Model.SecondsLeft) : Language.Get("Is_over");
+    protected override string Until => Model.SecondsLeft > 0 ? CountDown(Model.SecondsLeft) : Language.Get("Is_over");
 
     protected override void AddListeners()
     {
@@ -39,15 +39,21 @@ public class NeedForWhiteWin : ParcelPage
         switch (Model.StepOf(good))
         {
             case NeedForWhiteModel.Step.Offered: card.Offer(Money.Diamonds, good.NeedMoney, () => Ask(good)); break;
-            case NeedForWhiteModel.Step.Missed: card.Close(Language.Get("TheCumulativeOnlineMiss")); break;
-            case NeedForWhiteModel.Step.Waiting:
-                card.Close(Language.Get("Refund_Wait", TimeUtility.SecondsToConsumeRebate(Model.WaitOf(good))));
-                break;
+            case NeedForWhiteModel.Step.Missed: card.Explain(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
+            case NeedForWhiteModel.Step.Waiting: card.Explain(CountDown(Model.WaitOf(good)), "Waiting_For_Prompt", false); break;
             case NeedForWhiteModel.Step.Ready:
                 card.Offer(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;
-            case NeedForWhiteModel.Step.Back: card.Close(Language.Get("RealmPractice110")); break;
+            case NeedForWhiteModel.Step.Back: card.Explain(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
         }
+    }
+
+    /// <summary>With all its parts, so that it stays as wide as it is.</summary>
+    static string CountDown(int seconds)
+    {
+        var left = TimeSpan.FromSeconds(seconds);
+        return Language.Get("Time_Left", string.Join(' ', left.Days + Language.Get("L1074"), left.Hours + Language.Get("Hour"),
+            left.Minutes + Language.Get("Minute"), left.Seconds + Language.Get("RealmWin_Bewrite_35")));
     }
 
     static void Ask(FreeGoodsConfig good)

@@ -50,8 +50,6 @@ public class CrossServerOneVsOneArenaWin : Window
         openTimeText.Text = Language.Get("CrossServer119",
             string.Join(", ", (hours ?? []).Select(static one => one.wholeDay ? Language.Get("Duel_AnyHour")
             : $"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}")));
-        var prizes = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic;
-        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
         UpdateActivityState();
     }
 
@@ -61,6 +59,8 @@ public class CrossServerOneVsOneArenaWin : Window
         reaminNumText.Text = $"{UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true)} / {Model.freeMaxMatchNum}";
         (winRateText.Text, sumNumText.Text) = (Own.DisplayWinningRate(), $"{Own.PKCount}");
         winStreakText.Text = $"{(Own.CWinCount > 1 ? Own.CWinCount : 0)}";
+        var prizes = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic;
+        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
     }
 
     void UpdateActivityState()

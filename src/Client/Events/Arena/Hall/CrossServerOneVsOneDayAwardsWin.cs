@@ -18,10 +18,10 @@ public class CrossServerOneVsOneDayAwardsWin : Window
 /// <summary>One of them. When it has been taken it fades, and its place goes to the next.</summary>
 public class CrossSeverOneVsOneDayAwardCell : ScrollItem
 {
-    Label taskNameText, progressText;
+    Label taskNameText, progressText, m_State;
     SlideBar progressSlider;
     PressButton recieveBtn;
-    Label stateImg;
+    Picture stateImg;
     ItemCell[] itemBaiscs = [];
     CrossServerOneVsOneModel.AwardType? awardType;
     bool isLineMove, hears;
@@ -62,8 +62,10 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
         itemBaiscs.ShowThings(award.awardItems);
         recieveBtn.SetActive(award.progress == Progress.Completed);
         recieveBtn.SetListener(ClickRecieve);
+        bool taken = award.progress == Progress.AlreadyReceived;
         stateImg.SetActive(award.progress != Progress.Completed);
-        stateImg.Text = Language.Get(award.progress == Progress.AlreadyReceived ? "DeedLine_Taken" : "Duel_NotYet");
+        stateImg.SetSprite(taken ? "LVReward1" : "LVReward2");
+        m_State.Text = Language.Get(taken ? "DeedLine_Taken" : "Duel_NotYet");
     }
 
     void ClickRecieve()
@@ -76,11 +78,13 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
                 award.num);
     }
 
+    /// <summary>Other news may come before the answer to his press.</summary>
     void UpdateDayAwards()
     {
-        if (!isLineMove) { if (List is { showing: false }) Show(); return; }
+        if (List is not { showing: false } list) return;
+        if (!isLineMove || awardType is not { progress: Progress.AlreadyReceived }) { Show(); return; }
         isLineMove = false;
-        if (awardType is { progress: Progress.AlreadyReceived }) List?.ShowBegin(this);
+        list.ShowBegin(this);
     }
 }
 

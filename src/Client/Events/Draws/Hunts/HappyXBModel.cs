@@ -25,6 +25,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     readonly HashSet<int> atOnce = [];
     /// <summary>Notices of his own good luck wait until he has seen it himself.</summary>
     readonly List<List<object?>> XBNotifyParms = [];
+    /// <summary>A board brings to light what he has found, one thing after the other.</summary>
+    bool unveils;
 
     /// <summary>The tab that is open.</summary>
     public HappXBTitle title { get; set; } = HappXBTitle.Best;
@@ -175,9 +177,19 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>What others have found is told at once; his own good luck when he sees it.</summary>
     public bool SatisfyNotifyCondition(string key, List<object?> paramArray)
     {
-        if (ShowsAtOnce((int)title) || paramArray is not [var name, ..] || $"{name}" != HeroName) return true;
+        if (!unveils || paramArray is not [var name, ..] || $"{name}" != HeroName) return true;
         XBNotifyParms.Add([.. paramArray]);
         return false;
+    }
+
+    internal void Unveil() => unveils = true;
+
+    /// <summary>He has seen it all, or doesn't want to look on: what was held back is told now.</summary>
+    internal void EndUnveiling()
+    {
+        unveils = false;
+        foreach (var told in XBNotifyParms.ToArray()) SysNotifyMgr.Instance.ShowTip(Notice, told);
+        XBNotifyParms.Clear();
     }
 
     /// <summary>He sees this one now: if it is worth a notice, here it is.</summary>

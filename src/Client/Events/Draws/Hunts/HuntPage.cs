@@ -74,7 +74,13 @@ public abstract class HuntPage : Window
         ShowFree();
     }
 
-    protected override void OnPreClose() => StopRoutines();
+    protected override void OnPreClose() => EndRun();
+
+    void EndRun()
+    {
+        StopRoutines();
+        Model.EndUnveiling();
+    }
 
     void ShowPrices()
     {
@@ -133,7 +139,7 @@ public abstract class HuntPage : Window
 
     void ResetXBItemState()
     {
-        StopRoutines();
+        EndRun();
         (m_Mask.Active, m_FoundRow.Active, m_Middle.Active) = (false, false, true);
         Mark(0);
     }
@@ -147,7 +153,9 @@ public abstract class HuntPage : Window
     void OnResult()
     {
         bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => board.Exists(place => place.gridIndex == one.gridIndex));
-        if (Model.ShowsAtOnce(Kind) || !lies) ShowResult(); else StartRoutine(Run([.. Model.rangelist]));
+        if (Model.ShowsAtOnce(Kind) || !lies) { ShowResult(); return; }
+        Model.Unveil();
+        StartRoutine(Run([.. Model.rangelist]));
     }
 
     void Mark(int place) { foreach (var cell in m_Cells) cell.RefreshSelectIcon(place); }

@@ -66,7 +66,9 @@ public class AutomaticTreasureWin : Window
     {
         ShowAwards();
         if (!isStart) return;
-        if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(CastSoon());
+        // After a broken line nobody casts on unasked.
+        if (!Model.isAutoLuckyTreasure) Stop();
+        else if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(CastSoon());
     }
 
     IEnumerator CastSoon()

@@ -5,11 +5,11 @@ public class LuckyTreasureWin : CampaignPage
 {
     NetPlace m_Best;
     NetPlace[] m_Places = [];
-    Label m_BestName, m_Caught, luckValueText, m_Price;
+    Label m_BestName, m_Caught, luckValueText, m_Price, remainMoneyText;
     SlideBar luckValueSlider;
     OddsList m_Odds;
     ScrollerController resultCtrl;
-    PressButton freeTreasureBtn, goldTreasureBtn, autoTreasureBtn;
+    PressButton freeTreasureBtn, goldTreasureBtn, autoTreasureBtn, addMoneyBtn;
     TreeObject m_Nothing;
 
     static LuckyTreasureModel Model => ModelCenter.Instance.GetModel<LuckyTreasureModel>();
@@ -20,9 +20,12 @@ public class LuckyTreasureWin : CampaignPage
         freeTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         goldTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         autoTreasureBtn.AddListener(AskToGoOn);
+        addMoneyBtn.AddListener(static () => HudDoor.Lead("RechargeTipWin"));
         resultCtrl.OnRefreshCell += static (_, cell) => (cell as LuckyResultInfo)?.Display();
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnCast);
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateMessageEvent), ShowNews);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (Action<PlayerDataType>)(type => { if (type == PlayerDataType.Gold) ShowDiamonds(); }));
     }
 
     protected override void OnPreOpen()
@@ -45,6 +48,7 @@ public class LuckyTreasureWin : CampaignPage
         m_Odds.Show("DrawOdds_Net");
         m_Price.Text = $"{Model.luckyTreasurePrice}";
         ShowLuck();
+        ShowDiamonds();
         ShowNews();
         if (Model.GetOperation() is not { } record || !record.TryGetLuckBigAward(out var best)) return;
         foreach (var (place, thing) in m_Places.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(thing);
@@ -52,6 +56,8 @@ public class LuckyTreasureWin : CampaignPage
         if (ItemConfig.Get(best.itemId) is { } row)
             m_BestName.Text = Language.Get("Net_Best", UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
     }
+
+    void ShowDiamonds() => remainMoneyText.Text = $"{PlayerDatas.Instance.baseData.diamond}";
 
     void OnCast()
     {

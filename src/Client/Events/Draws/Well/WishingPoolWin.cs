@@ -5,15 +5,17 @@ namespace Vexal.UI;
 /// <summary>The well's page. What it offers is pulled onto a wish, or pressed; whoever presses an empty wish is shown how.</summary>
 public class WishingPoolWin : CampaignPage
 {
-    const float Fade = 0.4f, Way = 1.2f;
+    const int Times = 2, Columns = 4;
 
+    /// <summary>Seconds: bounds for the way of the hand that shows how, and for its coming and going.</summary>
+    [Kept] float minDuration = 1.5f, maxDuration = 2.5f, alphaDuration = 0.5f;
     PoolItemCell[] poolItemCells = [];
     WishItemCell[] wishingCells = [];
-    ItemCell m_Dragged;
-    PressButton freeRefreshWishBtn, moneyRefreshWishBtn, lookAllBtn;
-    Label m_How, moneyValueText, freeWishCoolText;
+    WishedThing dragItem;
+    PressButton freeRefreshWishBtn, moneyRefreshWishBtn, lookAllBtn, maskObj;
+    Label m_How, moneyValueText, freeWishCoolText, activityDayText, totalDayText, dayRemainTime;
+    TreeObject activityOpenObj, activityCloseObj;
     Box handImg;
-    Routine? shown;
 
     static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
     protected override CampaignModel Campaign => Model;
@@ -21,30 +23,32 @@ public class WishingPoolWin : CampaignPage
     protected override void AddListeners()
     {
         lookAllBtn.AddListener(static () => WindowCenter.Instance.Open<WishingWarehouseWin>());
-        freeRefreshWishBtn.AddListener(static () => Ask("WishingPool106", () => Model.SendRefreshPoolInfo(free: true)));
-        moneyRefreshWishBtn.AddListener(static () => Ask("WishingPool106", BuyChoice));
+        freeRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
+        moneyRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyChoice));
+        maskObj.AddListener(EndGuidance);
         WhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Show(); }));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowOffers);
-        foreach (var (i, cell) in poolItemCells.Index()) cell.Follow(m_Dragged, at => Drop(i, at));
+        foreach (var (i, cell) in poolItemCells.Index()) cell.Follow(dragItem, at => Drop(i, at));
     }
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
         m_How.Text = UIHelper.ReplaceNewLine(Language.Get("DrawOdds_Well"));
-        handImg.Owner.Active = false;
-        m_Dragged.SetActive(false);
+        dragItem.SetActive(false);
+        EndGuidance();
     }
 
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        StopRoutines();
-        shown = null;
+        EndGuidance();
     }
 
     protected override void Show()
     {
+        (activityOpenObj.Active, activityCloseObj.Active) = (Model.IsOpen, !Model.IsOpen);
         foreach (var (i, cell) in poolItemCells.Index()) cell.Display(i);
         foreach (var (i, cell) in wishingCells.Index()) cell.Display(i, () => ShowHow(i));
         ShowOffers();
@@ -57,20 +61,25 @@ public class WishingPoolWin : CampaignPage
         moneyRefreshWishBtn.SetActive(left > 0 && Model.wishingPrice is not null);
         moneyValueText.Text = $"{Model.wishingPrice}";
         freeWishCoolText.Text = left > 0 ? Language.Get("WishingPool102", TimeUtility.SecondsToHMS(left)) : "";
+        if (Model.GetOperationWishing() is not { } days) return;
+        activityDayText.Text = Language.Get("WishingPool103", days.GetActivityDay());
+        totalDayText.Text = Language.Get("WishingPool101", Language.Get($"Num_CHS_{days.GetActivitySumDay()}"));
+        dayRemainTime.Text = Language.Get("WishingPool104", TimeUtility.SecondsToHMS(days.GetResetSurplusTime()));
     }
 
-    /// <summary>Where the middle of the thing comes to lie within half of a wish.</summary>
-    void Drop(int from, Vector3 at)
+    /// <summary>Where the middle of the thing comes to lie within half of a wish. It goes back to its place when it misses them all.</summary>
+    bool Drop(int from, Vector3 at)
     {
         int goal = Array.FindIndex(wishingCells, cell => cell.IsNear(at));
         if (goal >= 0) Model.SendRefreshWishInfo(from, goal);
+        return goal >= 0;
     }
 
     /// <summary>Something of the best kind would be gone: that is worth a question.</summary>
     static void Ask(string question, Action act)
     {
         if (!Model.IsBestItem()) act();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question), isYes => { if (isYes) act(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
     }
 
     static void BuyChoice()
@@ -86,26 +95,37 @@ public class WishingPoolWin : CampaignPage
         });
     }
 
-    /// <summary>A hand goes the way twice, from the first thing to the empty wish.</summary>
+    /// <summary>A hand goes the way twice, from the first thing to the empty wish. A press anywhere ends it.</summary>
     void ShowHow(int wish)
     {
-        if (shown is not null || Array.Find(poolItemCells, static cell => cell.Lies) is not { } first) return;
-        shown = StartRoutine(Lead(first.At.Position, wishingCells[wish].At.Position));
+        int first = Array.FindIndex(poolItemCells, static cell => cell.Lies);
+        if (maskObj.Owner.Active || first < 0) return;
+        maskObj.SetActive(true);
+        StartRoutine(Lead(poolItemCells[first].At.Position, wishingCells[wish].At.Position, WayTime(first, wish)));
     }
 
-    IEnumerator Lead(Vector3 from, Vector3 to)
+    /// <summary>Half a second for each column between them.</summary>
+    float WayTime(int from, int to) => Math.Clamp(Math.Abs(from % Columns - to) * 0.5f, minDuration, maxDuration);
+
+    IEnumerator Lead(Vector3 from, Vector3 to, float way)
     {
         var fade = handImg.Owner.GetOrAdd<GroupFade>();
         handImg.Owner.Active = true;
-        for (int times = 0; times < 2; times++)
-            for (float time = 0; time < Way + 2 * Fade; time += Clocks.Step)
+        for (int times = 0; times < Times; times++)
+            for (float time = 0; time < way + 2 * alphaDuration; time += Clocks.Step)
             {
-                handImg.At.Position = Vector3.Lerp(from, to, Math.Clamp((time - Fade) / Way, 0, 1));
-                fade.Alpha = Math.Clamp(Math.Min(time, Way + 2 * Fade - time) / Fade, 0, 1);
+                handImg.At.Position = Vector3.Lerp(from, to, Math.Clamp((time - alphaDuration) / way, 0, 1));
+                fade.Alpha = Math.Clamp(Math.Min(time, way + 2 * alphaDuration - time) / alphaDuration, 0, 1);
                 yield return null;
             }
+        EndGuidance();
+    }
+
+    void EndGuidance()
+    {
+        StopRoutines();
         handImg.Owner.Active = false;
-        shown = null;
+        maskObj.SetActive(false);
     }
 }
 
@@ -116,15 +136,15 @@ public class PoolItemCell : Component, ITakesDrag
     Picture bestIcon;
     Label nameText;
     TreeObject m_Thing;
-    ItemCell? carried;
-    Action<Vector3>? drop;
+    WishedThing? carried;
+    Func<Vector3, bool>? drop;
     int index;
 
     static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
 
     internal bool Lies => m_Thing.Active;
 
-    internal void Follow(ItemCell carried, Action<Vector3> drop) => (this.carried, this.drop) = (carried, drop);
+    internal void Follow(WishedThing carried, Func<Vector3, bool> drop) => (this.carried, this.drop) = (carried, drop);
 
     public void Display(int index)
     {
@@ -136,20 +156,20 @@ public class PoolItemCell : Component, ITakesDrag
     public void OnDragBegin(PointerEvent at)
     {
         if (carried.Live() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
-        thing.Init(new ItemCellModel(item.itemId, false, (ulong)item.itemCount));
+        WishItemCell.Fill(thing.itemBaisc, thing.nameText, thing.bestImg, item);
         thing.SetActive(true);
-        itemBaisc.SetActive(false);
+        m_Thing.Active = false;
         OnDrag(at);
     }
 
     public void OnDrag(PointerEvent at) { if (carried.Live() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<Box>(), at); }
 
+    /// <summary>What has become a wish leaves its place empty until the well has answered.</summary>
     public void OnDragEnd(PointerEvent at)
     {
-        itemBaisc.SetActive(true);
         if (carried.Live() is not { Owner.Active: true } thing) return;
         thing.SetActive(false);
-        drop?.Invoke(thing.At.Position);
+        if (drop?.Invoke(thing.At.Position) != true) Display(index);
     }
 }
 

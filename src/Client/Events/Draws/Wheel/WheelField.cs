@@ -7,6 +7,8 @@ public sealed record WheelField(float Start, float End, int Holds)
     const float Round = 360, Edge = 1, Alike = 0.2f;
 
     public float Share => (End - Start) / Round;
+    /// <summary>The last one may go on past the top.</summary>
+    public bool Has(float angle) => angle >= Start && angle < End || angle + Round < End;
     internal float Middle => (Start + End) / 2;
 
     /// <summary>In their order, which the server counts from 1.</summary>

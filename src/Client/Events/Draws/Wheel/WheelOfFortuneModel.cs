@@ -30,7 +30,13 @@ public class WheelOfFortuneModel() : HubActivity(16)
 
     /// <summary>What the wheel holds at the place of the last turn.</summary>
     public int Won => Fields.ElementAtOrDefault(Lattice - 1)?.Holds ?? 0;
-    public int TurnsLeft => Math.Max(0, ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel) - Number);
+    public int TurnsLeft => Math.Max(0, TurnsADay - Number);
+    static VipModel Ranks => ModelCenter.Instance.GetModel<VipModel>();
+    static int TurnsADay => Ranks.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel);
+
+    /// <summary>The next rank that may turn it more often, and how many times more; none for the best.</summary>
+    public static (int Rank, int More) NextRank => Ranks.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, TurnsADay) is >= 0 and var rank
+        ? (rank, VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BindJadeWheel, rank) - TurnsADay) : (0, 0);
 
     public override void Init()
     {
@@ -38,6 +44,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
         TunableReader.Fill(this);
         Fields = WheelField.Read(FuncConfigConfig.Get("BindJadeWheelCfg"));
         FuncOpen.Instance.OnFuncStateChangeEvent += func => { if (func == FuncIds.Wheel) Turn(); };
+        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); };
         // He sees his own luck when the wheel has stopped.
         SysNotifyMgr.Instance.RegisterCondition(Notice, static (_, told) => $"{told.FirstOrDefault()}" != UIHelper.ServerStringTrim(Hero.PlayerName));
     }
@@ -69,7 +76,10 @@ public class WheelOfFortuneModel() : HubActivity(16)
             AngleSave = field.Stop(Chance.Float(0, 1), AngleSave);
             LocalSave.SetFloat(AngleKey, AngleSave);
         }
+        // Nobody looks any more: he hears of it at once.
+        if (WheelOfFortuneUpdate is null) Tell();
         Signals.RaiseEach(WheelOfFortuneUpdate, AngleSave);
+        UpdateRedpoint();
     }
 
     /// <summary>The wheel has stopped: now he may hear of it, too.</summary>

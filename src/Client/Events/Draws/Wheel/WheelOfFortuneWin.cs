@@ -5,27 +5,29 @@ namespace Vexal.UI;
 /// <summary>The wheel stands still and its pointer turns, so that every number stays upright.</summary>
 public class WheelOfFortuneWin : Window
 {
-    const int Turning = 69, Counting = 72, Rounds = 6, HighRank = 10;
-    const float Round = 360, Lasts = 5, Shown = 1, CountTime = 1, Guard = 1;
+    const int Turning = 69, Counting = 72, HighRank = 10;
 
-    WheelPlace[] m_Places = [];
-    Box m_Pointer;
+    /// <summary>Seconds in which the diamonds are counted, and between two turns.</summary>
+    [Kept] float RollingTime = 1, Second = 1;
+    RotatePointer m_RotatePointer;
+    CheckDisplay m_CheckDisplay;
     OddsList m_Odds;
-    Label m_Won, m_Diamonds, m_Left, m_More, m_Price, m_Go;
-    TreeObject m_Joy, m_WonMark;
+    Label m_Won, Money1_Text, m_Text_remainingTimes, m_Text_VIPuP, m_NeedMoney_Text, m_LotteryText, m_GO;
+    TreeObject m_WonMark, m_RequiredConsumption, m_UIEffect_1;
     PressButton m_LotteryBtn, m_PromotionBtn;
+    RotationTween m_RotationTween;
     TickBox m_Toggle;
-    float angle;
     double sentAt;
     bool isTurning;
 
     static WheelOfFortuneModel Model => ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static bool IsHighGuest => Hero.VIPLv >= HighRank;
 
     protected override void AddListeners()
     {
         m_LotteryBtn.AddListener(OnClickButton);
-        m_PromotionBtn.AddListener(static () => LookAtRanks(Hero.VIPLv < HighRank));
+        m_PromotionBtn.AddListener(static () => LookAtRanks(atMine: !IsHighGuest));
         WhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
@@ -37,50 +39,49 @@ public class WheelOfFortuneWin : Window
 
     protected override void OnPreOpen()
     {
-        for (int i = 0; i < m_Places.Length; i++)
-        {
-            m_Places[i].SetActive(i < Model.Fields.Length);
-            if (i < Model.Fields.Length) m_Places[i].Display(Model.Fields[i]);
-        }
+        m_CheckDisplay.Display(Model.Fields);
         m_Odds.Show([
             .. Model.Fields.GroupBy(static field => field.Holds).OrderByDescending(static some => some.Sum(static field => field.Share))
                 .Select(static some => (Language.Get("Wheel_Holds", some.Key), $"{some.Sum(static field => field.Share) * 100:0.#}%")),
             .. OddsList.Read(Language.Get("DrawOdds_Wheel")),
         ]);
-        m_Price.Text = $"{Model.NeedJade}";
-        ShowDiamonds(Hero.diamond);
+        m_NeedMoney_Text.Text = $"{Model.NeedJade}";
         ShowTurns();
-        Rest(Model.AngleSave);
-        Light(0);
+        m_RotatePointer.Rest(Model.AngleSave);
+        SetTurning(false);
+        Clear();
         Model.See();
     }
 
+    /// <summary>Whoever leaves while it turns hears of his luck all the same.</summary>
     protected override void OnPreClose()
     {
         StopRoutines();
-        if (isTurning) SoundPlayer.Instance.StopUIAudio();
+        if (!isTurning) return;
+        SoundPlayer.Instance.StopUIAudio();
+        Model.Tell();
     }
 
-    void ShowDiamonds(long count) => m_Diamonds.Text = $"{count}";
+    void ShowDiamonds(long count) => Money1_Text.Text = $"{count}";
 
     void ShowTurns()
     {
-        m_Left.Text = Language.Get("Wheel_Left", Model.TurnsLeft);
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
-        int now = vip.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel), rank = vip.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, now);
-        m_More.Text = rank < 0 ? "" : Language.Get("Turntable_1", rank, VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BindJadeWheel, rank));
+        m_Text_remainingTimes.Text = Language.Get("Wheel_Left", Model.TurnsLeft);
+        m_GO.Text = Language.Get(IsHighGuest ? "Turntable_4" : "Turntable_3");
+        var (rank, more) = WheelOfFortuneModel.NextRank;
+        m_Text_VIPuP.Text = IsHighGuest || more == 0 ? "" : Language.Get("Turntable_1", rank, Language.Get(more == 2 ? "Turntable5" : $"Num_CHS_{more}"));
     }
 
     static void LookAtRanks(bool atMine) =>
         WindowJumpMgr.Instance.WindowJumpTo(atMine ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1);
 
-    bool HasJustPaid => Clocks.Game - sentAt < Guard;
+    bool HasJustPaid => Clocks.Game - sentAt < Second;
 
     void OnClickButton()
     {
         if (Model.TurnsLeft == 0)
         {
-            if (Hero.VIPLv >= HighRank) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
+            if (IsHighGuest) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
             else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2"), static isYes =>
             {
                 if (isYes) LookAtRanks(atMine: true);
@@ -91,8 +92,7 @@ public class WheelOfFortuneWin : Window
         if (!Diamonds.Cover(Model.NeedJade) || HasJustPaid) return;
         sentAt = Clocks.Game;
         StopRoutines();
-        Light(0);
-        ShowDiamonds(Hero.diamond);
+        Clear();
         Model.StartTheDraw();
     }
 
@@ -100,80 +100,52 @@ public class WheelOfFortuneWin : Window
     {
         ShowTurns();
         StopRoutines();
-        StartRoutine(Turn(goal));
+        StartRoutine(Show(goal));
     }
 
-    IEnumerator Turn(float goal)
+    IEnumerator Show(float goal)
     {
-        isTurning = true;
         long before = Hero.diamond - Model.Won;
+        Clear();
         ShowDiamonds(before);
-        m_LotteryBtn.SetInteractable(m_Go, false);
+        SetTurning(true);
         if (!m_Toggle.On) SoundPlayer.Instance.PlayUIAudio(Turning);
-        float from = angle, way = Rounds * Round + (goal - from + Round) % Round;
-        for (float time = 0; time < Lasts && !m_Toggle.On; time += Clocks.Step)
-        {
-            Point(from + way * (1 - MathF.Pow(1 - time / Lasts, 3)));
-            yield return null;
-        }
+        yield return m_RotatePointer.Turn(goal, () => m_Toggle.On);
         SoundPlayer.Instance.StopUIAudio();
-        Rest(goal);
-        Light(Model.Lattice);
+        SetTurning(false);
+        (m_WonMark.Active, m_Won.Text) = (true, $"{Model.Won}");
         Model.Tell();
-        yield return Waits.Seconds(Shown);
+        yield return m_CheckDisplay.ShowSelected(Model.Lattice);
         SoundPlayer.Instance.PlayUIAudio(Counting);
-        for (float time = 0; time < CountTime; time += Clocks.Step)
+        m_UIEffect_1.Active = true;
+        m_RotationTween.Play();
+        for (float time = 0; time < RollingTime; time += Clocks.Step)
         {
-            ShowDiamonds(before + (long)(Model.Won * time / CountTime));
+            ShowDiamonds(before + (long)(Model.Won * time / RollingTime));
             yield return null;
         }
+        StopCounting();
+    }
+
+    /// <summary>While it turns nobody pays for the next turn.</summary>
+    void SetTurning(bool turns)
+    {
+        isTurning = turns;
+        m_LotteryBtn.SetInteractable(m_LotteryText, !turns);
+        m_RequiredConsumption.Active = !turns;
+    }
+
+    void Clear()
+    {
+        m_CheckDisplay.CloseAll();
+        m_WonMark.Active = m_UIEffect_1.Active = false;
+        StopCounting();
+    }
+
+    void StopCounting()
+    {
+        m_RotationTween.Stop();
+        Money1_Text.At.LocalAngles = default;
         ShowDiamonds(Hero.diamond);
     }
-
-    void Rest(float goal)
-    {
-        isTurning = false;
-        m_LotteryBtn.SetInteractable(m_Go, true);
-        Point(goal);
-    }
-
-    void Point(float to)
-    {
-        angle = to % Round;
-        m_Pointer.At.LocalAngles = new(0, 0, -angle);
-    }
-
-    /// <summary>The field that has won; 0 for none.</summary>
-    void Light(int place)
-    {
-        for (int i = 0; i < m_Places.Length; i++) m_Places[i].Light(i == place - 1);
-        m_WonMark.Active = m_Joy.Active = place > 0;
-        m_Won.Text = $"{Model.Won}";
-    }
-}
-
-/// <summary>A field. What is too narrow for its number has it outside the rim.</summary>
-public class WheelPlace : Component
-{
-    const float Within = 126, Outside = 215, Narrow = 24;
-
-    Picture m_Ground, m_Lit, m_Sign;
-    Box m_Mark;
-    Label m_Holds;
-
-    public void Display(WheelField field)
-    {
-        foreach (var part in new[] { m_Ground, m_Lit })
-        {
-            part.At.LocalAngles = new(0, 0, -field.Start);
-            part.Fill = field.Share;
-        }
-        bool isNarrow = field.End - field.Start < Narrow;
-        float way = field.Middle * MathF.PI / 180, far = isNarrow ? Outside : Within;
-        m_Mark.At.LocalPosition = new(MathF.Sin(way) * far, MathF.Cos(way) * far, 0);
-        m_Sign.SetActive(!isNarrow);
-        m_Holds.Text = $"{field.Holds}";
-    }
-
-    internal void Light(bool on) => m_Lit.SetActive(on);
 }

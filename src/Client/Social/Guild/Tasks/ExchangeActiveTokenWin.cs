@@ -82,6 +82,7 @@ public class ExchangeEquipCell : Component
         ShowChoice();
         if (item is null) return;
         m_ItemCell.Init(item, true);
+        m_LongBtn.Target = m_ItemCell.itemIcon;
         m_LongBtn.SetListener(() => Model.EquipCellClick(item, ShowChoice));
         m_LongBtn.onPress.RemoveAll();
         m_LongBtn.onPress.Add(() => ItemTipUtility.Show(item.guid, false));

@@ -35,7 +35,7 @@ public class CmdManager
     public void Clear() => m_CmdList.Clear();
 }
 
-/// <summary>Walks somewhere, after the blow that he is about to end.</summary>
+/// <summary>Walks somewhere, after all that came before. No message comes this way: one way after the other would leave him behind.</summary>
 public class Cmd0501 : CmdBase
 {
     const float There = 0.5f;

@@ -1,0 +1,55 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The fields of the mill wheel. The one that has won shines for a while.</summary>
+public class CheckDisplay : Component
+{
+    [Kept] float FlashingTime = 2;
+    WheelPlace[] m_Places = [];
+
+    public void Display(IReadOnlyList<WheelField> fields)
+    {
+        for (int i = 0; i < m_Places.Length; i++)
+        {
+            m_Places[i].SetActive(i < fields.Count);
+            if (i < fields.Count) m_Places[i].Display(fields[i]);
+        }
+    }
+
+    /// <param name="Index">Counted from 1.</param>
+    public IEnumerator ShowSelected(int Index)
+    {
+        for (int i = 0; i < m_Places.Length; i++) m_Places[i].Light(i == Index - 1);
+        yield return Waits.Seconds(FlashingTime);
+        CloseAll();
+    }
+
+    public void CloseAll() { foreach (var place in m_Places) place.Light(false); }
+}
+
+/// <summary>A field. What is too narrow for its number has it outside the rim.</summary>
+public class WheelPlace : Component
+{
+    const float Within = 126, Outside = 215, Narrow = 24;
+
+    Picture m_Ground, m_Lit, m_Sign;
+    Box m_Mark;
+    Label m_Holds;
+
+    public void Display(WheelField field)
+    {
+        foreach (var part in new[] { m_Ground, m_Lit })
+        {
+            part.At.LocalAngles = new(0, 0, -field.Start);
+            part.Fill = field.Share;
+        }
+        bool isNarrow = field.End - field.Start < Narrow;
+        float way = field.Middle * MathF.PI / 180, far = isNarrow ? Outside : Within;
+        m_Mark.At.LocalPosition = new(MathF.Sin(way) * far, MathF.Cos(way) * far, 0);
+        m_Sign.SetActive(!isNarrow);
+        m_Holds.Text = $"{field.Holds}";
+    }
+
+    internal void Light(bool on) => m_Lit.SetActive(on);
+}
