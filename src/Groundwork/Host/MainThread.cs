@@ -28,6 +28,18 @@ public static class Background
     public static int UnderWay => Volatile.Read(ref underWay);
 
     /// <param name="done">Called on the pool thread whatever happened, so that nobody waits for ever.</param>
+    /// <summary>Work that waits more than it works, such as a call to a server.</summary>
+    public static void Run(Func<Task> work)
+    {
+        Interlocked.Increment(ref underWay);
+        Task.Run(async () =>
+        {
+            try { await work().ConfigureAwait(false); }
+            catch (Exception failure) { LogBook.Exception(failure, "Background work"); }
+            finally { Interlocked.Decrement(ref underWay); }
+        });
+    }
+
     public static void Run(Action work, Action? done = null)
     {
         Interlocked.Increment(ref underWay);

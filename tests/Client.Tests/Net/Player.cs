@@ -79,15 +79,16 @@ sealed class Player : IDisposable
         var pause = new SpinWait();
         while (!World.Stopped)
         {
-            long open = FrameLink.UnderWay + Guests.Sum(static guest => guest.UnderWay);
-            // A line that broke has lost something for ever.
-            if (open != lost && patience.Elapsed.TotalSeconds > 1) lost = open;
-            if (open != lost) { pause.SpinOnce(); continue; }
+            // Whoever speaks without the game's own lines is waited for once.
+            if (patience.Elapsed.TotalSeconds > 1 || Unheard < lost) lost = Unheard;
+            if (Unheard > lost) { pause.SpinOnce(); continue; }
             // The second time it has taken its own step in between.
             for (int i = 0; i < 2; i++) World.Do(static () => { });
-            if (FrameLink.UnderWay + Guests.Sum(static guest => guest.UnderWay) == lost) return;
+            if (Unheard <= lost) return;
         }
     }
+
+    long Unheard => Guests.Sum(static guest => guest.UnderWay) + FrameLink.UnderWay;
 
     public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 

@@ -14,11 +14,13 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     readonly Lock gate = new();
     readonly Queue<byte[]> waiting = [];
     bool sending, last;
+    /// <summary>Its part of <see cref="UnderWay"/>, as long as it is open.</summary>
+    long balance;
     int ended;
 
     /// <summary>
-    /// Bytes that were sent and that nobody has taken yet, when both ends are in this program; those of a line that broke stay in the sum.
-    /// A test that moves the clock itself waits for them.
+    /// Bytes that were sent and that nobody has taken yet, when both ends of all lines are in this program. A test that moves the clock itself
+    /// waits for them.
     /// </summary>
     public static long UnderWay => Interlocked.Read(ref underWay);
 
@@ -38,7 +40,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
                 if (count <= 0) break;
                 BytesReceived += count;
                 bool makesSense = cutter.Took(count, Hand);
-                Interlocked.Add(ref underWay, -count);
+                Count(-count);
                 if (makesSense) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");
                 break;
@@ -46,6 +48,16 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
         catch (Exception failure) { if (Open) DebugEx.Log(failure.Message); }
         Close();
+    }
+
+    void Count(int bytes)
+    {
+        lock (gate)
+        {
+            if (!Open) return;
+            balance += bytes;
+            Interlocked.Add(ref underWay, bytes);
+        }
     }
 
     void Hand(byte[] payload)
@@ -61,7 +73,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         lock (gate)
         {
             if (!Open || last) return;
-            Interlocked.Add(ref underWay, frame.Length);
+            Count(frame.Length);
             waiting.Enqueue(frame);
             if (sending) return;
             sending = true;
@@ -114,7 +126,11 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     public void Close()
     {
         if (Interlocked.Exchange(ref ended, 1) != 0) return;
-        lock (gate) waiting.Clear();
+        lock (gate)
+        {
+            waiting.Clear();
+            Interlocked.Add(ref underWay, -balance);
+        }
         try { socket.Shutdown(SocketShutdown.Both); }
         catch (Exception) { /* the other side was faster */ }
         socket.Dispose();
