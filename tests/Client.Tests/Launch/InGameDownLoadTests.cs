@@ -42,11 +42,11 @@ public class InGameDownLoadTests
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.None, Rest.state);
         DeviceFacts.Reach = Reachability.Local;
-        player.World.Faults.Delay = 0.1;
+        // Files come in true time, and a busy machine must not have them all before the game has looked.
+        player.World.Faults.Delay = 1;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.DownLoad, Rest.state);
         Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
-        // Files come in true time, and a busy machine must not have them all before the game has looked.
         player.World.Faults.Delay = 5;
         DeviceFacts.Reach = Reachability.Mobile;
         // A quest that moves on meanwhile may already ask him.

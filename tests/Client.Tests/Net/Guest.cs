@@ -44,7 +44,6 @@ sealed class Guest : IDisposable
         }
     }
 
-<<<<<<< HEAD
     /// <summary>On the guest's thread, after each of his frames.</summary>
     void TakeTurns(Func<long> lines)
     {
@@ -52,24 +51,6 @@ sealed class Guest : IDisposable
         if (wishes.IsAddingCompleted) return;
         has.Release();
         may.Wait();
-=======
-    /// <summary>Also when one of them goes to another map: else their clocks run apart.</summary>
-    static TreeObject Lasting()
-    {
-        var beat = new TreeObject("Beat");
-        beat.Keep();
-        return beat;
-    }
-
-    /// <param name="port">Of the world.</param>
-    public Guest(Player host, string account)
-    {
-        AppContext.SetData(Key, (wishes, beat));
-        Lasting().Add<Beats>(one => one.Count = beat);
-        life = new(static () => Fresh.Run(Live)) { IsBackground = true };
-        life.Start();
-        Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
->>>>>>> main
     }
 
     /// <summary>The host's client goes on meanwhile.</summary>
@@ -85,17 +66,12 @@ sealed class Guest : IDisposable
     {
         var (wishes, takeTurns) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, Action<Func<long>>))AppContext.GetData(Key)!;
         using var player = new Player();
-<<<<<<< HEAD
         player.Play.FrameLength = FrameLength;
         player.Play.Host.Between = length =>
         {
             Player.LetWork(length);
             takeTurns(static () => FrameLink.UnderWay);
         };
-=======
-        Lasting().Add<Follows>(one => one.Count = beat);
-        player.Play.FrameLength = 0.05;
->>>>>>> main
         while (!wishes.IsCompleted)
         {
             player.Play.Run();
