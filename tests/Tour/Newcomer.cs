@@ -74,6 +74,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
             Pass(0.5);
         }
         else if (Stepper.Find("markRay") is not null) { Pass(ReadsLine); Press("markRay"); }
+        else if (Windows.IsOpen("PopConfirmWin")) { Pass(Reads); play.Key(Key.Escape); Pass(0.5); }
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(Reads); Press("_BtnRewards"); Pass(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }
         else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
@@ -99,7 +100,9 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
         {
             hunts = true;
-            hero.Behaviour.StartHandupAI();
+            Press("m_FlyingShoesTaskButton");
+            Pass(Looks);
+            if (!Press("HangUpButton")) hero.Behaviour.StartHandupAI();
         }
         else if (!Card() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
         Pass(0.5);
@@ -117,7 +120,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     bool Card()
     {
         if (TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card
-            || (card.FindDeep("Do") ?? card.FindDeep("m_Use"))?.Get<PressButton>() is not { } take) return false;
+            || (card.FindDeep("Do") ?? card.FindDeep("m_Use") ?? card.FindDeep("m_Puton"))?.Get<PressButton>() is not { } take) return false;
         take.OnClick(new());
         return true;
     }

@@ -26,4 +26,9 @@ public static class QuietOffers
 
     public static bool WasSeen(string offer) => DayRemind.Instance.GetDayRemind(offer);
     public static void Seen(string offer) => DayRemind.Instance.SetDayRemind(offer, 1);
+
+    /// <summary>Whoever has said no once is not asked every morning.</summary>
+    public static bool WasDeclined(string offer) => LocalSave.GetBool(Declined(offer));
+    public static void Decline(string offer) => LocalSave.SetBool(Declined(offer), true);
+    static string Declined(string offer) => $"{offer}_Declined{PlayerDatas.Instance.PlayerId}";
 }

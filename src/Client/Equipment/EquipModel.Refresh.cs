@@ -66,7 +66,8 @@ public partial class EquipModel
         if (type == PlayerDataType.RealmLevel) UpdateRedpoints();
         if (type != PlayerDataType.EquipShowSwitch) return;
         UpdateAppearanceState(selectedLevel.value);
-        bool isNew = toldSuit != Hero.suitLevel;
+        // Whoever wears his first piece knows where others see it.
+        bool isNew = toldSuit != 0 && toldSuit != Hero.suitLevel;
         toldSuit = Hero.suitLevel;
         if (isNew && Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set && RealmConfig.Get(set.realm) is { } realm)
             SysNotifyMgr.Instance.ShowTip("WearRealmEquip1", realm.Name);

@@ -15,7 +15,7 @@ public class Viewer : Component
     public Tint Background = new(.74f, .84f, .86f);
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 43, Near = .1f, Far = 300;
-    /// <summary>Whom it follows, and how wide around him: scenery that comes between lets him be seen. 0 wide for nobody.</summary>
+    /// <summary>Whom it follows, and how wide around him: whatever comes between lets him be seen. 0 wide for nobody.</summary>
     public Vector4 Follows;
     /// <summary>Sees the plane of the interface, one design unit as one unit, instead of the world.</summary>
     public bool Flat;

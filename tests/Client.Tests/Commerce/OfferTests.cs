@@ -16,6 +16,6 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 5));
         Windows.Open("MailFrameWin");
         Assert.True(player.Sees(static () => !Windows.IsOpen(FirstTimeRechargeModel.Trial) && Windows.IsOpen("MailFrameWin"), 5));
-        Assert.False(QuietOffers.WasSeen(FirstTimeRechargeModel.Trial));
+        Assert.False(QuietOffers.WasDeclined(FirstTimeRechargeModel.Trial));
     });
 }

@@ -28,7 +28,7 @@ public class FirstChargeTrialWin : Window
 
     public override void CloseClick()
     {
-        QuietOffers.Seen(FirstTimeRechargeModel.Trial);
+        QuietOffers.Decline(FirstTimeRechargeModel.Trial);
         base.CloseClick();
     }
 

@@ -2,13 +2,13 @@ namespace Vexal.UI;
 
 /// <summary>
 /// What is offered to whoever has never bought anything: gifts, as long as the server's time for them runs, and the weapon of the first
-/// day on trial. A card over the world shows how long that is; a cross puts it away until the next day.
+/// day on trial. A card over the world shows how long that is. It goes after a while, or with its cross, until the next day; the weapon for good.
 /// </summary>
 public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const string Card = "FirstTimeRechargeWin", Trial = "FirstChargeTrialWin";
     const int Offered = 1, Over = 2, TrialGuide = 200;
-    const int Urgent = 299, Hour = 3600, LevelStep = 30, LastLevel = 150;
+    const int Urgent = 299, Hour = 3600, LevelStep = 30, LastLevel = 150, CardStays = 60;
 
     /// <summary>The highest level at which the card shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
@@ -18,6 +18,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Seconds that the offer had left when the server told of it, and when that was.</summary>
     public int CumulativeTime { get; private set; }
     double told;
+    /// <summary>Seconds that the card has been there today.</summary>
+    int seen;
     bool isOk, isStageLoadFinish;
     /// <summary>The offer has come while he was busy.</summary>
     bool waits;
@@ -48,7 +50,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public void OnBeforePlayerDataInitialize()
     {
         IsTipShow = isOk = IsPlayEffect = isStageLoadFinish = waits = false;
-        IsTryOut = CumulativeTime = 0;
+        IsTryOut = CumulativeTime = seen = 0;
     }
 
     public void OnPlayerLoginOk()
@@ -98,10 +100,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public static void TryOutSend() => GameNetSystem.Instance.SendInfo(new CA511_tagCMTryFirstGoldItem());
 
-    /// <summary>Whether it opens now. Once the player has closed it, it stays away until the next day.</summary>
+    /// <summary>Whether it opens now. Once the player has closed it, it stays away.</summary>
     public bool OpenFirstChargeTrialWin()
     {
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || !QuietOffers.MayOpen(Trial)) return false;
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || QuietOffers.WasDeclined(Trial) || !QuietOffers.MayOpen(Trial)) return false;
         Windows.Open(Trial);
         return true;
     }
@@ -142,6 +144,13 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
             && !QuietOffers.WasSeen(Card) && !InGamePushContainer.Reminds;
         if (!runs) { CloseCard(); return; }
+        if (Windows.IsOpen(Card) && ++seen >= CardStays)
+        {
+            seen = 0;
+            QuietOffers.Seen(Card);
+            CloseCard();
+            return;
+        }
         if (!Windows.IsOpen(Card) && !IsShowOnce && !IsDungeon() && QuietOffers.MayOpen(Card)) Windows.Open(Card);
         bool urgent = Remaining <= Urgent && FirstTimeRecharEffect is not null;
         if (urgent)

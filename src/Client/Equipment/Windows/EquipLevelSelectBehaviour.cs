@@ -25,7 +25,7 @@ public class EquipLevelSelectBehaviour : Component
 
     public void DisplayBaseInfo()
     {
-        m_LevelName.Write(Language.Get("RealmEquipName", RealmName));
+        m_LevelName.Write(RealmName);
         m_LockContainer.SetActive(equipSet is { unLocked: false });
         if (m_Redpoint.Live() is { } point) point.redpointId = equipSet?.redpoint.id ?? 0;
     }

@@ -36,7 +36,7 @@ public class PowerAddWin : Window
         if (free.Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
     }
 
-    void Write() => m_PowerText.Write("+" + $"{Default}".PadLeft(Length, '0'));
+    void Write() => m_PowerText.Write($"+{Default}");
 
     /// <summary>One digit after the other, from the right, one step at a time.</summary>
     protected override void LateUpdate()

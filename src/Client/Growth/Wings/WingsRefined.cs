@@ -14,7 +14,7 @@ public partial class WingsRefined : Component
     TexturePicture? _wingRawImage;
     SlideBar? _Pmgressbar;
     UIEffect? m_UIEffect1;
-    Box? m_Growth;
+    Box? m_Growth, m_NoFood;
 
     /// <summary>By place in the bag, what lies there; a place may hold something else after the bag was sorted.</summary>
     readonly OrderedDictionary<int, string> chosen = [];
@@ -79,6 +79,7 @@ public partial class WingsRefined : Component
 
     void ShowGrid()
     {
+        m_NoFood.SetActive(Worn is not null && food.Count == 0);
         if (m_ScrollerController.Live() is not { } list) return;
         int rows = Math.Max(1, (food.Count + WingFoodRow.Wide - 1) / WingFoodRow.Wide);
         if (list.GetNumberOfCells() == rows) { list.m_Scorller.RefreshVisible(); return; }

@@ -19,6 +19,8 @@ public class BetterItemGetBehaviour : ItemPushPanel
     static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 4;
+    /// <summary>The piece waits in the bag with its arrow, and others want the place.</summary>
+    public override float Stays => 40;
     protected override Box? Body => m_ContainerBetterEquip;
     protected override bool HasSomething => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];

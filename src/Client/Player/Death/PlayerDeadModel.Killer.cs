@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Who killed the hero. The server says so in a notice just before the death, and only the last notice counts.</summary>
 public partial class PlayerDeadModel
 {
-    const string KilledByPlayer = "PK_pemdu_318691", KilledByNpc = "GeRen_qorth_279029", KilledByHelper = "RobotKill_1";
+    const string KilledByPlayer = "PK_pemdu_318691", KilledByNpc = "GeRen_qorth_279029", KilledByHelper = "RobotKill_1", KilledByNobody = "Life_Fell";
 
     public bool isKillByPlayer { get; private set; }
     public string killerName { get; private set; } = "";
@@ -17,6 +17,7 @@ public partial class PlayerDeadModel
         localBossState = false;
         if (key == KilledByPlayer && args.Count >= 1) (killerName, isKillByPlayer) = ($"{args[0]}", true);
         else if (key == KilledByNpc && args.Count >= 1) RememberNpc(Whole(args[0]));
+        else if (key == KilledByNobody) (killerName, isKillByPlayer) = ("", false);
         else if (key == KilledByHelper && args.Count >= 2) (killerName, isKillByPlayer) = (NameOfHelper(Whole(args[0]), Whole(args[1])), false);
     }
 

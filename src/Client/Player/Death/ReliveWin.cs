@@ -16,7 +16,7 @@ public class ReliveWin : RevivalWin
         m_InplaceReborn.SetActive(map is MapIds.GatedBoss or MapIds.GuildWar);
         m_DeadBuff.SetActive(map == MapIds.OldBattlefield);
         if (map == MapIds.OldBattlefield) ShowWeariness();
-        m_DeadDescription.SetActive(Model.dungeonKillArray.Contains(map));
+        m_DeadDescription.SetActive(Model.killerName != "" && Model.dungeonKillArray.Contains(map));
         m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.GivenName(Model.killerName));
         bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);
         float left = runs ? wait!.duration - wait.time : Model.duplicatesRebornTime;

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>Lets the hero fight by himself, or takes the fight back. It shines meanwhile, and what the fight brings stands beside the chat.</summary>
 public partial class AutoFight : Component
 {
+    const float Sight = 50;
+
     TreeObject m_Fights;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
@@ -13,7 +15,11 @@ public partial class AutoFight : Component
     {
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
         if (hero.aiHandler.IsAuto()) hero.Behaviour.StopHandupAI(true);
-        else hero.Behaviour.StartHandupAI();
+        else
+        {
+            if (GAMgr.Instance.FindAtkTarget(hero.Pos, Sight, 360, -1) is null) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
+            hero.Behaviour.StartHandupAI();
+        }
     }
 
     protected override void OnStep()

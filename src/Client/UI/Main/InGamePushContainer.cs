@@ -18,9 +18,9 @@ public abstract class PushPanel : Component, IInGamePush
     public int GetSiblingIndex() => At.Order;
     public virtual bool IsActive() => Owner.Active;
 
-    /// <summary>Seconds until a card that nobody presses goes by itself; 0 when its matter waits for an answer.</summary>
-    public virtual float Stays => 0;
-    public virtual void PutAway() { }
+    /// <summary>Seconds until a card that nobody presses goes by itself, as if by its cross. What it speaks of is found elsewhere too.</summary>
+    public virtual float Stays => 60;
+    public virtual void PutAway() => Owner.AllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
     internal float Seen { get; set; }
 
     protected override void OnEnabled() => Seen = 0;

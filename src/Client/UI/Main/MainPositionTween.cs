@@ -5,7 +5,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
-    const float Duration = 0.3f, WayOut = 420, GridStays = 10, Lingers = 2;
+    const float Duration = 0.3f, WayOut = 420, GridStays = 10, Lingers = 2, Reads = 4;
 
     /// <summary>Seconds until the skills come back; 0 leaves things as they are.</summary>
     public static float resetToDefaultTimer;
@@ -20,6 +20,9 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     TreeObject m_ToFunctions, m_ToSkills, m_Waits;
     /// <summary>0 = the skills are there, 1 = the functions.</summary>
     float place;
+    /// <summary>Where the pointer was, and the real time since when.</summary>
+    Vector2 pointer;
+    float rests;
 
     protected override void OnCreated() => m_Switch.AddListener(static () => SwitchByHand());
 
@@ -66,13 +69,14 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <param name="held">A guide points at the functions.</param>
     public void Follow(bool held)
     {
+        if (pointer != Input.Position) (pointer, rests) = (Input.Position, Clocks.Real);
         if (held)
         {
             Switch(false);
             resetToDefaultTimer = GridStays;
         }
-        // It does not go from under the pointer.
-        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position))
+        // It does not go from under the pointer, unless that was only forgotten there.
+        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position) && Clocks.Real - rests < Reads)
             resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {

@@ -21,7 +21,8 @@ public abstract class PlaceHintWin : Window
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        time += Clocks.Step;
+        // A new level stands in the same place, and comes first.
+        time = WindowCenter.Instance.IsOpen<UpgradeWin>() ? 0 : time + Clocks.Step;
         m_Fade.Alpha = Math.Clamp(MathF.Min(time / Fades, (Stays - time) / Fades), 0, 1);
         if (time > Stays) CloseImmediately();
     }

@@ -16,6 +16,9 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     /// <summary>Effects of the interface: the skill is used, it has rested.</summary>
     const int Used = 1023, Ready = 1024, OverBar = 1500;
     const float HeldForTip = 1;
+    /// <summary>The number on the button says it too; whoever drums on his keys need not read it each time.</summary>
+    const double TellsOfRestEvery = 15;
+    static double toldOfRest = double.MinValue;
 
     /// <summary>How to win a skill for each place.</summary>
     static readonly string[] unlocks =
@@ -165,7 +168,11 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         {
             if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(unlocks[m_Index - 1]);
         }
-        else if (Hero?.SkillMgr.Get(skillId)?.IsValid() == false) SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
+        else if (Hero?.SkillMgr.Get(skillId)?.IsValid() == false && Clocks.ExactReal - toldOfRest > TellsOfRestEvery)
+        {
+            toldOfRest = Clocks.ExactReal;
+            SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
+        }
     }
 
     public override void OnDown(PointerEvent at)

@@ -246,6 +246,7 @@ sealed unsafe class WorldPainter
         program.Set("first", first);
         program.Set("stride", list.Stride);
         program.Set("slots", list.Slots);
+        program.Set("own", list.Behind.A > 0 ? 1f : 0f);
         gl.BindVertexArray(mesh.Arrays);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null, (uint)list.Count);
         Calls++;

@@ -180,7 +180,8 @@ public sealed class Life : Feature
     void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc, string? name)
     {
         (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
-        hero.Send(new H0212_tagNotifyCode
+        if (name is null && byNpc == 0) News.Tell(hero, "Life_Fell");
+        else hero.Send(new H0212_tagNotifyCode
         {
             Msg = name is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
             Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = News.Whole(name) }],
@@ -239,6 +240,13 @@ public sealed class Life : Feature
     }
 
     internal void Wake(Hero hero) => Rise(hero, AtSafePlace);
+
+    /// <summary>Nobody sees it, for his line is gone.</summary>
+    internal static void WakeUnseen(Hero hero)
+    {
+        var body = hero.Keep<Body>();
+        if (body.Dead) (body.Dead, body.Health) = (false, uint.MaxValue);
+    }
 
     void Rise(Hero hero, byte how)
     {

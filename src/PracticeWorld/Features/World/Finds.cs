@@ -7,7 +7,8 @@ namespace PracticeWorld.Features;
 public sealed class Finds : Feature
 {
     const double Lasts = 60;
-    const float Reach = 4;
+    /// <summary>In cells: what fell where nobody can walk lies some steps beside it, which only the client knows.</summary>
+    const float Reach = 14;
     const byte OfPlayer = 1;
 
     sealed record Find(int Item, int Count, Place At, uint Owner, double Until, bool Great);

@@ -101,10 +101,10 @@ public partial class CameraController : Component
         (rotationX, rotationY) = (originalRotX, originalRotY);
     }
 
-    /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
-    /// <summary>Trees and posts between the eye and the hero let him be seen: so high above his feet, and so wide around him.</summary>
+    /// <summary>Trees, posts and great beasts between the eye and the hero let him be seen: so high above his feet, and so wide around him.</summary>
     const float Chest = 1.2f, Opening = 1.5f;
 
+    /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
     protected override void OnLateStep()
     {
         if (CameraObject is { } seeing) seeing.Follows = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, Chest, 0), Opening) : default;

@@ -28,6 +28,9 @@ public static partial class DropItemManager
     /// <summary>In open country nobody rides back through a whole map for one old token.</summary>
     const float Steps = 12;
 
+    /// <summary>Seconds: what he can't get is no reason to stop fighting.</summary>
+    const float Patience = 3;
+
     /// <summary>The nearest that the hero may have and his player wants.</summary>
     public static bool HandupTryGetHeroItem(out DropObject drop)
     {
@@ -37,7 +40,7 @@ public static partial class DropItemManager
         foreach (var one in m_MapItemDict.Values)
         {
             float far = MathUtility.DistanceSqrtXZ(one.dropItem.Place, hero.Pos);
-            if (far < nearest && CheckCanPickUp(one, true)) (drop, nearest) = (one, far);
+            if (far < nearest && one.awaited < Patience && CheckCanPickUp(one, true)) (drop, nearest) = (one, far);
         }
         return drop is not null;
     }

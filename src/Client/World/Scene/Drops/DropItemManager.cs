@@ -21,6 +21,8 @@ public static partial class DropItemManager
         internal Vector3 place;
         /// <summary>Real time of the last word that it belongs to somebody else.</summary>
         internal float refused = float.MinValue;
+        /// <summary>So long the hero has stood there for it without getting it, or any nearer.</summary>
+        internal float awaited;
     }
 
     static readonly Dictionary<int, DropObject> m_MapItemDict = [];

@@ -47,6 +47,8 @@ public partial class FlyingShoesTask : Component
         var text = TaskAllocation.WithBoots(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
             text = text.Replace(Asked, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? Weak : Strong)}>");
+        // What he can't do yet is not told as if he could.
+        if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level }) text = Language.Get("Quests_FromLevel", level);
         ShowProgress(TaskID);
         if (IsRing(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
         bool flies = FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc");

@@ -222,8 +222,12 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     {
         if (Hero is not { } hero) return;
         m_HandupRange = narrowMaps.Contains(MapId) ? NarrowSight : Sight;
-        if (StaysHere) m_LockPos = hero.Pos;
+        if (StaysHere) m_LockPos = Ground(hero);
     }
+
+    /// <summary>Where nobody lives he would wait for ever: then he begins where the nearest are.</summary>
+    Vector3 Ground(GA_Hero hero) =>
+        hero.aiHandler.Prey == 0 && DecideAttackTarget(hero.Pos, Leash, -1) is null && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
 
     protected override GActorFight? SelectTarget()
     {
