@@ -89,7 +89,7 @@ public class MyFocusWin : AuctionListWin
         base.AddListeners();
         WhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
-        // Something new was told of; only the server knows it whole.
+        // Something new was told of, or a broken line is mended; only the server knows it whole.
         WhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
         WhenBack(AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
     }
