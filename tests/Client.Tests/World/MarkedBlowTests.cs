@@ -22,4 +22,22 @@ public class MarkedBlowTests
         Assert.InRange(Costs(hardest), 0.2, 0.45);
         Assert.InRange(Costs(1), 0.03, 0.1);
     }
+
+    /// <summary>Nobody has to begin anew because he fell: only after a while it is whole again.</summary>
+    [Fact]
+    public void ABossThatHasWonKeepsItsWoundsForAWhile()
+    {
+        using var world = new Counter(34);
+        Beasts.Beast gulp = null!;
+        world.Do(() =>
+        {
+            gulp = world.Get<Beasts>().Keep(Rules<NPCConfig>.Get(10304)!, Place.Of(world.Hero), null);
+            (gulp.Health, gulp.Foe) = (1000, world.Hero);
+            world.Get<Life>().Hurt(world.Hero, uint.MaxValue);
+        });
+        world.Pass(30);
+        Assert.Equal((null, 1000u), (gulp.Foe, gulp.Health));
+        world.Pass(100);
+        Assert.Equal((uint)gulp.Kind.DHP, gulp.Health);
+    }
 }
