@@ -11,7 +11,12 @@ sealed class RechargeBoxWinShow : WindowShow
 /// <summary>The same parcel, about to be paid.</summary>
 sealed class PracticePaymentWinShow : WindowShow
 {
-    public override void Open(string window) => PracticePaymentWin.Ask("Practice: the breakfast parcel", 1, "practice_7", static _ => { });
+    public override void Open(string window)
+    {
+        WindowCenter.Instance.Open<OpenServerActivityWin>();
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<OpenServerActivityWin>(), 5);
+        PracticePaymentWin.Ask("Practice: the breakfast parcel", 1, "practice_7", static _ => { });
+    }
 }
 
 /// <summary>A campaign is on, and he has practised a little.</summary>

@@ -82,6 +82,29 @@ public class BanksTests
         Assert.Contains(world.Get<Fighters>().In(ann.Hall), static one => one.Alive);
     });
 
+    // He and his pet are gone for whoever fought him, and he finds himself alive at home.
+    [Fact]
+    public void WhoeverLosesTheLineIsSeenToGo() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        var (ann, ben) = (world.Hero, world.Add("Ben", 110));
+        Assert.True(Enters(world, ann) && Enters(world, ben));
+        world.Pass(5);
+        uint pet = 0;
+        world.Do(() =>
+        {
+            world.Get<Pets>().AtLogin(ben);
+            pet = world.Get<Pets>().Beside(ben)!.Value;
+            world.Get<Life>().Hurt(ben, uint.MaxValue);
+            world.Heard.Clear();
+            ben.Ear = null;
+            world.World.ForAll(one => one.Leaves(ben));
+        });
+        Assert.Contains(world.Heard.OfType<H0405_tagPlayerDisappear>(), gone => gone.Players.Contains(ben.ID));
+        Assert.Contains(world.Heard.OfType<H0407_tagNPCDisappear>(), gone => gone.NPCID.Contains(pet));
+        Assert.Equal((0, false), (ben.Hall, world.Get<Life>().IsDead(ben)));
+    });
+
     [Fact]
     public void NineOClock() => Fresh.Run(static () =>
     {

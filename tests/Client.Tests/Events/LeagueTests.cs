@@ -149,6 +149,22 @@ public class LeagueTests
         Assert.Equal(OpenGate, world.Get<League>().PairOf(OpenGate, 0)!.Winner);
     });
 
+    // The fight can't be fought any more when the evening is long over.
+    [Fact]
+    public void TheMachineSleepsInTheMidstOfAFight() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        uint[] before = [.. world.Get<League>().Kept.Order];
+        world.Pass(180);
+        Assert.Equal("in", Knocks(world));
+        world.Clock.Start = world.Clock.Start.AddHours(12);
+        world.Pass(2);
+        var book = world.Get<League>().Kept;
+        Assert.True(book.Settled);
+        Assert.Equal(before.Order(), book.Order.Order());
+        Assert.NotEqual("", book.ChampionName);
+    });
+
     // A client that has been started anew knows nothing of the fight.
     [Fact]
     public void WhoComesBackIsToldAgain() => Fresh.Run(static () =>

@@ -246,6 +246,11 @@ public class SoulChoiceTests
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
         Assert.Equal(0, Asked());
+        // Whoever presses the empty house is offered those for whom somebody else would leave.
+        Lives((0, Stove, 1));
+        Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(At(0), 6)));
+        Model.ExecuteEquipSoul(At(0), 6);
+        Assert.Equal(2, Asked());
     });
 
     [Fact]

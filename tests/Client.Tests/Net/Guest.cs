@@ -35,11 +35,19 @@ sealed class Guest : IDisposable
         }
     }
 
+    /// <summary>Also when one of them goes to another map: else their clocks run apart.</summary>
+    static TreeObject Lasting()
+    {
+        var beat = new TreeObject("Beat");
+        beat.Keep();
+        return beat;
+    }
+
     /// <param name="port">Of the world.</param>
     public Guest(Player host, string account)
     {
         AppContext.SetData(Key, (wishes, beat));
-        new TreeObject("Beat").Add<Beats>(one => one.Count = beat);
+        Lasting().Add<Beats>(one => one.Count = beat);
         life = new(static () => Fresh.Run(Live)) { IsBackground = true };
         life.Start();
         Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
@@ -58,7 +66,7 @@ sealed class Guest : IDisposable
     {
         var (wishes, beat) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, long[]))AppContext.GetData(Key)!;
         using var player = new Player();
-        new TreeObject("Beat").Add<Follows>(one => one.Count = beat);
+        Lasting().Add<Follows>(one => one.Count = beat);
         player.Play.FrameLength = 0.05;
         while (!wishes.IsCompleted)
         {

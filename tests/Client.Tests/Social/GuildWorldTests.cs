@@ -31,6 +31,21 @@ public class GuildWorldTests
         Assert.Equal((null, ""), (HouseOf(world, ben), world.Heard.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
     });
 
+    // His client asks for the guild's number as soon as it hears of his place there, and nobody tells it again after the journey.
+    [Fact]
+    public void WhoeverIsOnHisWayLearnsWhoseHeIs() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        world.Do(() =>
+        {
+            world.Hero.InWorld = false;
+            world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0]);
+        });
+        var told = world.Heard.ToList();
+        int number = told.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGate } own && own.ObjID == world.Hero.ID);
+        Assert.InRange(number, 0, told.FindIndex(static one => one is H0430_tagPlayerInFamilyInfoRefresh));
+    });
+
     [Fact]
     public void AFounderLeadsAndHandsTheKeyOn() => Fresh.Run(static () =>
     {

@@ -1,3 +1,5 @@
+using PracticeWorld;
+using PracticeWorld.Story;
 using Vexal.UI;
 
 namespace Client.Tests.World;
@@ -49,8 +51,21 @@ public class PlacesTests
             where PriorBundleConfig.GetAssetPrior(mob, pack) >= 2 && PriorBundleConfig.GetAssetBelongToMap(mob, pack) != home.MapID select $"{pack} on {home.MapID}");
     });
 
+    /// <summary>Or whoever bends down for it stands in another country.</summary>
+    [Fact]
+    public void NothingIsGatheredInAGate() => Assert.Empty(
+        from step in StoryBook.Quests.Values.SelectMany(static steps => steps) where step.Kind == "gather"
+        from place in step.Places
+        from gate in Rules<maptransportConfig>.All where gate.OriginalMapID == place.Map
+        where place.To(new(place.Map, gate.OriginalPosX, gate.OriginalPosY)) < gate.TransportDiameter + 1
+        select $"{step.Quest} at {place}");
+
     static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)
     {
+        foreach (var step in StoryBook.Quests.Values.SelectMany(static steps => steps))
+            if (step.Kind == "gather")
+                foreach (var place in step.Places)
+                    if (place.Map == map) yield return ($"something for {step.Quest}", new Vector3(place.X, 0, place.Y) / 2, 1);
         foreach (var gate in maptransportConfig.GetValues())
             if (gate.OriginalMapID == map) yield return ($"gate {gate.TransportID}", new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2, gate.TransportDiameter / 2f);
         foreach (var row in mapnpcConfig.GetValues())

@@ -11,8 +11,11 @@ public class RechargeWin : Window
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
     static bool SellsSupreme => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
 
-    protected override void AddListeners() =>
+    protected override void AddListeners()
+    {
         m_SpecialRechargeBtn.AddListener(static () => { if (SellsSupreme) WindowCenter.Instance.Open("SupremeRechargeWin"); });
+        WhenBack(Display);
+    }
 
     protected override void OnPreOpen()
     {

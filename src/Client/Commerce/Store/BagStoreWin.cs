@@ -17,6 +17,7 @@ public class BagStoreWin : StoreUIBasic
     {
         _shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
         WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGoods);
+        WhenBack(ShowGoods);
     }
 
     protected override void OnPreOpen()

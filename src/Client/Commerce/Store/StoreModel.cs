@@ -54,7 +54,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         isLogin = false;
     }
 
-    public void OnSwitchAccount() => isShowMysteryRefreshHint = true;
+    public void OnSwitchAccount() => (isShowMysteryRefreshHint, storeFuncType) = (true, StoreFunc.DayStore);
 
     /// <summary>Keeps every value of the hero: some of his money has no other place.</summary>
     public void RefreshTCBPlayerData(H0418_tagObjInfoRefresh record)

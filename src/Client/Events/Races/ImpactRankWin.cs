@@ -123,9 +123,11 @@ public class ImpactRankWin : Window
 /// <summary>What a place or a goal of a race gives, and to whom.</summary>
 public class ImpactRankAwardCell : CellView
 {
+    const int Rare = 5;
+
     Label m_RankTip, m_RankIndexsText, m_NameText, m_CountText, m_NowText;
     Picture m_RankImg;
-    CommonItemBaisc[] m_Items;
+    RareItem[] m_Items;
     PressButton m_BtnGet, m_BtnBill;
     TreeObject m_ObjTop3, m_RankIndexs, m_ObjTarget, m_NoCompleteImg, m_HasGetImg;
 
@@ -133,7 +135,7 @@ public class ImpactRankAwardCell : CellView
 
     public void Display(int race, int index)
     {
-        m_Items.ShowThings(Model.GetBillAward(race, index)?.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [], ThingCells.IsSpecial);
+        m_Items.ShowThings(Model.GetBillAward(race, index)?.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [], Rare);
         bool ready = Model.IsReady(race, index), forPlace = Model.GetAwardType(race, index) == ImpactRankModel.ImpactRankAwardType.Rank;
         m_BtnGet.SetActive(ready);
         m_BtnGet.SetListener(() => Model.Take(race, index));

@@ -39,8 +39,12 @@ public partial class GatheringSoulModel
 
     int CountOf(GatherSoulItem item) => Rules.AttributesOf(item.id).Length;
 
-    public bool ContainsEquipSoul(int hole) => Pack.Any(soul => SatisfyEquipSoul(soul, hole));
-    public bool TryGetSatisfyEquipSouls(int hole, List<GatherSoulItem> equipList) => Collect(equipList, soul => SatisfyEquipSoul(soul, hole));
+    /// <summary>It is offered for an empty hole. For a house those leave their rooms who do the same.</summary>
+    bool MayLive(GatherSoulItem item, int hole) =>
+        SatisfyEquipSoul(item, hole, out int error) || error == SoulRules.SharesAttribute && hole == coreHole;
+
+    public bool ContainsEquipSoul(int hole) => Pack.Any(soul => MayLive(soul, hole));
+    public bool TryGetSatisfyEquipSouls(int hole, List<GatherSoulItem> equipList) => Collect(equipList, soul => MayLive(soul, hole));
     public bool TryGetSatisfyReplaceSouls(int hole, List<GatherSoulItem> replaceList) => Collect(replaceList, soul => SatisfyReplace(hole, soul));
 
     static bool Collect(List<GatherSoulItem> list, Func<GatherSoulItem, bool> fits)

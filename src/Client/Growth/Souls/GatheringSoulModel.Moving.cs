@@ -19,7 +19,7 @@ public partial class GatheringSoulModel
         if (EmptyHoles.Where(hole => SatisfyEquipSoul(item, hole)).ToArray() is [var first, ..]) MoveIn(item, first);
     }
 
-    public void ExecuteEquipSoul(GatherSoulItem item, int hole) { if (SatisfyEquipSoul(item, hole)) MoveIn(item, hole); }
+    public void ExecuteEquipSoul(GatherSoulItem item, int hole) { if (MayLive(item, hole)) Settle(item, hole); }
 
     /// <summary>In the place of a soul that does the same. The hero is one house at a time, so any other house takes the place of his.</summary>
     public void ExecuteReplaceSoul(GatherSoulItem item)

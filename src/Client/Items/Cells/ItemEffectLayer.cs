@@ -5,7 +5,7 @@ using Vexal.UI;
 public abstract class ItemEffectLayer : Component
 {
     /// <summary>Effects of cells are drawn for a cell of this width.</summary>
-    const float DrawnFor = 70;
+    internal const float DrawnFor = 70;
 
     UIEffect? m_Effect;
     protected UIEffect? effect => m_Effect.Live() ?? (m_Effect = Owner.Get<UIEffect>());

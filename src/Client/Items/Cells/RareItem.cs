@@ -10,8 +10,9 @@ public class RareItem : CommonItemBaisc
     }
 
     /// <param name="itemColor">The quality from which on things are rare; 0 for none of them.</param>
-    public void SetItemRare(ItemCellModel? model, int itemColor) =>
-        SetItemRare(model, itemColor != 0 && model is not null && ItemConfig.Get(model.itemId)?.ItemColor >= itemColor);
+    public void SetItemRare(ItemCellModel? model, int itemColor) => SetItemRare(model, model is not null && IsRare(model.itemId, itemColor));
+
+    internal static bool IsRare(int item, int itemColor) => itemColor != 0 && ItemConfig.Get(item)?.ItemColor >= itemColor;
 
     public void SetItemRare(ItemCellModel? model, bool rare)
     {
@@ -20,5 +21,10 @@ public class RareItem : CommonItemBaisc
         if (rare) DisplayRareSfx();
     }
 
-    public void DisplayRareSfx() { if (m_RareSfx.Live() is { IsPlaying: false } light) light.Play(); }
+    public void DisplayRareSfx()
+    {
+        if (m_RareSfx.Live() is not { IsPlaying: false } light) return;
+        light.effectScl = new(Owner.GetOrAdd<Box>().Width / ItemEffectLayer.DrawnFor);
+        light.Play();
+    }
 }

@@ -19,6 +19,10 @@ public static class ThingCells
         }
     }
 
+    /// <param name="rareFrom">The quality from which on they shine.</param>
+    public static void ShowThings(this IReadOnlyList<RareItem?> cells, IReadOnlyList<Item> things, int rareFrom) =>
+        cells.ShowThings(things, thing => RareItem.IsRare(thing.id, rareFrom));
+
     /// <summary>Better than what one finds every day.</summary>
-    public static bool IsSpecial(this Item thing) => ItemConfig.Get(thing.id)?.ItemColor >= 4;
+    public static bool IsSpecial(this Item thing) => RareItem.IsRare(thing.id, 4);
 }

@@ -30,7 +30,12 @@ public class DayQuestDetailsWin : Window
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
         // While a broken line is mended, all seems closed.
-        WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), ShowQuestGroups);
+        WhenBack(() =>
+        {
+            m_Points.Dispose();
+            m_Points.Initialize();
+            ShowQuestGroups();
+        });
     }
 
     /// <summary>It goes with the next press, wherever that is.</summary>

@@ -72,6 +72,8 @@ public partial class PlayerFairyData
     {
         if (record.FamilyNameLen == 0)
         {
+            // Whoever hears of it asks for this number, which comes only later.
+            PlayerDatas.Instance.baseData.FamilyId = 0;
             ClearFairyData();
             LocalChatHistory.Clear(ChatInfoType.Fairy);
         }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Gives the guild a red letter: one that the hero pays, or one that he has earned. How many it is for, and with which words.</summary>
-public class GiveRedBagTipsWin : Window
+public class GiveRedBagTipsWin : Window, IForMembers
 {
     /// <summary>He pays for it himself.</summary>
     public static bool IsPaid { get; set; }

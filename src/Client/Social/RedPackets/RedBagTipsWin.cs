@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild's red letters, and beside them who has given what.</summary>
-public class RedBagTipsWin : Window
+public class RedBagTipsWin : Window, IForMembers
 {
     const int InARow = 4;
 
@@ -21,6 +21,7 @@ public class RedBagTipsWin : Window
         _V6Btn.AddListener(V6Button);
         close.AddListener(CloseClick);
         WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), Show);
+        WhileOpen(Model, nameof(RedPacketModel.limitEvent), Show);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
     }
 

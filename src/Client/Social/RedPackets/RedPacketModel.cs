@@ -10,7 +10,8 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     /// <summary>One of the guild's waits for him.</summary>
     public bool IsRedBagGetBool { get; private set; }
     /// <summary>So much he has put into letters of his own today.</summary>
-    public int UseLimit { get; set; }
+    public int UseLimit { get; set => Signals.Change(ref field, value, limitEvent); }
+    public event Action? limitEvent;
     /// <summary>The letter that is opened or given.</summary>
     public int RedBagId { get; set; }
     /// <summary>One that he has just given away; he may have his share of it.</summary>

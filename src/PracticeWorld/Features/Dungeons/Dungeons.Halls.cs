@@ -27,10 +27,11 @@ sealed partial class Dungeons
         World.Get<Login>().Travel(hero, new(back.Map, back.X, back.Y));
     }
 
-    /// <summary>The line is gone: he is where he came from when he comes again.</summary>
+    /// <summary>The line is gone: he is where he came from when he comes again, and alive, as after every other way home.</summary>
     internal static void WakeOutside(Hero hero)
     {
         var back = hero.Keep<WayBack>();
         (hero.MapID, hero.X, hero.Y, hero.Hall) = (back.Map, back.X, back.Y, SafeHall);
+        Life.WakeUnseen(hero);
     }
 }

@@ -136,7 +136,7 @@ sealed partial class Banks
         (court.Against, other.Against) = (other, court);
         World.Get<Company>().Leaves(other.Hero);
         (other.Hall, other.Hero.Hall) = (court.Hall, court.Hall);
-        World.Get<Company>().Arrives(other.Hero);
+        World.Get<Company>().Returns(other.Hero);
     }
 
     /// <summary>The better he does, the better are those who come; never the same one twice in a row.</summary>

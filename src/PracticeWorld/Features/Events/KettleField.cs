@@ -186,6 +186,9 @@ sealed partial class KettleField : MeetingHall
         hero.Join(0);
     }
 
+    /// <summary>Whoever is no member any more does not fight for the guild.</summary>
+    internal void Parted(Hero hero) { if (hero.InWorld && Of(hero) is { Over: false }) World.Get<Dungeons>().GoBack(hero); }
+
     protected override void Goes(Meeting meeting, double now)
     {
         var war = wars[meeting.Key];

@@ -71,7 +71,7 @@ sealed partial class League : Feature
         if (present.Stage == FairyLeagueStage.Prepare) return book;
         if (book.Day != Now.Date) Draw(book);
         if (present.Turn == 1 && !book.Pairs.Exists(static one => one.Turn == 1)) DrawSecond(book);
-        if (present.Stage == FairyLeagueStage.Over) Decide(book, present.Turn);
+        if (present.Stage == FairyLeagueStage.Over) Decide(book, present.Turn, waits: true);
         if (present is { Turn: 1, Stage: FairyLeagueStage.Over } && !book.Settled) Settle(book);
         return book;
     }
@@ -132,10 +132,11 @@ sealed partial class League : Feature
     }
 
     /// <summary>Without a hero on the field it mostly ends as everybody has thought.</summary>
-    void Decide(Book book, int turn)
+    /// <param name="waits">For a fight that is just ending. Later nobody does: the machine may have slept in the midst of it.</param>
+    void Decide(Book book, int turn, bool waits = false)
     {
         const int favourite = 65;
-        foreach (var pair in book.Pairs.Where(one => one.Turn == turn && one.Winner == 0 && !World.Get<KettleField>().IsFought(one)))
+        foreach (var pair in book.Pairs.Where(one => one.Turn == turn && one.Winner == 0 && !(waits && World.Get<KettleField>().IsFought(one))))
         {
             bool first = book.Order.IndexOf(pair.One) < book.Order.IndexOf(pair.Other) == Chance.Int(0, 100) < favourite;
             pair.Winner = IsGone(pair.Other) || first && !IsGone(pair.One) ? pair.One : pair.Other;
@@ -144,7 +145,7 @@ sealed partial class League : Feature
 
     internal void Won(Pair pair, uint guild)
     {
-        pair.Winner = guild;
+        if (pair.Winner == 0) pair.Winner = guild;
         TellPairs();
     }
 

@@ -146,11 +146,10 @@ sealed class Pets : Feature
             });
     }
 
-    public override void Leaves(Hero hero)
-    {
-        if (!outside.Remove(hero.ID, out var pet)) return;
-        foreach (var one in World.HeroesOn(Place.Of(hero))) if (one != hero) one.Send(new H0407_tagNPCDisappear { NPCID = [pet.ID] });
-    }
+    /// <summary>As others know the one that is with him.</summary>
+    internal uint? Beside(Hero hero) => outside.GetValueOrDefault(hero.ID)?.ID;
+
+    public override void Leaves(Hero hero) => outside.Remove(hero.ID);
 
     public override void Step(double seconds)
     {

@@ -130,6 +130,7 @@ public sealed partial class Packs : Feature
             count -= part;
             Tell(hero, pack, place);
         }
+        if (pack == PackType.Item) World.Get<Quests>().Found(hero, item);
         return true;
     }
 

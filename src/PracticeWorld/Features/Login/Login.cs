@@ -118,7 +118,7 @@ sealed class Login : Feature
         {
             hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
             World.Get<Roads>().Arrives(hero);
-            World.Get<Company>().Arrives(hero);
+            World.Get<Company>().Returns(hero);
             return;
         }
         hero.InWorld = false;

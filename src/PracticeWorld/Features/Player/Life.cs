@@ -241,6 +241,13 @@ public sealed class Life : Feature
 
     internal void Wake(Hero hero) => Rise(hero, AtSafePlace);
 
+    /// <summary>Nobody sees it, for his line is gone.</summary>
+    internal static void WakeUnseen(Hero hero)
+    {
+        var body = hero.Keep<Body>();
+        if (body.Dead) (body.Dead, body.Health) = (false, uint.MaxValue);
+    }
+
     void Rise(Hero hero, byte how)
     {
         var body = hero.Keep<Body>();

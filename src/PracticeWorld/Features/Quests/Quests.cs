@@ -105,7 +105,7 @@ sealed partial class Quests : Feature
         Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !StoryBook.Favours.ContainsKey(quest)) ? 1u : 0);
         byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && StoryBook.Favours.ContainsKey(quest) ? Offered : Runs;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
-        if (step.Kind is "use" or "dungeon" && !World.Any(feature => feature.Asks(hero, step.More))) Advance(hero, quest);
+        if (step.Kind is "use" or "dungeon" && !World.Any(feature => feature.Asks(hero, step.More)) || step.Kind == "own" && Owns(hero, step)) Advance(hero, quest);
     }
 
     /// <summary>Talks that have a long form, by quest. The client takes it when the quest is in the state that belongs to it.</summary>
@@ -113,15 +113,29 @@ sealed partial class Quests : Feature
 
     static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
 
+    static int Held(Hero hero, QuestStep step) => Packs.Count(hero, int.Parse(step.More["item"]));
+    static bool Owns(Hero hero, QuestStep step) => Held(hero, step) >= step.Count;
+
+    /// <summary>He has found something: whoever waits for that goes on.</summary>
+    internal void Found(Hero hero, int item)
+    {
+        foreach (int quest in Of(hero).Running.Keys.ToArray())
+        {
+            if (Waits(hero, quest) || StepOf(hero, quest) is not { Kind: "own" } step || step.More["item"] != $"{item}") continue;
+            Count(hero, step);
+            if (Owns(hero, step)) Advance(hero, quest);
+        }
+    }
+
     static void Count(Hero hero, QuestStep step)
     {
-        int count = step.Kind == "bring" ? Packs.Count(hero, int.Parse(step.More["item"])) : Of(hero).Running[step.Quest].Count;
+        int count = step.Kind is "own" or "bring" ? Held(hero, step) : Of(hero).Running[step.Quest].Count;
         Value(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
     }
 
     /// <summary>The quests in which he has to do with somebody now, the story first.</summary>
     IEnumerable<QuestStep> With(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !Waits(hero, quest)).Select(quest => StepOf(hero, quest))
-        .Where(step => step.IsTalk && step.Who.Contains(npc) && (step.Kind != "bring" || Packs.Count(hero, int.Parse(step.More["item"])) >= step.Count));
+        .Where(step => step.IsTalk && step.Who.Contains(npc) && (step.Kind != "bring" || Owns(hero, step)));
 
     public override bool Speaks(Hero hero, int npc)
     {

@@ -80,9 +80,10 @@ sealed partial class Guilds
         invited.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsPresent)
         {
+            // The number first: his client asks for it as soon as it hears of his place.
+            Wears(hero, house);
             Welcome(hero, house);
             TellWishes(hero);
-            Wears(hero, house);
             World.Get<Errands>().AtLogin(hero);
             World.Did(hero, Deed.JoinedGuild);
         }
@@ -92,12 +93,12 @@ sealed partial class Guilds
         Greet(house, hero);
     }
 
-    /// <summary>All around him read whose he is.</summary>
+    /// <summary>All around him read whose he is, and he himself, who may be on his way to another map.</summary>
     void Wears(Hero hero, House? house)
     {
         var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
             Value = house?.Id ?? 0 };
-        foreach (var one in World.HeroesOn(Place.Of(hero)))
+        foreach (var one in World.HeroesOn(Place.Of(hero)).Union([hero]))
         {
             one.Send(worth);
             one.Send(new H0436_tagPlayerFamilyNameRefresh { PlayerID = hero.ID, FamilyName = house?.Name ?? "" });
@@ -227,6 +228,7 @@ sealed partial class Guilds
             Wears(gone, null);
             World.Get<Errands>().Drop(gone);
             foreach (var hall in World.All<GuildHall>()) hall.Parted(gone);
+            World.Get<KettleField>().Parted(gone);
         }
         Changed(house);
     }

@@ -19,6 +19,9 @@ sealed class Company : Feature
     readonly Dictionary<uint, Sight> sights = [];
     double looks;
 
+    // He is seen to go from where he stands, before others lead him out of a hall.
+    protected override int Order => -300;
+
     IEnumerable<Hero> Others(Hero hero) => World.HeroesOn(Place.Of(hero)).Where(one => one != hero);
     Sight SightOf(Hero hero) => sights.TryGetValue(hero.ID, out var known) ? known : sights[hero.ID] = new();
     void Tell(Hero hero, GameNetPackBasic record) { foreach (var other in Others(hero)) other.Send(record); }
@@ -109,6 +112,18 @@ sealed class Company : Feature
     internal void Dashed(Hero hero) => Tell(hero, new HB402_tagMCRush { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
     internal void Leapt(Hero hero) => Tell(hero, new HB414_tagMCMoveByType { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
 
-    /// <summary>The line is gone, or he travels to another map.</summary>
-    public override void Leaves(Hero hero) => Tell(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
+    /// <summary>The line is gone, or he travels; whoever was at his side goes with him.</summary>
+    public override void Leaves(Hero hero)
+    {
+        Tell(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
+        if (World.Get<Pets>().Beside(hero) is { } pet) Tell(hero, new H0407_tagNPCDisappear { NPCID = [pet] });
+        World.Get<Helpers>().Leaves(hero);
+    }
+
+    /// <summary>He is somewhere else on the same map.</summary>
+    internal void Returns(Hero hero)
+    {
+        Arrives(hero);
+        World.Get<Pets>().Arrives(hero);
+    }
 }

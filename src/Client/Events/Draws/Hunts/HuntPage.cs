@@ -47,6 +47,8 @@ public abstract class HuntPage : Window
             if (pack == PackType.Item && Model.CheckIsXBTool(item, Kind)) ShowPrices();
         }));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+        // The answer was lost with the line.
+        WhenBack(ResetXBItemState);
     }
 
     protected override void OnPreOpen()

@@ -35,11 +35,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     }
 
     /// <summary>Another hero's free cast is not his.</summary>
-    public override void OnBeforePlayerDataInitialize()
-    {
-        (isAutoLuckyTreasure, isFree, isSeen, curLuckValue, curLuckyItem) = (false, false, false, 0, null);
-        autoLuckyItems.Clear();
-    }
+    public override void OnBeforePlayerDataInitialize() => (isAutoLuckyTreasure, isFree, isSeen, curLuckValue, curLuckyItem) = (false, false, false, 0, null);
 
     public override void UpdateRedpoint()
     {

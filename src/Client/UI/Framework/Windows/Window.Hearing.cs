@@ -20,6 +20,10 @@ public abstract partial class Window
         heard.Add((source is Type ? null : source, told, tell));
     }
 
+    /// <summary>A line that was lost is back: the models have been emptied and filled anew while the window stood open.</summary>
+    protected void WhenBack(Action look) =>
+        WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), look);
+
     void Hear(bool on)
     {
         if (hears == on) return;

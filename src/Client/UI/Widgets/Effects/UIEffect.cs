@@ -117,6 +117,8 @@ public class UIEffect : Component
     {
         WindowCenter.Instance.windowBeforeCloseEvent += OnWinPreClose;
         if (playOnAwake) Play();
+        // A window may begin it before it has its own place among the others.
+        else if (IsPlaying) ResetOrder(renderQueue);
     }
 
     protected override void OnDisabled()

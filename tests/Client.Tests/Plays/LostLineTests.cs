@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+using PracticeWorld;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public partial class LostLineTests
+{
+    static string[] TextsOf(string window) =>
+    [
+        .. WindowCenter.Instance.Get(window)!.Owner.AllBelow<Label>().Where(static label => label.Runs && label.Owner.ActiveInTree)
+            .Select(static label => Numbers().Replace(label.Text, "")).Distinct().Order(StringComparer.Ordinal),
+    ];
+
+    [GeneratedRegex(@"[\d.,:]+")] private static partial Regex Numbers();
+
+    // A login empties the models and fills them again, in its own order, while the page stands before the player.
+    [Fact]
+    public void WhatStandsOpenIsRightAgain() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        foreach (var window in (string[])["KettleStoreWin", "RechargeWin", "ImpactRankWin", "DayQuestDetailsWin"])
+        {
+            Assert.Null(stage.Show(window));
+            stage.Player.Sees(static () => false, 1);
+            var before = TextsOf(window);
+            Faults.Drop(stage.Player.World);
+            Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+            stage.Player.Until(GameNetSystem.NetState.Connected, 30);
+            Assert.True(stage.Player.Sees(() => before.SequenceEqual(TextsOf(window)), 5),
+                $"{window}: {string.Join(" | ", TextsOf(window).Except(before))} instead of {string.Join(" | ", before.Except(TextsOf(window)))}");
+            stage.Close(window);
+        }
+    });
+}

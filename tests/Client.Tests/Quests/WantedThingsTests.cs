@@ -1,0 +1,25 @@
+using Bag = PracticeWorld.Features.Packs;
+using Favours = PracticeWorld.Features.Quests;
+
+namespace Client.Tests.Quests;
+
+public class WantedThingsTests
+{
+    /// <summary>He is sent to find pelts, not to Mei, who has nothing to say before he has them. Those that he had already count, too.</summary>
+    [Theory]
+    [InlineData(0, 4, 1)]
+    [InlineData(0, 5, 2)]
+    [InlineData(3, 2, 2)]
+    public void WhoHasWhatIsWantedGoesOn(int before, int found, int step) => Fresh.Run(() =>
+    {
+        const int north = 2001, pelt = 3001;
+        using var world = new Counter(20);
+        world.Do(() =>
+        {
+            world.Get<Bag>().Give(world.Hero, pelt, before);
+            Favours.Of(world.Hero).Running[north] = new() { Step = 1 };
+            for (int i = 0; i < found; i++) world.Get<Bag>().Give(world.Hero, pelt);
+        });
+        Assert.Equal(step, Favours.Of(world.Hero).Running[north].Step);
+    });
+}
