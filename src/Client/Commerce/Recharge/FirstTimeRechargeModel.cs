@@ -130,7 +130,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     /// <summary>Nothing is offered to somebody who fights, reads or is on his way.</summary>
-    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
+    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && Windows.HeroHearsKeys() && !NewBieCenter.Instance.inGuiding
         && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && hero.IsIdle() && !hero.aiHandler.IsAuto();
 
     void OnSecond()

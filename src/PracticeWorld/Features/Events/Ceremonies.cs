@@ -78,8 +78,11 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         hero.Send(TellGift(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
         var party = TellParty();
         (party.CurPoint, party.AwardRecord) = ((uint)PointsOf(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
-        party.BuyCountList = [.. visit.Tasks
-            .Select(static one => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount { ActID = (uint)one.Key, CurTimes = (ushort)one.Value })];
+        // Also what he hasn't begun: clients keep what they were told at the last one.
+        party.BuyCountList = [.. Book.Tasks.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
+        {
+            ActID = (uint)task.ID, CurTimes = (ushort)visit.Tasks.GetValueOrDefault(task.ID),
+        })];
         hero.Send(party);
     }
 
