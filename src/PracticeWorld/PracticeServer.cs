@@ -60,6 +60,7 @@ public sealed class PracticeServer : IDisposable
         }
     }
 
+    public bool Stopped => stopped;
     internal Task Awake => awake.Task;
 
     Feature[] Features
@@ -201,8 +202,8 @@ public sealed class PracticeServer : IDisposable
     {
         while (!stopped)
         {
+            // Time that has gone by comes before the next wish.
             if (work.TryTake(out var action, 5)) Guard(action, "Work");
-            while (work.TryTake(out action)) Guard(action, "Work");
             Guard(Step, "Step");
         }
     }

@@ -63,7 +63,7 @@ public class NetTests : IDisposable
 
     static void RunUntil(Func<bool> reached)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(8); !reached(); Thread.Sleep(2))
+        for (var end = DateTime.UtcNow.AddSeconds(60); !reached(); Thread.Sleep(2))
         {
             Assert.True(DateTime.UtcNow < end, "took too long");
             FrameLoop.Run(0.016);

@@ -106,7 +106,8 @@ public static class PackStore
     static void Work()
     {
         if (waiting.Count == 0) return;
-        double allowed = Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
+        // Without a window nobody minds a long frame, and a slow machine takes no more of them.
+        double allowed = WindowHost.Current is null ? double.MaxValue : Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
         long start = Stopwatch.GetTimestamp();
         do waiting.Dequeue()(); while (waiting.Count > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < allowed);
     }

@@ -12,6 +12,8 @@ public sealed class HeadlessHost
     }
 
     public HandClock Clock { get; } = new();
+    /// <summary>After every frame: whoever lives on a thread of his own has his turn.</summary>
+    public Action<double>? Between { get; set; }
 
     /// <summary>One frame of this length after another.</summary>
     public void Run(int frames = 1, double length = 1 / 60.0)
@@ -20,6 +22,7 @@ public sealed class HeadlessHost
         {
             Clock.Move(length);
             FrameLoop.Run(length);
+            Between?.Invoke(length);
         }
     }
 

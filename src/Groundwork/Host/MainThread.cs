@@ -22,15 +22,37 @@ public static class MainThread
 /// <summary>Work on the thread pool. An exception that left a pool item would end the process, so all go through here.</summary>
 public static class Background
 {
+    static int underWay;
+
+    /// <summary>Work that has not ended yet. A test that moves the clock itself waits for it.</summary>
+    public static int UnderWay => Volatile.Read(ref underWay);
+
     /// <param name="done">Called on the pool thread whatever happened, so that nobody waits for ever.</param>
-    public static void Run(Action work, Action? done = null) => ThreadPool.QueueUserWorkItem(_ =>
+    /// <summary>Work that waits more than it works, such as a call to a server.</summary>
+    public static void Run(Func<Task> work)
     {
-        try { work(); }
-        catch (Exception failure) { LogBook.Exception(failure, "Background work"); }
-        finally
+        Interlocked.Increment(ref underWay);
+        Task.Run(async () =>
         {
-            try { done?.Invoke(); }
-            catch (Exception failure) { LogBook.Exception(failure, "End of background work"); }
-        }
-    });
+            try { await work().ConfigureAwait(false); }
+            catch (Exception failure) { LogBook.Exception(failure, "Background work"); }
+            finally { Interlocked.Decrement(ref underWay); }
+        });
+    }
+
+    public static void Run(Action work, Action? done = null)
+    {
+        Interlocked.Increment(ref underWay);
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try { work(); }
+            catch (Exception failure) { LogBook.Exception(failure, "Background work"); }
+            finally
+            {
+                try { done?.Invoke(); }
+                catch (Exception failure) { LogBook.Exception(failure, "End of background work"); }
+                Interlocked.Decrement(ref underWay);
+            }
+        });
+    }
 }

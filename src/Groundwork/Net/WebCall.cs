@@ -28,6 +28,8 @@ public static class WebCall
 
     /// <summary>Calls that have not been answered yet. A test that moves the clock itself waits for them.</summary>
     public static int UnderWay => waiting.Count;
+    /// <summary>There are some to which the service has said nothing yet.</summary>
+    public static bool IsSilent => waiting.Exists(static call => !call.Answer.IsCompleted);
 
     public static void Get(string url, Action<bool, string>? done) => Begin(HttpMethod.Get, url, null, done);
 

@@ -121,6 +121,8 @@ public class AuctionTests
             var house = world.Get<Guilds>().Houses[0];
             foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house);
             world.Get<Auctions>().OfferWon(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
+            // Nobody else wants it.
+            world.Get<Auctions>().Lots.Single(lot => lot.Guild == house.Id).Worth = 0;
         });
         var guid = world.Heard.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
         Pass(world, 301);

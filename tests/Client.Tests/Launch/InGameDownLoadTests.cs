@@ -42,13 +42,15 @@ public class InGameDownLoadTests
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.None, Rest.state);
         DeviceFacts.Reach = Reachability.Local;
-        player.World.Faults.Delay = 0.1;
+        // Files come in true time, and a busy machine must not have them all before the game has looked.
+        player.World.Faults.Delay = 1;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.DownLoad, Rest.state);
         Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
+        player.World.Faults.Delay = 5;
         DeviceFacts.Reach = Reachability.Mobile;
         // A quest that moves on meanwhile may already ask him.
-        Assert.True(play.Until(() => Rest.state is State.Pause or State.Prepared, 4));
+        Assert.True(play.Until(() => Rest.state is State.Pause or State.Prepared, 4), $"{Rest.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
         Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
 
         // He is asked for what is still missing, once nobody shows him his first steps.

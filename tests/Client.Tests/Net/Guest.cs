@@ -4,53 +4,53 @@ namespace Client.Tests;
 
 /// <summary>
 /// A second real client in the world of a test. It has all static state for itself, lives on a thread of its own and does what it is asked,
-/// one thing after another; what passes between the two is text. Both keep step with the clock of the host, who moves the world.
+/// one thing after another; what passes between the two is text. Its clock follows the host's, who moves the world: each has his frame in turn.
 /// </summary>
 sealed class Guest : IDisposable
 {
     const string Key = "guest";
+    const double FrameLength = 0.05;
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
 
     readonly BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)> wishes = [];
-    readonly long[] beat = [0];
+    readonly SemaphoreSlim may = new(0), has = new(0);
+    readonly Player host;
     readonly Thread life;
+    Func<long> underWay = static () => 0;
+    double behind;
 
-    /// <summary>Counts the host's frames.</summary>
-    sealed class Beats : Component
+    /// <param name="host">Whose world it is.</param>
+    public Guest(Player host, string account)
     {
-        public long[] Count = [0];
-        protected override void OnStep() => Interlocked.Increment(ref Count[0]);
+        this.host = host;
+        AppContext.SetData(Key, (wishes, (Action<Func<long>>)TakeTurns));
+        life = new(static () => Fresh.Run(Live)) { IsBackground = true };
+        life.Start();
+        Assert.True(has.Wait(patience), "the guest never woke");
+        host.Guests.Add(this);
+        Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
     }
 
-    /// <summary>Holds the guest's frames back until the host has had as many, unless he does something else for long.</summary>
-    sealed class Follows : Component
-    {
-        public long[] Count = [0];
-        long own;
+    /// <summary>What his end of the lines has sent and taken; with the host's it makes nothing when all has arrived.</summary>
+    internal long UnderWay => underWay();
 
-        protected override void OnStep()
+    /// <summary>So much time has gone by for the host: the guest has his frames of it.</summary>
+    internal void Follow(double seconds)
+    {
+        for (behind += seconds; behind >= FrameLength - 1e-6; behind -= FrameLength)
         {
-            own++;
-            for (int i = 0; i < 100 && Interlocked.Read(ref Count[0]) < own; i++) Thread.Sleep(1);
-            own = Math.Min(own, Interlocked.Read(ref Count[0]) + 1);
+            may.Release();
+            Assert.True(has.Wait(patience), "the guest stands still");
         }
     }
 
-    /// <summary>Also when one of them goes to another map: else their clocks run apart.</summary>
-    static TreeObject Lasting()
+    /// <summary>On the guest's thread, after each of his frames.</summary>
+    void TakeTurns(Func<long> lines)
     {
-        var beat = new TreeObject("Beat");
-        beat.Keep();
-        return beat;
-    }
-
-    /// <param name="port">Of the world.</param>
-    public Guest(Player host, string account)
-    {
-        AppContext.SetData(Key, (wishes, beat));
-        Lasting().Add<Beats>(one => one.Count = beat);
-        life = new(static () => Fresh.Run(Live)) { IsBackground = true };
-        life.Start();
-        Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
+        underWay = lines;
+        if (wishes.IsAddingCompleted) return;
+        has.Release();
+        may.Wait();
     }
 
     /// <summary>The host's client goes on meanwhile.</summary>
@@ -64,14 +64,17 @@ sealed class Guest : IDisposable
 
     static void Live()
     {
-        var (wishes, beat) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, long[]))AppContext.GetData(Key)!;
+        var (wishes, takeTurns) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, Action<Func<long>>))AppContext.GetData(Key)!;
         using var player = new Player();
-        Lasting().Add<Follows>(one => one.Count = beat);
-        player.Play.FrameLength = 0.05;
+        player.Play.FrameLength = FrameLength;
+        player.Play.Host.Between = length =>
+        {
+            Player.LetWork(length);
+            takeTurns(static () => FrameLink.UnderWay);
+        };
         while (!wishes.IsCompleted)
         {
             player.Play.Run();
-            Thread.Sleep(1);
             if (!wishes.TryTake(out var next)) continue;
             try { next.Answer.SetResult(Do(player, next.Wish.Split(' '))); }
             catch (Exception failure) { next.Answer.SetResult(failure.Message); }
@@ -154,7 +157,9 @@ sealed class Guest : IDisposable
 
     public void Dispose()
     {
+        host.Guests.Remove(this);
         wishes.CompleteAdding();
+        may.Release();
         life.Join(TimeSpan.FromSeconds(10));
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using PracticeWorld;
 using Vexal.UI;
 
@@ -9,12 +10,17 @@ sealed class Player : IDisposable
     public readonly Stepper Play = new();
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
 
+    /// <summary>Other clients in the same world.</summary>
+    internal readonly List<Guest> Guests = [];
+    long lost;
+
     public static GameNetSystem Net => GameNetSystem.Instance;
     public static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
 
     /// <param name="fromTheStart">Begins as the program does, with the first frame; else with all tables there and nothing on the screen.</param>
     public Player(bool fromTheStart = false)
     {
+        Play.Host.Between = KeepStep;
         DebugEx.EnableNetLog = DebugEx.EnableLog = false;
         DeviceFacts.Reach = Reachability.Local;
         if (fromTheStart)
@@ -28,7 +34,7 @@ sealed class Player : IDisposable
         // Nobody enters the world before the tables are there.
         ConfigInitiator.SyncInit();
         ConfigInitiator.Init();
-        var patience = System.Diagnostics.Stopwatch.StartNew();
+        var patience = Stopwatch.StartNew();
         // Other threads load them, in true time: a busy machine needs more of it, not more frames.
         while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
@@ -37,21 +43,52 @@ sealed class Player : IDisposable
         ItemLogicUtility.Init();
     }
 
-    /// <summary>
-    /// Frames until it is so; false when that took longer than allowed. The world keeps step however busy the machine is:
-    /// it has done its part of every frame before the next begins.
-    /// </summary>
+    /// <summary>Frames until it is so; false when that took longer than allowed.</summary>
     public bool Sees(Func<bool> so, double seconds = 20)
     {
         for (double left = seconds; !so(); left -= Play.FrameLength)
         {
             if (left <= 0) return false;
             Play.Run();
-            for (int i = 0; i < 2; i++) World.Do(() => { });
-            Thread.Sleep(1);
         }
         return true;
     }
+
+    /// <summary>However busy the machine is, the world and all guests have done their part of a frame before the next begins.</summary>
+    void KeepStep(double length)
+    {
+        LetWork(length);
+        Settle();
+        if (Guests.Count == 0) return;
+        foreach (var guest in Guests.ToArray()) guest.Follow(length);
+        Settle();
+    }
+
+    /// <summary>Web services and files take true time: the clock must not run ahead of them and call them late.</summary>
+    internal static void LetWork(double length)
+    {
+        var patience = Stopwatch.StartNew();
+        var pause = new SpinWait();
+        while ((WebCall.IsSilent || FileTransfer.UnderWay + Background.UnderWay > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
+    }
+
+    /// <summary>What was said has been heard, on all lines and by everybody, and the world has answered.</summary>
+    void Settle()
+    {
+        var patience = Stopwatch.StartNew();
+        var pause = new SpinWait();
+        while (!World.Stopped)
+        {
+            // Whoever speaks without the game's own lines is waited for once.
+            if (patience.Elapsed.TotalSeconds > 1 || Unheard < lost) lost = Unheard;
+            if (Unheard > lost) { pause.SpinOnce(); continue; }
+            // The second time it has taken its own step in between.
+            for (int i = 0; i < 2; i++) World.Do(static () => { });
+            if (Unheard <= lost) return;
+        }
+    }
+
+    long Unheard => Guests.Sum(static guest => guest.UnderWay) + FrameLink.UnderWay;
 
     public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 

@@ -7,19 +7,18 @@ public class GuildPlayTests
 {
     const uint Ann = 7, Ben = 8;
     const int Landlord = 8001, Deposit = 8005;
-    const ushort Home = 10040;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static int Has(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
 
-    /// <summary>Ann holds the key of the guild that takes everybody; Ben has just joined it.</summary>
+    /// <summary>Ann holds the key of the guild that takes everybody; Ben has just joined it. No beast comes where they stand.</summary>
     static void Begin(Player player, params (uint Id, string Name)[] heroes)
     {
         player.World.Do(() =>
         {
             foreach (var (id, name) in heroes)
-                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = Home, X = 140, Y = 96 };
+                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 196, Y = 70 };
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

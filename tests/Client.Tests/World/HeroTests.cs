@@ -60,7 +60,8 @@ public class HeroTests
 
     sealed class Eyes : HeroAI_NormalAuto
     {
-        public uint Sees(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); return (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf; }
+        public Eyes(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); }
+        public uint Sees() => (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf;
     }
 
     // Whoever is sent to hunt boars does not end among wolves: he waits for the next boar, and strikes only wolves that stand beside him.
@@ -90,7 +91,11 @@ public class HeroTests
         Begin().Pos = default;
         HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
         Wolf(1, 30);
-        Assert.Equal(chosen, new Eyes().Sees(inDungeon));
+        var near = Wolf(2, 6);
+        var eyes = new Eyes(inDungeon);
+        Assert.Equal(2u, eyes.Sees());
+        near.Pos = new(300, 0, 0);
+        Assert.Equal(chosen, eyes.Sees());
     });
 
     [Fact]

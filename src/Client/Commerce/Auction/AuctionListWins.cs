@@ -87,8 +87,10 @@ public class MyFocusWin : AuctionListWin
         base.AddListeners();
         WhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
-        // Something new was told of; only the server knows it whole.
+        // Something new was told of, or a broken line is mended; only the server knows it whole.
         WhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
+        WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent),
+            AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
     }
 
     protected override void OnPreOpen()

@@ -5,7 +5,7 @@ using Vexal.UI;
 /// The hero's treasures. Those of humans come one after another along the story, those of demons have lodgers who must be beaten, those of
 /// fairies are given, those of kings are won in the arena.
 /// </summary>
-public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     public const int Entry = 104;
     const int Kettle = 301;
@@ -107,9 +107,12 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayer
         gone.Clear();
         unlockAnims.Clear();
         newGot.Clear();
-        shownNow = m_SelectedTreasure = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
+        shownNow = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
         m_Strike = default;
     }
+
+    /// <summary>After a broken line the window still shows the chosen one; somebody else chooses for himself.</summary>
+    public void OnSwitchAccount() => m_SelectedTreasure = 0;
 
     public void OnPlayerLoginOk()
     {

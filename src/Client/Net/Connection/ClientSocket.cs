@@ -33,7 +33,7 @@ public class ClientSocket(ServerType type)
     public void Connect(string ip, int port, Action<bool>? onConnected)
     {
         (this.ip, this.port, this.onConnected) = (ip, port, onConnected);
-        _ = Task.Run(Connect);
+        Background.Run(Connect);
     }
 
     async Task Connect()

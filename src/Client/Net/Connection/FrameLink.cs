@@ -9,10 +9,20 @@ using System.Net.Sockets;
 [NoScripts]
 public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? onEnded = null)
 {
+    static long underWay;
+
     readonly Lock gate = new();
     readonly Queue<byte[]> waiting = [];
     bool sending, last;
+    /// <summary>Its part of <see cref="UnderWay"/>, as long as it is open.</summary>
+    long balance;
     int ended;
+
+    /// <summary>
+    /// Bytes that were sent and that nobody has taken yet, when both ends of all lines are in this program. A test that moves the clock itself
+    /// waits for them.
+    /// </summary>
+    public static long UnderWay => Interlocked.Read(ref underWay);
 
     public bool Open => ended == 0;
     public long BytesReceived { get; private set; }
@@ -29,13 +39,25 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
                 int count = socket.Receive(cutter.Room().Span);
                 if (count <= 0) break;
                 BytesReceived += count;
-                if (cutter.Took(count, Hand)) continue;
+                bool makesSense = cutter.Took(count, Hand);
+                Count(-count);
+                if (makesSense) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");
                 break;
             }
         }
         catch (Exception failure) { if (Open) DebugEx.Log(failure.Message); }
         Close();
+    }
+
+    void Count(int bytes)
+    {
+        lock (gate)
+        {
+            if (!Open) return;
+            balance += bytes;
+            Interlocked.Add(ref underWay, bytes);
+        }
     }
 
     void Hand(byte[] payload)
@@ -51,6 +73,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         lock (gate)
         {
             if (!Open || last) return;
+            Count(frame.Length);
             waiting.Enqueue(frame);
             if (sending) return;
             sending = true;
@@ -103,7 +126,11 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     public void Close()
     {
         if (Interlocked.Exchange(ref ended, 1) != 0) return;
-        lock (gate) waiting.Clear();
+        lock (gate)
+        {
+            waiting.Clear();
+            Interlocked.Add(ref underWay, -balance);
+        }
         try { socket.Shutdown(SocketShutdown.Both); }
         catch (Exception) { /* the other side was faster */ }
         socket.Dispose();

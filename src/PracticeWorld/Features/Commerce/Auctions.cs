@@ -61,7 +61,7 @@ sealed partial class Auctions : Feature
     static DateTime Now => Clocks.Device;
     static int Tax(int column) => Rules.Number("AuctionTaxrate", column);
     static int Grace => Rules.Number("AuctionHouse", 4);
-    List<Lot> Lots => World.Keep<Shelf>().Lots;
+    internal List<Lot> Lots => World.Keep<Shelf>().Lots;
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
     static string NameOf(Lot lot) => lot.Thing.Row.ItemName;
 

@@ -189,7 +189,8 @@ public class BetweenPlacesTests
         world.Do(() =>
         {
             var beasts = world.Get<Beasts>();
-            beasts.Help(ann, door, 0, 1);
+            // A blow may miss.
+            while (world.Get<DamageRanks>().HurtOf(ann, door) is not > 0) beasts.Help(ann, door, 0, 0.1f);
             while (door.Alive) beasts.Help(ben, door, 0, 1);
         });
         int[] places = Told(world, () => world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank).ToArray());

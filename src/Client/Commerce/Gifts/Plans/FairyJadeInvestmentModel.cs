@@ -44,11 +44,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.LV) Turn(); };
     }
 
-    public override void OnBeforePlayerDataInitialize()
-    {
-        selectInvestMoney = 0;
-        records.Clear();
-    }
+    public override void OnBeforePlayerDataInitialize() => records.Clear();
 
     public void GetInfoSeriors(HA337_tagMCGoldInvestInfo record)
     {

@@ -1,0 +1,28 @@
+using PracticeWorld;
+using Vexal.UI;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests.Windows;
+
+public class BrokenLineTests
+{
+    static string Words(string window) => string.Concat(WindowCenter.Instance.Get(window)!.Owner.AllBelow<Label>(false)
+        .SelectMany(static label => ScreenProbe.Words(label)).Where(char.IsLetter));
+
+    /// <summary>His hero logs in behind a window at which the player looks. It goes on saying what it said.</summary>
+    [Fact]
+    public void AWindowOutlivesTheLine() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        foreach (var window in (string[])[nameof(KettleStoreWin), nameof(DayQuestDetailsWin)])
+        {
+            Assert.Null(stage.Show(window));
+            var said = Words(window);
+            Faults.Drop(stage.Player.World);
+            stage.Player.Until(State.AccountLogin);
+            stage.Player.Until(State.Connected, 20);
+            Assert.True(stage.Player.Sees(() => Words(window) == said, 5), $"{window} said {said}\nand now {Words(window)}");
+            stage.Close(window);
+        }
+    });
+}
