@@ -39,16 +39,11 @@ sealed partial class Beasts
     /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
     static bool Roams(Beast beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > (beast.Kind.IsBoss > 0 ? WideLeash : Leash);
 
-    /// <summary>Seconds for which it looks after its wounds: whoever has fallen and comes back at once finds it as he left it.</summary>
-    const double Licks = 90;
-
     void GiveUp(Beast beast)
     {
-        bool won = beast is { Kind.IsBoss: > 0, Foe: { } foe } && Life.IsDead(foe);
         beast.Foe = null;
         World.Get<DamageRanks>().Forget(beast);
-        if (won && beast.Keeper is null) beast.Mends = Clocks.ExactReal + Licks;
-        else if (beast.Keeper is null) Mend(beast, (int)Whole);
+        if (beast.Keeper is null) Mend(beast, (int)Whole);
         Go(beast, beast.Home);
     }
 

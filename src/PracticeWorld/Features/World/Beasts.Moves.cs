@@ -40,7 +40,7 @@ sealed partial class Beasts
     void Provoke(Beast beast, Hero hero, double now)
     {
         if (beast.Foe is not null) return;
-        (beast.Foe, beast.Provoked, beast.Mends) = (hero, now, 0);
+        (beast.Foe, beast.Provoked) = (hero, now);
         Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Alarmed, 1.2);
         double rest = firstRest[Math.Clamp(beast.Kind.IsBoss, 0, 2)];
         foreach (var move in MovesOf(beast.Kind).Reverse())
@@ -154,7 +154,6 @@ sealed partial class Beasts
 
     void Mend(Beast beast, int share)
     {
-        beast.Mends = 0;
         beast.Health = (uint)Math.Min(beast.Kind.DHP, beast.Health + (long)beast.Kind.DHP * share / (int)Whole);
         Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
     }

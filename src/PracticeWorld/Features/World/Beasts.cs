@@ -79,8 +79,6 @@ sealed partial class Beasts : Feature
         internal IKeeper? Keeper;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
-        /// <summary>When a great one that has won is whole again; 0 when it is.</summary>
-        internal double Mends;
 
         internal bool Alive => Health > 0;
         /// <summary>Cells a second; as the client gets it, and that is the time for a way.</summary>
@@ -266,7 +264,6 @@ sealed partial class Beasts : Feature
         if (beast.Lent || IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
         if (beast.Foe is { } foe) { Fight(beast, foe, now); return; }
-        if (beast.Mends > 0 && now >= beast.Mends) Mend(beast, (int)Whole);
         if (beast.Kind.IsBoss == 2)
             foreach (var hero in World.HeroesOn(beast.Home))
                 if (!all.Exists(other => other.Foe == hero)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
