@@ -182,6 +182,23 @@ public class LeagueTests
         Assert.Equal((true, true), (Hears(), Hears()));
     });
 
+    // Whoever meets a guild with a run strikes harder and stands longer, as its hall says.
+    [Fact]
+    public void Fairness() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        world.Pass(180);
+        Knocks(world);
+        var book = world.Get<League>().Kept;
+        var pair = world.Get<League>().PairOf(OpenGate, 0)!;
+        (world.Hero.MapID, world.Hero.Hall) = (Field, 6_000_000 + book.Pairs.IndexOf(pair));
+        world.Pass(15);
+        var field = world.Get<Fighters>().In(world.Hero.Hall).First().Field;
+        (book.Champion, book.Run, pair.Turn) = (pair.One == OpenGate ? pair.Other : pair.One, 2, 1);
+        Assert.Equal(1.06, field.WorthOf(world.Hero.Side), 2);
+        Assert.Equal(1 / 1.06, field.WorthOf((byte)(3 - world.Hero.Side)), 2);
+    });
+
     [Fact]
     public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
     {

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Recipes of runes by the quality of what they make, which of them the player looks at, and which he could follow.</summary>
-public class RuneComposeModel : Model, IPlayerLoginOk
+public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
 {
     const int RootPoint = 108, OwnPoint = 10803, FirstTypePoint = 1080300, Recipes = 100;
 
@@ -43,6 +43,8 @@ public class RuneComposeModel : Model, IPlayerLoginOk
     internal static int PointOf(int quality, int index) => (FirstTypePoint + quality) * Recipes + index;
 
     public void OnPlayerLoginOk() => UpdateRedpoint();
+    /// <summary>Another hero may not have found that recipe yet.</summary>
+    public void OnSwitchAccount() => (presentSelectRuneQuality, presentSelectComposeRune) = (0, -1);
 
     public RuneComposeConfig? GetRuneCompose(int itemColor, int index) => RecipesOf(itemColor).ElementAtOrDefault(index);
     public Redpoint? GetRedpoint(int quality) => m_RuneComposeTypeRedpoints.GetValueOrDefault(quality);

@@ -112,7 +112,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     }
 
     /// <summary>After a broken line the window still shows the chosen one; somebody else chooses for himself.</summary>
-    public void OnSwitchAccount() => m_SelectedTreasure = 0;
+    public void OnSwitchAccount() => (currentCategory, m_SelectedTreasure) = (TreasureCategory.Human, 0);
 
     public void OnPlayerLoginOk()
     {

@@ -41,7 +41,7 @@ sealed class TableWords : TRichTextEvent
             "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
             "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look ? look.Name : MapConfig.Get(id)?.Name ?? "",
-            "runetowerfloor" => Cell("RuneTower", Cell("RuneTowerFloor", id, "TowerId") as int? ?? 0, "TowerName") + (string?)Cell("RuneTowerFloor", id, "FloorName"),
+            "runetowerfloor" => RuneTowerConfig.NameOfFloor(id),
             "towernewrune" => Cell("Item", Cell("RuneTower", id + 1, "ProductRune") as int? ?? 0, "ItemName") as string ?? "",
             _ => "",
         };

@@ -144,17 +144,20 @@ sealed partial class KettleField : MeetingHall
         return some[name.Sum(static letter => letter) % some.Length];
     }
 
-    /// <summary>Honey, and fairness against a guild with a run.</summary>
+    /// <summary>Honey, and fairness against a guild with a run: whoever meets it strikes harder and stands longer.</summary>
     float WorthOf(War war, byte side)
     {
-        var cup = war[side];
-        uint other = side == 1 ? war.Pair.Other : war.Pair.One;
-        int run = other == League.Kept.Champion && (war.Pair.Turn == 1) ? League.Kept.Run : 0;
-        return 1 + Percent(FairyLeagueRules.Honey, cup.Honey) + Percent(FairyLeagueRules.FairPlay, run);
+        var (honey, fair, theirs) = (Buff(FairyLeagueRules.Honey, war[side].Honey), Fairness(war, side), Fairness(war, (byte)(3 - side)));
+        return (1 + Percent(honey?.EffectValue12) + Percent(fair?.EffectValue12)) / (1 + Percent(theirs?.EffectValue22));
     }
 
-    static float Percent(int first, int level) =>
-        level <= 0 || Rules<SkillConfig>.Get(first) is not { } row ? 0 : Rules<SkillConfig>.Get(first + Math.Min(level, row.SkillMaxLV) - 1)!.EffectValue12 / 10000f;
+    SkillConfig? Fairness(War war, byte side) =>
+        (side == 1 ? war.Pair.Other : war.Pair.One) == League.Kept.Champion && war.Pair.Turn == 1 ? Buff(FairyLeagueRules.FairPlay, League.Kept.Run) : null;
+
+    static SkillConfig? Buff(int first, int level) =>
+        level > 0 && Rules<SkillConfig>.Get(first) is { } row ? Rules<SkillConfig>.Get(first + Math.Min(level, row.SkillMaxLV) - 1) : null;
+
+    static float Percent(float? value) => (value ?? 0) / 10000;
 
     public override void Arrives(Hero hero)
     {

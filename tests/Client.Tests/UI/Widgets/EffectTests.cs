@@ -55,6 +55,24 @@ public class EffectTests
         Assert.False(place.IsPlaying || place.target != null);
     });
 
+    /// <summary>A window begins its lights before it stands in its layer.</summary>
+    [Fact]
+    public void ALightBelongsToTheLayerInWhichItIsSeen() => Fresh.Run(static () =>
+    {
+        const int order = 40;
+        EffectConfig.Init(true);
+        var play = new Stepper();
+        var place = Shown.Now<UIEffect>($"<node><node><UIEffect effect=\"{Glow}\" loop=\"true\"/></node></node>");
+        var (window, layer) = (place.At.Parent!.Owner, new TreeObject("Layer"));
+        layer.Add<Sheet>().Order = order;
+        window.Active = false;
+        place.Play();
+        window.At.SetParent(layer.At, false);
+        window.Active = true;
+        play.Run(2);
+        Assert.All(place.target!.Owner.AllBelow<Drawable>(), static piece => Assert.Equal(order, piece.PieceOrder));
+    });
+
     [Fact]
     public void LightsFlyToTheirEnd() => Fresh.Run(static () =>
     {

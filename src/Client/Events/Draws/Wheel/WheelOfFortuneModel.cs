@@ -77,14 +77,14 @@ public class WheelOfFortuneModel() : HubActivity(16)
             LocalSave.SetFloat(AngleKey, AngleSave);
         }
         // Nobody looks any more: he hears of it at once.
-        if (WheelOfFortuneUpdate is null) Tell();
+        if (WheelOfFortuneUpdate is null) Tell(Won);
         Signals.RaiseEach(WheelOfFortuneUpdate, AngleSave);
         UpdateRedpoint();
     }
 
     /// <summary>The wheel has stopped: now he may hear of it, too.</summary>
-    internal void Tell()
+    internal void Tell(int won)
     {
-        if (Won - NeedJade >= worthTelling) SysNotifyMgr.Instance.ShowTip(Notice, UIHelper.ServerStringTrim(Hero.PlayerName), Won);
+        if (won - NeedJade >= worthTelling) SysNotifyMgr.Instance.ShowTip(Notice, UIHelper.ServerStringTrim(Hero.PlayerName), won);
     }
 }

@@ -19,6 +19,8 @@ public class WheelOfFortuneWin : Window
     TickBox m_Toggle;
     double sentAt;
     bool isTurning;
+    /// <summary>Of the turn that one sees: a new day or a lost line makes the model forget it.</summary>
+    int won;
 
     static WheelOfFortuneModel Model => ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -59,7 +61,7 @@ public class WheelOfFortuneWin : Window
         StopRoutines();
         if (!isTurning) return;
         SoundPlayer.Instance.StopUIAudio();
-        Model.Tell();
+        Model.Tell(won);
     }
 
     void ShowDiamonds(long count) => Money1_Text.Text = $"{count}";
@@ -105,7 +107,9 @@ public class WheelOfFortuneWin : Window
 
     IEnumerator Show(float goal)
     {
-        long before = Hero.diamond - Model.Won;
+        int field = Model.Lattice;
+        won = Model.Won;
+        long before = Hero.diamond - won;
         Clear();
         ShowDiamonds(before);
         SetTurning(true);
@@ -113,15 +117,15 @@ public class WheelOfFortuneWin : Window
         yield return m_RotatePointer.Turn(goal, () => m_Toggle.On);
         SoundPlayer.Instance.StopUIAudio();
         SetTurning(false);
-        (m_WonMark.Active, m_Won.Text) = (true, $"{Model.Won}");
-        Model.Tell();
-        yield return m_CheckDisplay.ShowSelected(Model.Lattice);
+        (m_WonMark.Active, m_Won.Text) = (true, $"{won}");
+        Model.Tell(won);
+        yield return m_CheckDisplay.ShowSelected(field);
         SoundPlayer.Instance.PlayUIAudio(Counting);
         m_UIEffect_1.Active = true;
         m_RotationTween.Play();
         for (float time = 0; time < RollingTime; time += Clocks.Step)
         {
-            ShowDiamonds(before + (long)(Model.Won * time / RollingTime));
+            ShowDiamonds(before + (long)(won * time / RollingTime));
             yield return null;
         }
         StopCounting();
