@@ -22,4 +22,21 @@ public class MarkedBlowTests
         Assert.InRange(Costs(hardest), 0.22, 0.45);
         Assert.InRange(Costs(1), 0.03, 0.1);
     }
+
+    /// <summary>Nobody's story ends at a boss: each fall teaches him something, up to a point.</summary>
+    [Fact]
+    public void WhoeverHasFallenToABossIsHurtLess()
+    {
+        const int gulp = 10304, wolf = 10101;
+        using var world = new Counter(33);
+        var shares = new List<double>();
+        for (int i = 0; i < 5; i++)
+        {
+            shares.Add(Math.Round(Wary.Share(world.Hero, gulp), 2));
+            world.Get<Life>().Hurt(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
+            world.Get<Life>().Wake(world.Hero);
+        }
+        Assert.Equal([1, 1, 0.8, 0.6, 0.4], shares);
+        Assert.Equal(1, Wary.Share(world.Hero, wolf));
+    }
 }

@@ -17,6 +17,8 @@ public abstract class AuctionListWin : Window
         WhileOpen(Model, nameof(AuctionModel.fairyAuctionRefresh), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.onAuctionRemove), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), AuctionItemUpdate);
+        // What was sold meanwhile is told no more.
+        WhenBack(ResetUpdate);
     }
 
     protected override void OnPreOpen() => ResetUpdate();
@@ -89,8 +91,7 @@ public class MyFocusWin : AuctionListWin
         WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
         // Something new was told of, or a broken line is mended; only the server knows it whole.
         WhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
-        WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent),
-            AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
+        WhenBack(AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
     }
 
     protected override void OnPreOpen()

@@ -39,6 +39,8 @@ public class FullServiceAuctionWin : Window
         WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), DisplayAuctionItems);
         WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), m_AuctionController.m_Scorller.RefreshVisible);
         WhileOpen(Model, nameof(AuctionModel.selectClassifyRefresh), SelectClassifyRefresh);
+        // Things were sold and bid for meanwhile.
+        WhenBack(() => queryDirty = true);
     }
 
     protected override void OnPreOpen()

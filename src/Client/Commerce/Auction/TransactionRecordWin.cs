@@ -21,6 +21,7 @@ public class TransactionRecordWin : Window
         close.AddListener(() => CloseImmediately());
         m_TypeButon.AddListener(() => m_TypeTip.Active = !m_TypeTip.Active);
         WhileOpen(Model, nameof(AuctionModel.auctionRecordRefresh), OnCreateGridCell);
+        WhenBack(() => Choose(AuctionType));
     }
 
     protected override void OnPreOpen()

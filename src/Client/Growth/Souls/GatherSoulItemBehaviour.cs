@@ -52,6 +52,7 @@ public class GatherSoulItemBehaviour : Component
         {
             if (GatheringSoulModel.InPack(displayItem.index) is not null) ItemTipUtility.ShowGatherSoul(PackType.GatherSoul, displayItem.index);
         }
+        else if (displayItem.id == 0) return;
         else if (ItemTipUtility.GetTipType(displayItem.id) == ItemTipUtility.TipType.GatherSoul)
             ItemTipUtility.ShowGatherSoul(displayItem.id, displayItem.level);
         else ItemTipUtility.Show(displayItem.id);

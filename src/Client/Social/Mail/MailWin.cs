@@ -41,7 +41,7 @@ namespace Vexal.UI
             _allSelectToggle.Changed.Add(TickAll);
             _receiveBtn.AddListener(Receive);
             _deleteBtn.AddListener(Delete);
-            WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), Rest);
+            WhenBack(Rest);
         }
 
         protected override void OnActived()

@@ -63,6 +63,11 @@ sealed partial class Duels
 
     public override void Arrives(Hero hero)
     {
+        if (hero.Hall == 0 && hero.Keep<Record>() is { LeftEarly: true } own)
+        {
+            own.LeftEarly = false;
+            News.Tell(hero, "Duel_LeftEarly");
+        }
         if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
         Life.Heal(hero, Life.MostHealth(hero));
         if (!court.IsThere(court.Other(hero))) { Tick(hero, DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
@@ -120,7 +125,11 @@ sealed partial class Duels
             var result = Result(hero, Count(hero, hero == winner));
             (result.OverType, result.WinnerID, result.TagName) = (early ? LeftEarly : (byte)0, winner.ID, court.Other(hero).Name);
             (result.RoundCount, result.RoundWinnerID) = ((byte)court.Winners.Count, [.. court.Winners]);
-            if (!court.Has(hero)) continue;
+            if (!court.Has(hero))
+            {
+                hero.Keep<Record>().LeftEarly = early;
+                continue;
+            }
             if (Life.IsDead(hero)) Life.Wake(hero);
             Tick(hero, DungeonCoolDownType.LeaveMap, Stays);
             hero.Send(result);

@@ -21,6 +21,8 @@ sealed partial class Duels : Feature
         public int Points, Fought, Won, Row;
         public HashSet<int> Ranks = [];
         public bool HasPrize, Closed;
+        /// <summary>A duel was counted that he did not see to its end, and he has not heard of it.</summary>
+        public bool LeftEarly;
     }
 
     internal sealed class Day

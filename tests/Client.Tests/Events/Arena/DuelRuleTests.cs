@@ -90,6 +90,21 @@ public class DuelRuleTests
             var told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
             return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Keep<Duels.Record>().Points, ben.Hall);
         }, ((byte)1, true, 20, 5, 0)),
+        new("whose line has broken in a duel hears at home how it ended", 80, static world =>
+        {
+            var (ann, ben) = (world.Hero, world.Add("Ben", 80));
+            foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+            world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.InWorld = true; world.Get<Duels>().Arrives(hero); } });
+            world.Do(() => world.Get<OtherServer>().Strands(ben));
+            world.Pass(1);
+            bool Hears()
+            {
+                world.Heard.Clear();
+                world.Do(() => world.Get<Duels>().Arrives(ben));
+                return world.Last<H0212_tagNotifyCode>() is { Msg: "Duel_LeftEarly" };
+            }
+            return (ann.Keep<Duels.Record>().Won, ben.Keep<Duels.Record>().Fought, Hears(), Hears());
+        }, (1, 1, true, false)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
             void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
