@@ -47,6 +47,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         {
             // How near the last quest has brought him to the end of his strength.
             Tell("health", $"{lowest}% at the least");
+            Tell("strength", $"{data.extersion.MaxHP} health, {data.extersion.MAXATK} attack, {data.extersion.DEF} defence");
             (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
         }
         Tell("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");

@@ -31,6 +31,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
         // Taking one away brings the next, and this is called for it.
         if (Notice.bossId != 0 && !BossCards.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
+        Seen = 0;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
         m_BossName.Write(row.charName);

@@ -30,6 +30,7 @@ public abstract class ItemPushPanel : PushPanel
     {
         if (!HasSomething) { Owner.Active = false; return; }
         Owner.Active = true;
+        Seen = 0;
         Show();
     }
 

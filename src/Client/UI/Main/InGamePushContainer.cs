@@ -94,6 +94,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             taken = true;
         }
         Reminds = taken && !fights;
-        if (shown is { Stays: > 0 } && !NewBieCenter.Instance.inGuiding && (shown.Seen += Clocks.Step) > shown.Stays) shown.PutAway();
+        if (shown is not { Stays: > 0 } || NewBieCenter.Instance.inGuiding || (shown.Seen += Clocks.Step) <= shown.Stays) return;
+        // The same card may have something else to say then.
+        shown.Seen = 0;
+        shown.PutAway();
     }
 }

@@ -188,6 +188,7 @@ public sealed class Life : Feature
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
         if (byPlayer is not null && hero.Hall == 0) World.Get<Friends>().Wronged(hero, byPlayer.ID);
+        Wary.Fell(hero, byNpc);
         World.Did(hero, Deed.FellOver);
     }
 
@@ -215,6 +216,7 @@ public sealed class Life : Feature
             (hero.X, hero.Y) = (safe.CellX, safe.CellY);
         }
         Rise(hero, wish.Type);
+        Wary.Remember(hero);
     }
 
     /// <summary>Guests of honour get up for nothing, so often a day.</summary>

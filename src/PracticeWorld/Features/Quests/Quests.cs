@@ -54,15 +54,16 @@ sealed partial class Quests : Feature
         return !StoryBook.People.Contains(npc) || StoryBook.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
     }
 
-    /// <summary>Who begins later has done what came before, and a letter tells him about it.</summary>
+    /// <summary>Who begins later has done what came before, and a letter tells him about it. Its last chapters are left for everybody.</summary>
     public override void Begins(Hero hero)
     {
         if (hero.Began == 1) return;
-        Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < hero.Level));
+        int told = Math.Min(hero.Level, LevelOf(StoryBook.Main[^LastChapters]));
+        Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < (StoryBook.Main.Contains(quest) ? told : hero.Level)));
         if (hero.Began >= GrownUp) World.Get<Post>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
-    const int GrownUp = 40;
+    const int GrownUp = 40, LastChapters = 2;
 
     public override void AtLogin(Hero hero)
     {

@@ -77,7 +77,7 @@ sealed partial class Beasts
         float roused = Statuses.Has(beast.ID, Statuses.Roused) ? 1.25f : 1;
         uint damage = lands ? (uint)MathF.Max(1, Life.Kept(foe, Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1), beast.Kind.MaxAtk) * share * roused) : 0;
         if (lands) Prick(beast, foe, share * roused);
-        damage = Ways.Endures(foe, damage);
+        damage = Ways.Endures(foe, (uint)MathF.Ceiling(damage * Wary.Share(foe, beast.Kind.NPCID)));
         if (lands && !beast.Slow && Ways.Hampers(foe) is > 0 and var seconds) Hamper(beast, seconds, foe.ID);
         uint health = Life.HealthOf(foe);
         return new()

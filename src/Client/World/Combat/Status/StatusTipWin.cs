@@ -62,7 +62,8 @@ public partial class StatusTipWin : Window
 
     void OnGainStatus(int skillId)
     {
-        if (SkillConfig.Get(skillId) is not { } row) return;
+        // He fights on behind a great window, but nobody reads that there.
+        if (SkillConfig.Get(skillId) is not { } row || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) return;
         if (row.SkillTypeID == m_SpecialBuffId) DisplaySpecialTip(); else cacheBuffTip.Add(row.SkillName);
     }
 

@@ -106,10 +106,11 @@ public partial class PreFightMission
     /// <summary>The guardian loses his patience.</summary>
     public void CallSmallOnes() { if (m_Boss is { } boss) Create8SmallBoss(boss.Pos); }
 
-    /// <summary>The guardian's breath becomes eight small ones, who run out in all directions.</summary>
+    /// <summary>The guardian's breath becomes eight small ones, who run out in all directions. No more come while some are about.</summary>
     public void Create8SmallBoss(Vector3 position)
     {
         const int small = 1006, dash = 10028, ways = 8;
+        if (Actors.GetAll().OfType<GActorNpcFight>().Any(static one => one.NpcConfig?.NPCID == small && !one.ActorInfo.serverDie)) return;
         for (int i = 0; i < ways; i++)
         {
             if (CreateClntNorm(small, position, new(0, i * 360 / ways, 0)) is not { } one || one.SkillMgr.Get(dash) is not { } skill) continue;
