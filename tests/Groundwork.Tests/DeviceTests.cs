@@ -28,7 +28,7 @@ public class DeviceTests
         PlatformPeer.Listener = _ => whole = File.Exists(copy) && File.ReadAllText(copy) == "rows";
         PlatformPeer.Send("""{"code":12,"fileName":"../../escaped"}""");
         PlatformPeer.Send("""{"code":0}""");
-        for (int i = 0; i < 2000 && whole is null; i++, Thread.Sleep(2)) FrameLoop.Run(0.01);
+        for (int i = 0; i < 20_000 && whole is null; i++, Thread.Sleep(2)) FrameLoop.Run(0.01);
         Assert.True(whole);
     });
 

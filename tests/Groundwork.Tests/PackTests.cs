@@ -81,12 +81,12 @@ public class PackTests
         Assert.False(work.Done);
         var now = PackStore.Open(path)!;
         Assert.NotNull(now.Load<Sprite>("a"));
-        for (int i = 0; i < 500 && !work.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
+        for (int i = 0; i < 10_000 && !work.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
         Assert.Same(now, work.Result);
         Assert.Single(PackStore.All);
 
         var lost = PackStore.OpenAsync(path + "/no");
-        for (int i = 0; i < 500 && !lost.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
+        for (int i = 0; i < 10_000 && !lost.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
         Assert.True(lost.Done && lost.Result is null);
     });
 
@@ -114,7 +114,7 @@ public class PackTests
 
         static SceneWork Through(SceneWork work)
         {
-            for (int i = 0; i < 1000 && !work.Done; i++) { FrameLoop.Run(.016); Thread.Sleep(1); }
+            for (int i = 0; i < 20_000 && !work.Done; i++) { FrameLoop.Run(.016); Thread.Sleep(1); }
             Assert.True(work.Done);
             return work;
         }

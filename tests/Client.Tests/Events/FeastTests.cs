@@ -50,7 +50,8 @@ public class FeastTests
         for (int i = 0; i < 200 && !helped; i++)
         {
             world.Clock.Move(0.5);
-            Thread.Sleep(10);
+            // It has taken its step before the next wish.
+            world.Do(static () => { });
             world.Do(() =>
             {
                 world.Get<Life>().Heal(world.Hero, 1_000_000);

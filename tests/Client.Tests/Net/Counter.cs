@@ -12,6 +12,8 @@ sealed class Counter : IDisposable
     public Counter(ushort level = 30, byte job = 1)
     {
         Clocks.Source = Clock;
+        // Everybody has the same luck each time.
+        Chance.Seed(1);
         World = new(Path.Combine(folder, "world.json"));
         Hero = Add("Ann", level, job);
     }

@@ -18,17 +18,29 @@ sealed class Guest : IDisposable
     readonly Thread life;
     Func<long> underWay = static () => 0;
     double behind;
+    volatile Exception? fault;
 
     /// <param name="host">Whose world it is.</param>
     public Guest(Player host, string account)
     {
         this.host = host;
         AppContext.SetData(Key, (wishes, (Action<Func<long>>)TakeTurns));
-        life = new(static () => Fresh.Run(Live)) { IsBackground = true };
+        life = new(Wake) { IsBackground = true };
         life.Start();
-        Assert.True(has.Wait(patience), "the guest never woke");
+        Assert.True(has.Wait(patience) && fault is null, $"the guest never woke: {fault}");
         host.Guests.Add(this);
         Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
+    }
+
+    /// <summary>Nothing that goes wrong with him ends the whole process.</summary>
+    void Wake()
+    {
+        try { Fresh.Run(Live); }
+        catch (Exception failure)
+        {
+            fault = failure;
+            has.Release();
+        }
     }
 
     /// <summary>What his end of the lines has sent and taken; with the host's it makes nothing when all has arrived.</summary>
@@ -40,7 +52,7 @@ sealed class Guest : IDisposable
         for (behind += seconds; behind >= FrameLength - 1e-6; behind -= FrameLength)
         {
             may.Release();
-            Assert.True(has.Wait(patience), "the guest stands still");
+            Assert.True(has.Wait(patience) && fault is null, $"the guest stands still: {fault}");
         }
     }
 

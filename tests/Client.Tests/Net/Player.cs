@@ -20,6 +20,8 @@ sealed class Player : IDisposable
     /// <param name="fromTheStart">Begins as the program does, with the first frame; else with all tables there and nothing on the screen.</param>
     public Player(bool fromTheStart = false)
     {
+        // Everybody has the same luck each time.
+        Chance.Seed(1);
         Play.Host.Between = KeepStep;
         DebugEx.EnableNetLog = DebugEx.EnableLog = false;
         DeviceFacts.Reach = Reachability.Local;

@@ -13,7 +13,7 @@ public class AloneTests
     static void Send(Player player, int map, ushort level)
     {
         player.World.Do(() => player.World.Accounts.Of("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = 10040, X = 140, Y = 96 });
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

@@ -18,7 +18,7 @@ public class GuildPlayTests
         player.World.Do(() =>
         {
             foreach (var (id, name) in heroes)
-                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 196, Y = 70 };
+                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 150, Y = 134 };
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

@@ -17,7 +17,7 @@ public class HouseTests
     {
         using var player = new Player();
         player.World.Do(() => player.World.Accounts.Of("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 140, Y = 96 });
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

@@ -13,7 +13,7 @@ public class HuntPlayTests
     static void Begin(Player player, double hour)
     {
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
-            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = Home, X = 140, Y = 96 });
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = Home, X = 214, Y = 73 });
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(hour);
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

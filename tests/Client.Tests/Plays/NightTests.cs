@@ -11,7 +11,7 @@ public class NightTests
     static void Begin(Player player)
     {
         player.World.Do(() => player.World.Accounts.Of("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = 10040, X = 140, Y = 96 });
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

@@ -5,6 +5,7 @@ namespace Client.Tests.Plays;
 
 public class WarPlayTests
 {
+    /// <summary>In its camp, where nobody fights before he wants to.</summary>
     const ushort Home = 10040;
     const int Ann = 7, Ben = 8;
 
@@ -17,7 +18,7 @@ public class WarPlayTests
     static void Begin(Player player, DateTime when)
     {
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
-            new() { ID = Ann, Name = "Lin", Job = 1, Level = 110, Began = 110, MapID = Home, X = 140, Y = 96 });
+            new() { ID = Ann, Name = "Lin", Job = 1, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
         player.Play.Host.Clock.Start = when;
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -55,7 +56,7 @@ public class WarPlayTests
     public void TwoBanksMeet() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 140, Y = 96 });
+        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         using var guest = new Guest(player, "Ben");
         Dungeons.SingleChallenge(MapIds.HeavenBattle, 0);

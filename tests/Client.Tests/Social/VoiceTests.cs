@@ -49,7 +49,7 @@ public class VoiceTests
         player.Play.FrameLength = 0.05;
         player.World.Web.Introduce();
         ModelCenter.Instance.Init();
-        var file = Path.Combine(StoreRoots.Persistent, "voice.wav");
+        var file = Path.Combine(Directory.CreateDirectory(StoreRoots.Persistent).FullName, "voice.wav");
         using (var wave = new BinaryWriter(File.Create(file)))
         {
             wave.Write("RIFF"u8); wave.Write(0); wave.Write("WAVEfmt "u8); wave.Write(16); wave.Write((short)1); wave.Write((short)1);

@@ -66,11 +66,11 @@ public class RuneTowerBehaviour : Component
         return piece;
     }
 
-    /// <summary>Where the view has that floor in its middle.</summary>
+    /// <summary>Where the view has that floor in its middle. A tower that is seen whole rests where it is, and says 1.</summary>
     public float GetFloorNormalizePosition(int floor)
     {
         float room = Content.Height - View.Height, from = bottomHeight + floorHeight * ((RuneTowerFloorConfig.Get(floor)?.FloorIndex ?? 1) - 0.5f);
-        return room <= 0 ? 0 : Math.Clamp((from - View.Height * 0.5f) / room, 0, 1);
+        return room <= 0 ? 1 : Math.Clamp((from - View.Height * 0.5f) / room, 0, 1);
     }
 
     public void MoveToTargetFloor()

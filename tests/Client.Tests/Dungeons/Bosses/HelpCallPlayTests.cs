@@ -69,7 +69,7 @@ public class HelpCallPlayTests
     [Fact]
     public void TwoGoThroughOneDoor() => Fresh.Run(static () =>
     {
-        using var player = Begin(100, 110, MapIds.Village, (196, 70), (200, 70));
+        using var player = Begin(100, 110, MapIds.Village, (150, 134), (154, 134));
         using var guest = new Guest(player, "Ben");
         void Does(string wish, string expected = "True") { if (guest.Ask(player, wish, 80) is var answer && answer != "" && answer != expected) Assert.Fail($"{wish}: {answer}"); }
         var ann = player.World.Accounts.Of("Ann").Hero!;
