@@ -12,7 +12,7 @@ public partial class PackModel
     /// <summary>A text that stands on an item's cell in place of its count.</summary>
     [Tunable("ItemCountShow")] public Dictionary<int, string> textCountShow { get; private set; } = [];
 
-    /// <summary>By place and job, the way to get pieces that have a life of their own.</summary>
+    /// <summary>By place and job, a piece whose tip tells how one comes by such things.</summary>
     readonly Dictionary<int, Dictionary<int, int>> spiritWeaponPathIds = [];
 
     [Tunable("WingYuPeiHQTJ", 3)] void ReadSpiritWeaponWays(string cell)
@@ -89,7 +89,7 @@ public partial class PackModel
         EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At, place, turn, false);
     }
 
-    /// <summary>The way to get a piece with a life of its own; 0 for other places.</summary>
+    /// <summary>A piece whose tip tells how one comes by such things; 0 for places that are filled otherwise.</summary>
     public int GetRoleEquipPathId(int equipPlace) =>
         spiritWeaponPathIds.GetValueOrDefault(equipPlace)?.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
 
