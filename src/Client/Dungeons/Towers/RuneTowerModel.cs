@@ -68,7 +68,14 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     public void OnBeforePlayerDataInitialize() => serverInited = false;
-    public void OnPlayerLoginOk() => serverInited = true;
+
+    /// <summary>What he had passed before he came is no news.</summary>
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        showedPassFloor = Math.Max(showedPassFloor, Runes.passRuneTowerFloor);
+    }
+
     public void OnMapInitOk() { if (PlayerDatas.Instance.baseData.MapID == RUNETOWER_MAPID) RequestSetDungeonAction(); }
 
     static int TowerOf(int floor) => RuneTowerFloorConfig.Get(floor)?.TowerId ?? 0;
