@@ -93,6 +93,21 @@ public class FeastTests
         }
     });
 
+    /// <summary>Somebody has done something for it since midnight, also when a hero was about the day before.</summary>
+    [Fact]
+    public void EarlyRisersHaveBegun() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        bool HasBegunAfter(double hours)
+        {
+            world.Clock.Move(hours * 3600);
+            world.Do(() => { world.Heard.Clear(); world.Get<Feast>().AtLogin(world.Hero); });
+            return world.Last<HAC08_tagGCBossRebornPoint>()!.Point >= 90;
+        }
+        // It is noon; the thirteenth day is the feast's, the next one is over.
+        Assert.Equal([false, true, false], [HasBegunAfter(11 * 24), HasBegunAfter(24), HasBegunAfter(24)]);
+    });
+
     [Theory]
     [InlineData(6, 2, 3, 2, BossRebornTask.State.Normal)]
     [InlineData(6, 2, 4, 2, BossRebornTask.State.Rewardable)]

@@ -135,6 +135,23 @@ public class PartyTests
         Assert.Equal(0, Letters("Feast_Share"));
     });
 
+    /// <summary>Who is awake at five has come by on the new day, and what he left lying on the last one is sent after him.</summary>
+    [Fact]
+    public void ADayBeginsAtFiveForWhoeverIsAwake() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        void WaitFor(int day, double hour) => world.Pass((Clocks.Device.Date.AddDays(day).AddHours(hour) - Clocks.Device).TotalSeconds);
+        world.Do(() => world.Get<FirstWeek>().AtLogin(world.Hero));
+        WaitFor(1, 4.99);
+        world.Do(world.Heard.Clear);
+        WaitFor(0, 5.01);
+        Assert.Equal([1u, 1u, 0u], world.Last<HAA0B_tagMCWeekPartyPlayerInfo>()!.DayInfoList.Take(3).Select(static one => one.TaskList[0].CurTimes));
+        WaitFor(6, 4.99);
+        world.Do(world.Heard.Clear);
+        WaitFor(0, 5.01);
+        Assert.Contains(world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList), static one => one.Text.Contains("SecondTry"));
+    });
+
     [Fact]
     public void WhatOneKeepsComesOnceAndFourBringATitle() => Fresh.Run(static () =>
     {

@@ -48,6 +48,25 @@ public class RaceTests
         Assert.Equal(waits, string.Join(' ', ready));
     });
 
+    /// <summary>Two who came as far stand in the list as they were paid, and the stronger one first.</summary>
+    [Fact]
+    public void EqualsStayInTheirOrder() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        var ben = world.Add("Ben", 70);
+        world.Do(() => world.Hero.Keep<Rides.Owned>().Step = ben.Keep<Rides.Owned>().Step = 60);
+        string[] Order()
+        {
+            world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.OpenServerMount });
+            return [.. world.Last<H1001_tagBillboard>()!.Billboard.Take(2).Select(static one => one.Name1)];
+        }
+        // The second race ends with the third day.
+        world.Clock.Move(2 * Day);
+        Assert.Equal(["Ben", "Ann"], Order());
+        world.Clock.Move(2 * Day);
+        Assert.Equal(["Ben", "Ann"], Order());
+    });
+
     [Fact]
     public void TheWorldPaysGoalsAndPlacesOnce() => Fresh.Run(static () =>
     {

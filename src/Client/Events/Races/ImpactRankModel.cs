@@ -78,11 +78,16 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
         gotoImpactRankType = 0;
     }
 
-    /// <summary>Who has won what is over must be known before its gifts can be.</summary>
     public override void OnPlayerLoginOk()
     {
-        foreach (int race in impactRankSorts) if (IsActivityClose(race) && !IsMissImpactRank(race)) Ranks.SendBegRank((int)GetRankType(race));
+        AskWhoHasWon();
         base.OnPlayerLoginOk();
+    }
+
+    /// <summary>Who has won what is over must be known before its gifts can be.</summary>
+    void AskWhoHasWon()
+    {
+        foreach (int race in impactRankSorts) if (IsActivityClose(race) && !IsMissImpactRank(race)) Ranks.SendBegRank((int)GetRankType(race));
     }
 
     void OnRankRefresh(int type)
@@ -92,6 +97,8 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     void OnDay()
     {
+        // At a login the day is told before he is there.
+        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) AskWhoHasWon();
         UpdateRedpoint();
         Signals.RaiseEach(inImpactRankUpdate);
     }

@@ -66,8 +66,8 @@ sealed class Campaigns : Feature
     /// <summary>What somebody has set beside the calendar, until the world ends.</summary>
     readonly Dictionary<Operation, Span> set = [];
 
-    /// <summary>Whoever is there when one begins hears all of it, as at a login.</summary>
-    readonly Dictionary<Operation, bool> on = [];
+    /// <summary>What each was at the last look: nothing, or on; those whose days begin in the morning count them here.</summary>
+    readonly Dictionary<Operation, DateTime?> on = [];
     double looked;
 
     Campaign? Find(Operation kind) => World.All<Campaign>().FirstOrDefault(one => one.Operation == kind);
@@ -108,9 +108,11 @@ sealed class Campaigns : Feature
         looked = 0;
         foreach (var campaign in World.All<Campaign>())
         {
-            bool isOn = campaign.Days.IsOn;
-            if (on.TryGetValue(campaign.Operation, out bool was) && isOn != was && isOn)
-                foreach (var hero in World.Present) campaign.AtLogin(hero);
+            var (days, inTheMorning) = (campaign.Days, campaign.Hour != Campaign.Midnight);
+            DateTime? isOn = !days.IsOn ? null : inTheMorning ? days.Today : DateTime.MaxValue;
+            // Midnight dawns for everybody; nobody else tells of a day, or of an end, at five.
+            if (on.TryGetValue(campaign.Operation, out var was) && isOn != was && (isOn is not null || inTheMorning))
+                foreach (var hero in World.Present.ToArray()) campaign.AtLogin(hero);
             on[campaign.Operation] = isOn;
         }
     }

@@ -41,12 +41,12 @@ sealed partial class Feast() : Campaign(Operation.BossReborn, 45)
 
     double neighbours, looks;
 
-    /// <summary>Each feast begins anew; early risers have done something for it already.</summary>
+    /// <summary>Each feast begins anew, on its first morning and not before; early risers have done something for it already.</summary>
     Table Now
     {
         get
         {
-            var (table, first) = (World.Keep<Table>(), Days.First);
+            var (table, first) = (World.Keep<Table>(), Days is { IsOn: true } days ? days.First : null);
             if (table.Since == first) return table;
             (table.Since, table.Came, table.Here) = (first, 0, false);
             table.Points = first is { } day ? Math.Clamp((int)(Clocks.Device - day).TotalMinutes, 0, BeforeMorning) : 0;

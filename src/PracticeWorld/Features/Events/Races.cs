@@ -126,7 +126,8 @@ sealed class Races : Feature
             {
                 Id = one.Who.ID, Name = one.Who.Name, Job = one.Who.Job, Realm = one.Who.Realm, Worth = one.Worth,
             })];
-        return places.Select(static one => new Placed(new(one.Id, one.Name, one.Job, 0, one.Realm, 0, true, 0), one.Worth));
+        // Of two who came as far, the one who was ahead stays ahead in the list, too.
+        return places.Select((one, place) => new Placed(new(one.Id, one.Name, one.Job, 0, one.Realm, (uint)(places.Count - place), true, 0), one.Worth));
     }
 
     void Answer(Hero hero, CAB11_tagCMOpenServerCampaignAward ask)
