@@ -98,6 +98,9 @@ public class TogetherTests
         world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
         world.Pass(0.1);
         Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
+        // Whoever was asked along has helped somebody.
+        const int helped = 29;
+        Assert.Equal((0, 1), (Days.Done(world.Hero, helped), Days.Done(ben, helped)));
     }
 
     [Fact]

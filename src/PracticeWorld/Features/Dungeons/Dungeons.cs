@@ -281,6 +281,8 @@ sealed partial class Dungeons : Feature
         if (hero == run.Hero && plan.Contested) RewardKing(run, told);
         if (!run.Won) { SendEnd(hero, plan, told); return; }
         CountWon(hero, plan, grade);
+        // The others have come because the captain asked them.
+        if (hero != run.Hero) World.Did(hero, Deed.Helped);
         told["upPer"] = Quicker(hero, plan, took);
         if (!plan.Spills) Reward(hero, plan, grade, told);
         if (plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", plan.Name);

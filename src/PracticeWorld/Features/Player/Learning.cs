@@ -12,6 +12,8 @@ public sealed class Learning : Feature
     /// <param name="source">As clients tell apart where it comes from.</param>
     public void Learn(Hero hero, uint exp, byte source = FromMonsters)
     {
+        // Some places teach nothing, and nobody wants to read that.
+        if (exp == 0) return;
         var learned = hero.Keep<Learned>();
         // Nobody grows out of the last level: there it only adds up.
         learned.Exp += Math.Min(exp, uint.MaxValue - learned.Exp);
