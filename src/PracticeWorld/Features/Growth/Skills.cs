@@ -57,8 +57,9 @@ sealed partial class Skills : Feature
     public override void Grown(Hero hero)
     {
         foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
-        if (hero.Keep<Raised>() is { Taught: false } raised && Functions.IsOpen(hero, Raising))
-            raised.Taught = World.Get<Packs>().Give(hero, Page, FirstPages);
+        if (hero.Keep<Raised>() is not { Taught: false } raised || !Functions.IsOpen(hero, Raising)) return;
+        raised.Taught = true;
+        World.Get<Post>().Hand(hero, Page, FirstPages);
     }
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>

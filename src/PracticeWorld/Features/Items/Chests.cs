@@ -20,7 +20,11 @@ sealed class Chests : Feature
             : Contents(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
         if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
-        if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count)))) return false;
+        if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count))))
+        {
+            News.Tell(hero, found.Exists(static one => VirtualPacks.For(one.ItemID) is not null) ? "RuneBagFull" : "BagFull");
+            return false;
+        }
         if (chest.OpenMoney > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.Take(hero, chest.ExpendItemID, keys);
         World.Get<Post>().Hand(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));

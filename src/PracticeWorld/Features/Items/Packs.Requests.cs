@@ -36,7 +36,7 @@ public sealed partial class Packs
         if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
         int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
-        if (place < 0) return;
+        if (place < 0) { News.Tell(hero, "BagFull"); return; }
         Of(hero, PackType.Equip).Remove(wish.EquipIndex);
         Of(hero, PackType.Item)[place] = piece;
         Tell(hero, PackType.Item, place);
@@ -63,14 +63,25 @@ public sealed partial class Packs
     void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Bring(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
     void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Bring(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
 
-    /// <summary>Where something else lies already, the next place will do: the player has only said that he wants it there.</summary>
+    /// <summary>Where something else lies already, another place will do: the player has only said that he wants it there.</summary>
     void Bring(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack)) return;
-        if (Has(hero, to, goal, out var there) && (!there.Joins(stack) || there.Count >= Math.Max(1, stack.Row.PackCount))) goal = Free(hero, to);
-        Move(hero, from, place, to, goal, count);
-        // What did not fit onto its like goes into a place of its own.
-        if (Has(hero, from, place, out var rest) && rest == stack && stack.Count < count) Move(hero, from, place, to, Free(hero, to), stack.Count);
+        for (int left = Math.Min(count, stack.Count); left > 0; goal = -1)
+        {
+            if ((goal = PlaceFor(hero, to, stack, goal)) < 0) { News.Tell(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
+            int before = stack.Count;
+            Move(hero, from, place, to, goal, left);
+            if (!Has(hero, from, place, out var rest) || rest != stack) return;
+            left -= before - stack.Count;
+        }
+    }
+
+    /// <summary>Where he wants it, else with its like, else in a place of its own; -1 when there is none.</summary>
+    static int PlaceFor(Hero hero, PackType pack, Stack stack, int wanted)
+    {
+        bool Takes(int place) => Has(hero, pack, place, out var there) ? there.Joins(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
+        return Takes(wanted) ? wanted : Of(hero, pack).Keys.Where(Takes).FirstOrDefault(Free(hero, pack));
     }
 
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);

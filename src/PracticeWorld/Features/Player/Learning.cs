@@ -13,7 +13,8 @@ public sealed class Learning : Feature
     public void Learn(Hero hero, uint exp, byte source = FromMonsters)
     {
         var learned = hero.Keep<Learned>();
-        learned.Exp += exp;
+        // Nobody grows out of the last level: there it only adds up.
+        learned.Exp += Math.Min(exp, uint.MaxValue - learned.Exp);
         hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = source });
         bool grown = false;
         while (Rules<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && learned.Exp >= level.EXP2)

@@ -123,7 +123,7 @@ sealed class Deeds : Feature
     public override void Did(Hero hero, Deed deed, int times, int what)
     {
         foreach (var row in rows.Value[(int)deed].Where(row => row.Condition.Length == 0 || row.Condition[0] == what).DistinctBy(KeyOf))
-            Note(hero, row, highest.Contains(deed) ? times : Count(hero, row) + times);
+            Note(hero, row, highest.Contains(deed) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
     }
 
     /// <summary>What counts only at a certain place or time, which is its condition.</summary>

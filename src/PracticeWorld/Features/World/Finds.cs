@@ -41,8 +41,8 @@ public sealed class Finds : Feature
     /// <summary>Whoever had room and left them there did not want them.</summary>
     void SendAfter(uint owner, IEnumerable<Find> finds)
     {
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.InWorld && World.Get<Packs>().HasRoom(hero)) return;
-        var things = finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)));
+        Gift[] things = [.. finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)))];
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.InWorld && World.Get<Packs>().HasRoomFor(hero, things)) return;
         World.Get<Post>().Send(hero, "BagFull", things);
     }
 

@@ -37,9 +37,5 @@ sealed partial class Gatherings
             ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
             ? ((int, Place)[])[(herb, new(one.Map, at.X + Beside, at.Y))] : []]));
 
-    /// <summary>What he has found, if his bag has room.</summary>
-    void Give(Hero hero, Point point)
-    {
-        if (gives.TryGetValue(point.Npc, out int item) && !World.Get<Packs>().Give(hero, item)) News.Tell(hero, "BagFull");
-    }
+    void Give(Hero hero, Point point) { if (gives.TryGetValue(point.Npc, out int item)) World.Get<Post>().Hand(hero, item); }
 }

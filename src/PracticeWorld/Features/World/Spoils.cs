@@ -47,7 +47,7 @@ sealed class Spoils : Feature
             return;
         }
         foreach (var (item, count) in all) World.Get<Finds>().Drop(hero, item, count, at.Around(2), great: rank == 2);
-        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<Finds>().Drop(hero, keepsake, 1, at.Around(2));
+        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<Finds>().Drop(hero, keepsake, 1, at.Around(2), great: true);
     }
 
     /// <summary>What somebody of that rank leaves for the hero. Without a kind it is the treasure of a place.</summary>

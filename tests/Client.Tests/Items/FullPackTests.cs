@@ -1,0 +1,126 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Server = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Items;
+
+/// <summary>Every pack of a hero is full. Whatever he asks for then he gets, by letter if need be, or he keeps what he would have paid.</summary>
+public class FullPackTests
+{
+    const int Blade = 11201, Draught = 3003, BeastGift = 9212;
+
+    static int Coat { get; } = Rules<AuctionItemConfig>.All.First(static row => row.ItemType == 1).ItemID;
+    static int Soul { get; } = Rules<ItemConfig>.All.First(static row => row.Type == 62).ID;
+    static int Rune { get; } = Rules<ItemConfig>.All.First(static row => row.Type == 30).ID;
+
+    static int Things(Hero hero) =>
+        new[] { PackType.Item, PackType.Warehouse, PackType.Treasure, PackType.Equip, PackType.DogzItem, PackType.DogzEquip }
+            .Sum(pack => Server.Of(hero, pack).Values.Sum(static one => one.Count))
+        + new[] { PackType.RunePack, PackType.GatherSoul }.Sum(pack => VirtualPacks.Of(hero, pack).Count);
+
+    static int Posted(Hero hero) => hero.Keep<Post.Box>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
+    static long Wealth(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Purse.Of(hero, money));
+    static byte PlaceOf(Hero hero, int item, PackType pack = PackType.Item) => (byte)Server.Of(hero, pack).First(one => one.Value.Item == item).Key;
+
+    static void Fill(Counter world)
+    {
+        var packs = world.Get<Server>();
+        foreach (int thing in (int[])[Blade, BeastGift, Rune, Soul]) while (packs.Give(world.Hero, thing)) { }
+        foreach (var pack in (PackType[])[PackType.Warehouse, PackType.Treasure]) while (packs.Give(world.Hero, Blade, 1, pack)) { }
+    }
+
+    /// <summary>More or fewer things in his packs, in his letters, and whether he has paid; then what he reads.</summary>
+    static string Try(Action<Counter>? has, Action<Counter> asks)
+    {
+        using var world = new Counter(120);
+        world.Do(() =>
+        {
+            foreach (var money in Enum.GetValues<Money>().Distinct()) world.Get<Purse>().Add(world.Hero, money, 100_000);
+            has?.Invoke(world);
+            Fill(world);
+            world.Heard.Clear();
+        });
+        var (things, posted, money) = (Things(world.Hero), Posted(world.Hero), Wealth(world.Hero));
+        asks(world);
+        string paid = Wealth(world.Hero) < money ? ", paid" : "";
+        return $"{Things(world.Hero) - things:+0;-0;0} here, {Posted(world.Hero) - posted:+0;-0;0} by letter{paid}: {world.Last<H0212_tagNotifyCode>()?.Msg}";
+    }
+
+    static Action<Counter> Has(int item, int count = 1, PackType pack = PackType.Item) => world => world.Get<Server>().Give(world.Hero, item, count, pack);
+    static Action<Counter> Asks(Func<Hero, GameNetPackBasic> request) => world => world.Ask(request(world.Hero));
+    static Action<Counter> Buys(Func<StoreConfig, bool> what) =>
+        Asks(_ => new C0803_tagCBuyItemList { BuyItemIndex = (ushort)Rules<StoreConfig>.All.First(what).ID, BuyCount = 2 });
+    static Action<Counter> Uses(int item) => Asks(hero => new CA323_tagCMUseItems { ItemIndex = PlaceOf(hero, item), UseCnt = 1 });
+
+    [Fact]
+    public void NothingIsLostAndNothingPaidInVain() => Fresh.Run(static () =>
+    {
+        int most = Rules<ItemConfig>.Get(Draught)!.PackCount;
+        int wordBox = Rules<ChestsConfig>.All.First(static row => Runes.Reckon.InBox(row.BoxID).Length > 0).BoxID;
+        var recipe = Rules<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
+        (string What, string Happens, Action<Counter>? Has, Action<Counter> Asks)[] cases =
+        [
+            ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Draughts, ItemCnt: <= 1 })),
+            ("has room on a stack", "+1 here, 0 by letter: ", Has(Draught, most - 1), static world => world.Do(() => world.Get<Post>().Hand(world.Hero, Draught))),
+            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(Draught, most - 1), static world => world.Do(() => world.Get<Post>().Hand(world.Hero, Draught, 2))),
+            ("opens a chest", "0 here, 0 by letter: BagFull", Has(3302), Uses(3302)),
+            ("opens a box of words", "0 here, 0 by letter: RuneBagFull", Has(wordBox), Uses(wordBox)),
+            ("composes", $"-{recipe.itemCount[0]} here, +1 by letter: Post_Follows", Has(recipe.itemID[0], recipe.itemCount[0] + 1),
+                Asks(_ => new CA303_tagCMItemCompound { ID = (uint)recipe.id, CompoundCnt = 1 })),
+            ("takes off his weapon", "0 here, 0 by letter: BagFull", null,
+                Asks(static hero => new C0704_tagCUnEquipItem { EquipIndex = (byte)Server.Of(hero, PackType.Equip).First(static one => one.Value.Row.EquipPlace == 1).Key })),
+            ("puts into the depot", "0 here, 0 by letter: DepotFull", Has(Draught, 5),
+                Asks(static hero => new C0C01_tagCPutItemInWarehouse { ItemIndex = PlaceOf(hero, Draught), Count = 5 })),
+            ("takes out of the depot", "0 here, 0 by letter: BagFull", Has(Draught, 5, PackType.Warehouse),
+                Asks(static hero => new C0C02_tagCGetItemInWarehouse { WarehouseIndex = PlaceOf(hero, Draught, PackType.Warehouse), Count = 5 })),
+            ("draws", "0 here, 0 by letter: ", null, Asks(static _ => new CA568_tagCMRequestTreasure { TreasureType = 1, CostType = XBFuncSet.ByMoney })),
+            ("empties the chest of draws", "0 here, 0 by letter: ", null,
+                Asks(static _ => new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 })),
+            ("signs in", "0 here, +2 by letter: Post_Follows", null, Asks(static _ => new CA509_tagCMDaySign())),
+            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.Did(world.Hero, Deed.WonDungeon))),
+            ("takes off a soul", "0 here, 0 by letter: ", null, Asks(static _ => Moves(PackType.InterimPack, PackType.GatherSoul))),
+            ("undresses a beast", "0 here, 0 by letter: ", null,
+                Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)DogzConfig.BeastAt(Server.Of(hero, PackType.DogzEquip).Keys.First()) })),
+            ("takes back what he offered", "0 here, +1 by letter: ", static world => world.Get<Server>().Give(world.Hero, Coat, like: Auctions.Found(world.Hero, Coat)), TakesBack),
+            ("picks a herb", "0 here, +1 by letter: Post_Follows", null, Picks),
+        ];
+        Assert.Equal(cases.Select(static one => $"{one.What}: {one.Happens}"), cases.Select(static one => $"{one.What}: {Try(one.Has, one.Asks)}"));
+    });
+
+    static C073D_tagCPackItemExchange Moves(PackType from, PackType to) => new() { SrcBackpack = (byte)from, DesBackPack = (byte)to };
+
+    static void TakesBack(Counter world)
+    {
+        world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = PlaceOf(world.Hero, Coat), SellCount = 1 });
+        world.Do(() => Fill(world));
+        world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = world.Get<Auctions>().Lots.Single(lot => lot.Seller == world.Hero.ID).Guid });
+    }
+
+    static void Picks(Counter world)
+    {
+        const int moonHerb = 83001;
+        world.Do(() => world.Get<Gatherings>().Arrives(world.Hero));
+        var herb = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == moonHerb);
+        world.Do(() => (world.Hero.X, world.Hero.Y) = (herb.PosX, herb.PosY));
+        world.Ask(new C0801_tagCNPCTalk { NPCID = herb.ObjID });
+        world.Pass(3);
+    }
+
+    [Fact]
+    public void WhatIsFullStaysFull() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(200);
+        var hero = world.Hero;
+        world.Do(() =>
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                world.Get<Learning>().Learn(hero, uint.MaxValue - 5);
+                world.Get<Purse>().Add(hero, Money.Copper, uint.MaxValue - 5);
+            }
+        });
+        var record = new H0102_tagCDBPlayer();
+        world.Do(() => { world.Get<Learning>().Fill(hero, record); world.Get<Purse>().Fill(hero, record); });
+        Assert.Equal((200, uint.MaxValue, uint.MaxValue), (hero.Level, record.TotalExp, record.Silver));
+    });
+}
