@@ -27,7 +27,6 @@ public static class Background
     /// <summary>Work that has not ended yet. A test that moves the clock itself waits for it.</summary>
     public static int UnderWay => Volatile.Read(ref underWay);
 
-    /// <param name="done">Called on the pool thread whatever happened, so that nobody waits for ever.</param>
     /// <summary>Work that waits more than it works, such as a call to a server.</summary>
     public static void Run(Func<Task> work)
     {
@@ -40,6 +39,7 @@ public static class Background
         });
     }
 
+    /// <param name="done">Called on the pool thread whatever happened, so that nobody waits for ever.</param>
     public static void Run(Action work, Action? done = null)
     {
         Interlocked.Increment(ref underWay);
