@@ -46,7 +46,9 @@ public class StoryTests
             else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))
             {
                 player.Play.Wait(0.5);
-                if (!IsFree) continue;
+                // The tip of something good that he has found lies over it until he leaves it.
+                if (!player.Sees(static () => !IsFree || Stepper.Reaches("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
+                if (!IsFree || !Stepper.Reaches("m_FlyingShoesTaskButton")) continue;
                 player.Play.Click("m_FlyingShoesTaskButton");
                 player.Sees(() => !IsFree || Tasks.allMissionDict[quest].descIndex != step, 60);
             }

@@ -55,6 +55,31 @@ public class TravelTests
         Assert.True(Stands(player, 10040));
     });
 
+    // The scroll is gone, and he stands where he heard a bell last.
+    [Fact]
+    public void AScrollTakesHimToHisBell() => Fresh.Run(static () =>
+    {
+        const int scroll = 3010;
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        using var player = Begin(10030, 194, 270);
+        var hero = player.World.Accounts.Of("Ann").Hero!;
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(hero, scroll, 2));
+        ItemModel? Held() => packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.FirstOrDefault(static one => one.itemId == scroll);
+        Assert.True(player.Sees(() => Held() is not null));
+        ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
+        // He has heard none yet, and comes to the first of all.
+        Assert.True(Stands(player, 10010));
+        Assert.Equal(1, Held()?.count);
+        player.World.Do(() => (hero.X, hero.Y) = (142, 150));
+        player.Play.Wait(3);
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Login>().Travel(hero, new(10030, 194, 270)));
+        Assert.True(Stands(player, 10030));
+        ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
+        Assert.True(Stands(player, 10010));
+        Assert.Null(Held());
+        Assert.InRange(PracticeWorld.Place.Of(hero).To(new(10010, 142, 150)), 0, 4);
+    });
+
     // Over the water it is half as far, and the server goes along.
     [Fact]
     public void HeLeapsWhereThatIsShorter() => Fresh.Run(static () =>

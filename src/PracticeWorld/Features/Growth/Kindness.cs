@@ -1,10 +1,10 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What the mount in use, the pet at his side and his treasures do for a hero without being asked.</summary>
+/// <summary>What the mount in use, the pet at his side and his treasures do for a hero without being asked, and what he has eaten.</summary>
 sealed class Kindness : Feature
 {
     /// <summary>A share more of an attribute; 0 stands for experience, 133 for what he finds.</summary>
-    const int Raises = 3103, Experience = 0, Finding = 133;
+    const int Raises = 3103, Experience = 0, Running = 23, Finding = 133, Plain = 500;
     const int Whole = 10000;
 
     // Shares come after all that they are shares of.
@@ -22,12 +22,16 @@ sealed class Kindness : Feature
         foreach (int skill in Souls.SkillsOf(hero)) yield return skill;
     }
 
-    static int Share(Hero hero, int attribute) => SkillsOf(hero).Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>()
+    int Share(Hero hero, int attribute) => SkillsOf(hero).Concat(World.Get<Blessings>().On(hero)).Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>()
         .Where(row => row.Effect1 == Raises && row.EffectValue11 == attribute).Sum(static row => row.EffectValue12);
 
-    internal static int Teaches(Hero hero) => Share(hero, Experience);
+    internal int Teaches(Hero hero) => Share(hero, Experience);
+
+    /// <summary>How fast he runs, as clients reckon it.</summary>
+    internal uint Pace(Hero hero) => (uint)(Plain * (Whole + Share(hero, Running)) / Whole);
+
     /// <summary>Now and then somebody leaves twice as much.</summary>
-    internal static bool FindsMore(Hero hero) => Chance.Int(0, Whole) < Share(hero, Finding);
+    internal bool FindsMore(Hero hero) => Chance.Int(0, Whole) < Share(hero, Finding);
 
     public override void Strengthen(Hero hero, Strength sum)
     {

@@ -5,7 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Draughts, scrolls and bundles: what they do when a hero uses them.</summary>
 sealed class Draughts : Feature
 {
-    const int Heals = 3101, Teaches = 3102, Lends = 3103, FightsOn = 3106, Pays = 3107;
+    internal const int Lends = 3103;
+    const int Heals = 3101, Teaches = 3102, FightsOn = 3106, Pays = 3107;
     const double Rest = 12;
     /// <summary>However strong it is, it mends no more than this share of a body.</summary>
     const float Most = 0.4f;
@@ -38,7 +39,7 @@ sealed class Draughts : Feature
     }
 }
 
-/// <summary>What a meal or a scroll leaves on a hero for a while. Of one series the stronger stays.</summary>
+/// <summary>What a meal or a scroll leaves on a hero for a while. Of one series the stronger stays, and a second one of a kind lasts as long as both.</summary>
 sealed class Blessings : Feature
 {
     /// <summary>More experience, in hundredths of a percent.</summary>
@@ -46,7 +47,32 @@ sealed class Blessings : Feature
     const float Whole = 10000;
     const int Percent = 100;
 
+    static readonly Lazy<int[]> lent =
+        new(static () => [.. Rules<ItemConfig>.All.Where(static row => row.Effect1 == Draughts.Lends).Select(static row => row.AddSkill1).Distinct()]);
     static readonly Lazy<SkillConfig[]> scrolls = new(static () => [.. Rules<SkillConfig>.All.Where(static row => row.Effect1 == Learns)]);
+
+    /// <summary>What was still at work when he went, and for how many seconds.</summary>
+    sealed class Rest { public Dictionary<int, double> Left = []; }
+
+    // Before all that lies on him is forgotten.
+    protected override int Order => -1;
+
+    /// <summary>What is at work now.</summary>
+    internal IEnumerable<int> On(Hero hero) => lent.Value.Where(skill => World.Get<Statuses>().Has(hero.ID, skill));
+
+    public override void Leaves(Hero hero) => hero.Keep<Rest>().Left = On(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
+
+    public override void Arrives(Hero hero)
+    {
+        foreach (var (skill, seconds) in hero.Keep<Rest>().Left) Put(hero, skill, seconds);
+        hero.Keep<Rest>().Left = [];
+    }
+
+    void Put(Hero hero, int skill, double seconds)
+    {
+        World.Get<Statuses>().Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds, end: () => World.Get<Life>().Tell(hero));
+        World.Get<Life>().Tell(hero);
+    }
 
     internal bool Lend(Hero hero, int skill)
     {
@@ -54,9 +80,9 @@ sealed class Blessings : Feature
         if (row is null) return false;
         int[] others = [.. Rules<SkillConfig>.All.Where(one =>
             one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && all.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
-        if (others.Any(other => Rules<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) return false;
+        if (others.Any(other => Rules<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) { News.Tell(hero, "Blessing_Stronger"); return false; }
         foreach (int other in others) all.Take(hero.ID, other);
-        all.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, row.LastTime6 / 1000.0);
+        Put(hero, skill, row.LastTime6 / 1000.0 + all.Left(hero.ID, skill));
         return true;
     }
 
@@ -64,7 +90,7 @@ sealed class Blessings : Feature
     internal uint Taught(Hero hero, int exp)
     {
         int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11)
-            + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero) + World.Get<WorldLevel>().Rate(hero)
+            + World.Get<Dungeons>().Thanked(hero) + World.Get<Kindness>().Teaches(hero) + World.Get<WorldLevel>().Rate(hero)
             + Honour.Privilege(hero, (int)VipPrivilegeType.KillMonsterExpUp)
             + World.Get<Teams>().Company(hero) * MyTeam.ExpOfEach * Percent;
         return (uint)(exp * World.Get<GoodMoods>().Lessons(hero) * (1 + more / Whole));

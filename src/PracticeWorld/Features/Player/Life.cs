@@ -69,7 +69,7 @@ public sealed class Life : Feature
         // The greatest health first: the client warns of a low share of it.
         Tell(hero, (PlayerDataType.MaxHP, (uint)sum[Strength.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
-            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, 500),
+            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<Kindness>().Pace(hero)),
             (PlayerDataType.SkillAtkRate, (uint)sum[Strength.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         Tell(hero, [.. felt.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<Portraits>().Tell(hero, sum.Power);

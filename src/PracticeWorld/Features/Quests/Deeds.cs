@@ -172,9 +172,11 @@ sealed class Deeds : Feature
         foreach (var (kind, value) in standing) foreach (var row in rows.Value[kind]) if (!Reached(hero, row)) Note(hero, row, value(hero, row));
         var heard = hero.Today<Heard>().Bells;
         foreach (int bell in bells)
-            if ((Villagers.PointOf(bell, hero.MapID) ?? Villagers.WhereIs(bell, hero.MapID)) is { } at && Place.Of(hero).To(at) <= BellReach
-                && heard.Add(bell))
-                World.Did(hero, Deed.HeardBell, heard.Count);
+        {
+            if ((Villagers.PointOf(bell, hero.MapID) ?? Villagers.WhereIs(bell, hero.MapID)) is not { } at || Place.Of(hero).To(at) > BellReach) continue;
+            WayHome.Hears(hero);
+            if (heard.Add(bell)) World.Did(hero, Deed.HeardBell, heard.Count);
+        }
     }
 
     void Answer(Hero hero, CA542_tagMCGetSuccessAward wish)

@@ -40,7 +40,7 @@ sealed class Spoils : Feature
         if (World.Get<OwnRooms>().Holds(hero) || !World.Get<GreatBeasts>().Pays(hero, fallen.NPCID, at)) return;
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         int rank = Math.Clamp(fallen.IsBoss, 0, 2);
-        var all = Enumerable.Range(0, Kindness.FindsMore(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
+        var all = Enumerable.Range(0, World.Get<Kindness>().FindsMore(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
         if (rank == 2 && !DamageRanks.IsAt(hero, at))
         {
             World.Get<Post>().Share(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));

@@ -17,6 +17,9 @@ sealed class Statuses : Feature
 
     internal bool Has(uint who, int skill) => all.ContainsKey((who, skill));
 
+    /// <summary>In seconds; 0 for what is not there.</summary>
+    internal double Left(uint who, int skill) => all.TryGetValue((who, skill), out var status) ? Math.Max(0, status.Ends - Clocks.ExactReal) : 0;
+
     /// <summary>What share of a blow comes through: it may have pulled in its head.</summary>
     internal float Through(uint who)
     {

@@ -1,0 +1,59 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Server = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Items;
+
+/// <summary>What heroes eat and read does for them what its text says, as long as it says.</summary>
+public class MealTests
+{
+    const int Tea = 3006, Plum = 3111, Cake = 3007, SwiftFeet = 3011;
+    const double Minutes = 60;
+
+    [Fact]
+    public void AMealHelpsForItsWholeTime() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var hero = world.Hero;
+        int Attack() { int all = 0; world.Do(() => all = world.Get<Life>().StrengthOf(hero)[Strength.Attack]); return all; }
+        // He looks around first, and earns the titles of his level.
+        world.Pass(5);
+        int before = Attack();
+        string Help() => $"{(Attack() - before) * 100.0 / before:0}%";
+        string Eats(int meal)
+        {
+            world.Do(() => world.Get<Server>().Give(hero, meal));
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.Of(hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = 1 });
+            return $"{Help()}, {Server.Count(hero, meal)} left, {world.Last<H0212_tagNotifyCode>()?.Msg}";
+        }
+
+        Assert.Equal(["4%, 0 left, ", "5%, 0 left, ", "5%, 0 left, ", "5%, 1 left, Blessing_Stronger"], [Eats(Tea), Eats(Plum), Eats(Plum), Eats(Tea)]);
+        world.Pass(15 * Minutes);
+        Assert.Equal("5%", Help());
+        // A line that breaks takes no meal away.
+        world.Do(() => world.World.ForAll(feature => feature.Leaves(hero)));
+        string gone = Help();
+        int On() { int count = 0; world.Do(() => count = world.Get<Blessings>().On(hero).Count()); return count; }
+        world.Clock.Move(60 * Minutes);
+        world.Do(() => world.World.ForAll(feature => feature.Arrives(hero)));
+        Assert.Equal(("0%", 1), (gone, On()));
+        world.Pass(6 * Minutes);
+        Assert.Equal(0, On());
+    });
+
+    [Fact]
+    public void LightFeetAreFaster() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        uint Pace() => world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static told => told.RefreshType)
+            .Last(static one => one.RefreshType == (byte)PlayerDataType.SpeedValue).Value;
+        foreach (var (meal, pace) in ((int, uint)[])[(Cake, 550), (SwiftFeet, 575)])
+        {
+            world.Do(() => world.Get<Server>().Give(world.Hero, meal));
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.Of(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = 1 });
+            Assert.Equal(pace, Pace());
+        }
+        world.Pass(16 * Minutes);
+        Assert.Equal(500u, Pace());
+    });
+}
