@@ -202,9 +202,10 @@ public sealed class PracticeServer : IDisposable
     {
         while (!stopped)
         {
+            work.TryTake(out var action, 5);
             // Time that has gone by comes before the next wish.
-            if (work.TryTake(out var action, 5)) Guard(action, "Work");
             Guard(Step, "Step");
+            if (action is not null) Guard(action, "Work");
         }
     }
 

@@ -94,9 +94,8 @@ public class PartyTests
                 .DistinctBy(static one => one.GUID).Count());
             return count;
         }
-        void Come() => world.Do(() =>
+        void Come(double later = 0) => world.After(later, () =>
         {
-            world.Heard.Clear();
             world.Get<PracticeWorld.Features.Quests>().AtLogin(world.Hero);
             world.Get<Feasts>().AtLogin(world.Hero);
         });
@@ -105,11 +104,9 @@ public class PartyTests
         Come();
         Assert.False(IsOffered());
         // The evening before: a letter, and nothing else yet. It is noon when worlds begin here.
-        world.Clock.Move(6 * Day + 7 * 3600);
-        Come();
+        Come(later: 6 * Day + 7 * 3600);
         Assert.Equal((1, false), (Letters("Feast_Boots"), IsOffered()));
-        world.Clock.Move(12 * 3600);
-        Come();
+        Come(later: 12 * 3600);
         Assert.Equal((0, true), (Letters("Feast_Boots"), IsOffered()));
 
         // Two tasks bring fifty points, a third the second gift. Nothing is paid twice, and nothing before its day.
@@ -128,8 +125,7 @@ public class PartyTests
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == Quest).CurTimes);
 
         // What lay there comes by letter. Who misses the next feast finds a plate kept for him, once.
-        world.Clock.Move(10 * Day);
-        Come();
+        Come(later: 10 * Day);
         Assert.Equal((1, 1), (Letters("SecondTry", firework), Letters("Feast_Share")));
         Come();
         Assert.Equal(0, Letters("Feast_Share"));

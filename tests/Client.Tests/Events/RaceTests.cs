@@ -88,10 +88,9 @@ public class RaceTests
         Assert.True(won > 0, "no gift for his place");
         Assert.Equal([0, 0], [Take(Power, Place, 0), Take(Realms, Goal, 31)]);
         // What he has not fetched comes by letter, once.
-        world.Clock.Move(Day);
         foreach (int letters in (int[])[1, 0])
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<Races>().AtLogin(world.Hero); });
+            world.After(Day, () => world.Get<Races>().AtLogin(world.Hero));
             Assert.Equal(letters, Math.Min(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count()));
         }
     });

@@ -51,6 +51,14 @@ sealed class Counter : IDisposable
         World.Do(static () => { });
     }
 
+    /// <summary>Forgets what was said before, lets so much time go by, and does this then.</summary>
+    public void After(double seconds, Action deed)
+    {
+        World.Do(Heard.Clear);
+        Clock.Move(seconds);
+        World.Do(deed);
+    }
+
     /// <summary>Forgets what was said before, so that <see cref="Last{T}"/> is the answer.</summary>
     public void Ask(GameNetPackBasic request, Hero? hero = null) => World.Do(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
     public T? Last<T>() where T : GameNetPackBasic => Heard.OfType<T>().LastOrDefault();

@@ -65,8 +65,7 @@ public class DayRuleTests
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = 0 });
         foreach (int gifts in (int[])[1, 0])
         {
-            world.Clock.Move(24 * 3600);
-            world.Do(() => { world.Heard.Clear(); world.Get<Days>().AtLogin(world.Hero); });
+            world.After(24 * 3600, () => world.Get<Days>().AtLogin(world.Hero));
             Assert.Equal(gifts, Letters());
         }
     });

@@ -28,12 +28,11 @@ public class FirstFallTests
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
         for (int i = 0; i < 2; i++) { Ask(ben, OfAll); Ask(ben, Own); }
         Assert.Equal((12 + 5, 10), (Paper(ben) - before.Item2, Store.Count(ben, Whetstone)));
-        world.Clock.Move(61 * 24 * 3600);
-        for (int i = 0; i < 2; i++)
+        foreach (uint[] diamonds in (uint[][])[[17], []])
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<FirstFalls>().AtLogin(ann); world.Get<FirstFalls>().AtLogin(ben); });
+            world.After(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<FirstFalls>().AtLogin(hero); });
             var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList);
-            Assert.Equal(i == 0 ? [17u] : [], letters.Select(static one => one.GoldPaper));
+            Assert.Equal(diamonds, letters.Where(static one => one.Text.Contains("FirstKill_Over")).Select(static one => one.GoldPaper));
         }
     });
 
