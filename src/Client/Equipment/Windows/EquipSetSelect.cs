@@ -29,6 +29,7 @@ public class EquipSetSelect : Component
 public class EquipSetTabs : Component
 {
     readonly List<EquipSetSelect> tabs = [];
+    int shown = -1;
 
     public void Display(List<int> levels, int selected, Func<int, int> redPoint)
     {
@@ -42,5 +43,8 @@ public class EquipSetTabs : Component
             tabs[i].SetActive(i < levels.Count);
             if (i < levels.Count) tabs[i].Display(levels[i], levels[i] == selected, redPoint(levels[i]));
         }
+        if (shown == selected || Owner.Above<ScrollArea>() is not { } scroll) return;
+        shown = selected;
+        scroll.HorizontalPosition = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
     }
 }

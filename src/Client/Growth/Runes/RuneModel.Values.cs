@@ -28,7 +28,7 @@ public partial class RuneModel
         foreach (int type in Rules.PropertysOf(id))
         {
             if (description.Length > 0) description.Append('\n');
-            description.Append(PlayerPropertyConfig.Get(type)?.Name).Append('+')
+            description.Append(PlayerPropertyConfig.Get(type)?.Name).Append(" +")
                 .Append(PlayerPropertyConfig.GetValueDescription(type, GetPropertyValue(id, level, type), false));
         }
         return description.ToString();

@@ -23,6 +23,8 @@ public class ComposeFirstTypeCell : CellView
 /// <summary>A group of recipes, most often one.</summary>
 public class ComposeSecondTypeCell : CellView
 {
+    const float Alone = 256, BesideLevel = 190;
+
     Label m_Name, m_Level;
     TreeObject m_Select;
     RedpointBehaviour m_Redpoint;
@@ -34,6 +36,7 @@ public class ComposeSecondTypeCell : CellView
         bool waits = ComposeWinModel.IsTrailerByLevel(recipe);
         m_Name.Write(recipe.thirdTypeName, UIHelper.GetUIColor(waits ? TextColType.Gray : TextColType.White, true));
         m_Level.Text = waits ? Language.Get("Z1024", recipe.levelNeed) : "";
+        m_Name.Owner.Get<Box>()!.Width = waits ? BesideLevel : Alone;
         m_Select.Active = chosen;
         m_Redpoint.redpointId = model.PointOf(heading, kind, group);
         Get<PressButton>().SetListener(() => choose(group));

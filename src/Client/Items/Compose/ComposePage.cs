@@ -139,7 +139,8 @@ public abstract class ComposePage : Window
         m_Made.Init(new ItemCellModel(made, true));
         m_Made.button.SetListener(() => ItemTipUtility.Show(made));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_Kind.Text = ComposeWinModel.IsTrailerByLevel(recipe) ? Language.Get("Compose_FromLevel", recipe.levelNeed) : recipe.secondTypeName;
+        m_Kind.Text = ComposeWinModel.IsTrailerByLevel(recipe) ? Language.Get("Compose_FromLevel", recipe.levelNeed)
+            : recipe.secondTypeName == row.ItemName ? "" : recipe.secondTypeName;
         m_About.Text = recipe.helpDesc;
         m_Dismantle.SetActive(row.ItemColor == NeverApart);
         DrawMaterials(recipe);

@@ -12,6 +12,8 @@ public class TipGetWaysWidget : Component
 {
     const float FadeTime = 0.5f;
     const int BoundDiamonds = 2, QuickShop = 5;
+    /// <summary>Its edges with the heading, a way, the offer below them; and as high as it may grow.</summary>
+    const float Ground = 66, Way = 66, Offer = 70, Highest = 340;
 
     ScrollArea? m_ScrollRect;
     GroupFade? m_AlphaTween;
@@ -46,6 +48,8 @@ public class TipGetWaysWidget : Component
         Fading.Alpha = 0;
         Flow.Fade(Fading, 1, FadeTime);
         ShowItem();
+        bool offers = m_Widget_Buy.Live() is { Owner.Active: true };
+        Owner.Get<Box>()!.Height = Math.Min(Highest, Ground + Way * (getWay.ways?.Count ?? 0) + (offers ? Offer : 0));
     }
 
     public void Hide()

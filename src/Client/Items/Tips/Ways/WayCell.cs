@@ -38,8 +38,13 @@ public class WayCell : Component
 
     public void OnClick()
     {
-        foreach (var action in onClick.ToArray()) action();
         if (GetItemWaysConfig.Get(getWay) is not { } way) return;
+        if (way.FuncOpenId != 0 && !FuncOpen.Instance.IsFuncOpen(way.FuncOpenId))
+        {
+            FuncOpen.Instance.ProcessorFuncErrorTip(way.FuncOpenId);
+            return;
+        }
+        foreach (var action in onClick.ToArray()) action();
         var shelf = way.customize == ShowInStore ? StoreDoors.To(itemId) : null;
         WindowJumpMgr.Instance.WindowJumpTo(shelf ?? (JumpUIType)way.OpenpanelId);
     }
