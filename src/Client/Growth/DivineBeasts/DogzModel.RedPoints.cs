@@ -16,7 +16,6 @@ public partial class DogzModel
     /// <summary>The beast that lacks a gift which lies in the pack; 0 for none.</summary>
     public int dogzPutRedId { get; set; }
     internal bool WantsBeasts => dogzFuncRedpoint.state != RedPointState.None;
-    internal int AddPlacePoint => addAssistDogzRedpoint.id;
 
     void SetDogzAndEquipPlaceRedKey()
     {

@@ -117,8 +117,6 @@ abstract partial class GreatHunt : MeetingHall
     /// <summary>It counts as a visit of his.</summary>
     protected virtual void Was(Meeting meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
 
-    protected static string NameOfBeast(int kind) => Rules<NPCConfig>.Get(kind)?.charName ?? "";
-
     /// <summary>The guild that a side is; 0 for whoever fights for himself.</summary>
     protected virtual uint GuildOf(uint side) => 0;
 

@@ -20,7 +20,6 @@ public partial class HappyXBModel
     public Redpoint xbWarehouseRed => tabs[HappXBTitle.Warehouse];
 
     internal static int PointOf(HappXBTitle tab) => HappyXB_RedKey * Tab + (int)tab;
-    internal static int PointOf(int hunt, int what) => PointOf((HappXBTitle)hunt) * Own + what;
 
     static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
     static bool IsOpen(HappXBTitle hunt) => FuncOpen.Instance.IsFuncOpen(hunt == HappXBTitle.Rune ? FuncIds.RuneHunt : FuncIds.TreasureHunt);

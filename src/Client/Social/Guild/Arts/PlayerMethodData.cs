@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>What the hero has learned in his guild, and what he has given it and may spend there.</summary>
 public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int Elite = 1, RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, OfList = 10701010, OfButton = 107010100;
+    const int RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, OfList = 10701010, OfButton = 107010100;
 
     /// <summary>By art, in the order in which the server told them.</summary>
     public readonly OrderedDictionary<int, SkillsInformation> _DicSkill = [];
