@@ -106,7 +106,7 @@ abstract partial class GreatHunt : MeetingHall
             Was(meeting, hero);
             if (!there) continue;
             if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
-            TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
+            hero.TellEnd(Ended(meeting, hero, rank, won, own, shared));
         }
         foreach (var side in sold.GroupBy(one => SideOf(meeting, one.Hero))) Offer(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
         End(meeting, Stays);
