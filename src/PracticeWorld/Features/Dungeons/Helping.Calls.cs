@@ -39,7 +39,7 @@ sealed partial class Helping
     void Answer(Hero hero, CB010_tagCMRequestAssistBoss wish)
     {
         const float sight = 44;
-        if (hero.Keep<Helper>().Answers != "" || World.Get<Beasts>().Find(wish.ObjID) is not { Kind.IsBoss: 2 } beast
+        if (hero.Keep<Helper>().Answers != "" || World.Get<Beasts>().Find(wish.ObjID) is not { IsGreat: true } beast
             || beast.Home.Hall != hero.Hall || beast.At.To(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().Of(hero) is null) { Guilds.Notice(hero, "DailyQuestwinUnionLimit"); return; }
         if (!Calls.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID)) Hang(hero, beast);

@@ -122,7 +122,7 @@ sealed partial class Beasts
         World.Get<Learning>().Learn(hero, World.Get<Blessings>().Taught(hero, beast.Kind.SP));
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
         World.Did(hero, Deed.Felled, what: beast.Kind.NPCID);
-        if (beast.Kind.IsBoss == 2) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
-        if (beast.Kind.IsBoss == 2 && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
+        if (beast.IsGreat) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
+        if (beast.IsGreat && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
     }
 }

@@ -219,7 +219,7 @@ sealed partial class Beasts
     /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
     internal Place? Prey(Hero hero) => FoeOf(hero)?.At;
     /// <summary>The same, if that is somebody great.</summary>
-    internal Place? GreatPrey(Hero hero) => FoeOf(hero) is { Kind.IsBoss: 2 } great ? great.At : null;
+    internal Place? GreatPrey(Hero hero) => FoeOf(hero) is { IsGreat: true } great ? great.At : null;
 
     /// <summary>Somebody who stands still strikes whoever passes; nobody turns on him. False when nobody does.</summary>
     internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)

@@ -1,13 +1,15 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Wolves and boars of the meadows. They wander about their haunts, turn on whoever strikes them, give up when he leads them too
-/// far away, and some time after their death others take their place.
+/// All that can be struck down and nobody plays. Those of the open country wander about their haunts, turn on whoever strikes them, give up
+/// when he leads them too far away, and some time after their death others take their place. Others come for one fight in a dungeon.
 /// </summary>
 sealed partial class Beasts : Feature
 {
     const uint FirstId = 3_000_000;
     const double Rest = 20, Soon = 4;
+    /// <summary>IsBoss of those whom everybody knows by name.</summary>
+    const int GreatOne = 2;
 
     /// <summary>A kind of beast, the middle of its haunt and how many live there.</summary>
     static readonly (int Kind, Place Middle, int Count)[] haunts =
@@ -81,6 +83,7 @@ sealed partial class Beasts : Feature
         internal double Thinks, Strikes, Returns;
 
         internal bool Alive => Health > 0;
+        internal bool IsGreat => Kind.IsBoss == GreatOne;
         /// <summary>Cells a second; as the client gets it, and that is the time for a way.</summary>
         internal float Pace => 1000f / ServerSpeed;
         internal ushort ServerSpeed => (ushort)((Foe is null ? Kind.OrgSpeed : Kind.OrgSpeed / 3) * (Slow ? 2 : 1));
@@ -264,7 +267,7 @@ sealed partial class Beasts : Feature
         if (beast.Lent || IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
         if (beast.Foe is { } foe) { Fight(beast, foe, now); return; }
-        if (beast.Kind.IsBoss == 2)
+        if (beast.IsGreat)
             foreach (var hero in World.HeroesOn(beast.Home))
                 if (!all.Exists(other => other.Foe == hero)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
         if (now >= beast.Thinks)
