@@ -144,4 +144,32 @@ public class GuildWorldTests
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = starIron, BuyCount = 1 });
         Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens)));
     });
+
+    // She goes to the door before she has learned anything, and comes back to her place.
+    [Fact]
+    public void WhoeverGoesFromTheTableMaySitDownAgain() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        var house = world.Get<Guilds>().Houses[0];
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house); });
+        world.Pass(8.52 * 3600);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildFeast });
+        void Go(Hero hero, int hall) => world.Do(() =>
+        {
+            hero.Hall = hall;
+            world.World.ForAll(feature => feature.Arrives(hero));
+        });
+        bool SitsDown()
+        {
+            world.Ask(new CA508_tagCMDoFBAction { ActionInfo = ben.ID });
+            return world.Last<H0411_tagPlayerSit>() is not null;
+        }
+        int table = 2_000_000 + (int)house.Id;
+        foreach (var hero in (Hero[])[ann, ben]) Go(hero, table);
+        Assert.True(SitsDown());
+        Go(ann, 0);
+        Go(ann, table);
+        Assert.True(SitsDown());
+    });
 }

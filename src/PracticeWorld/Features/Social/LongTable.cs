@@ -72,18 +72,14 @@ sealed class LongTable : GuildHall
 
     public override void Arrives(Hero hero)
     {
+        // Whoever comes from somewhere stands.
+        sitting.Remove(hero.ID);
         if (Of(hero) is { } meeting)
         {
             Tonight(hero).Came = true;
             Tell(meeting);
         }
         base.Arrives(hero);
-    }
-
-    public override void Leaves(Hero hero)
-    {
-        sitting.Remove(hero.ID);
-        base.Leaves(hero);
     }
 
     public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) =>
