@@ -29,6 +29,9 @@ public class GuildWorldTests
         Assert.Empty(world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo);
         world.Ask(new C0F0A_tagCLeaveFamily(), ben);
         Assert.Equal((null, ""), (HouseOf(world, ben), world.Heard.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
+        // His client wipes its board of calls with the guild's number; others than the guild have written there.
+        var after = world.Heard.SkipWhile(static one => one is not H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: 0 });
+        Assert.NotEmpty(after.OfType<HB001_tagGCAssistInfoList>().First().AssistInfoList);
     });
 
     // His client asks for the guild's number as soon as it hears of his place there, and nobody tells it again after the journey.
