@@ -17,7 +17,8 @@ public partial class LostLineTests
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     /// <summary>One of the people of the world has written that he would like to be taken along, and waits for an answer.</summary>
-    static bool SomebodyWaits() => Of<TeamModel>().invitationRedpoint.state != RedPointState.None && Of<FriendsModel>().redpointSocial.state != RedPointState.None;
+    static bool SomebodyWaits() =>
+        Of<TeamModel>().invitationRedpoint.state != RedPointState.None && Of<FriendsModel>().redpointSocial.state != RedPointState.None;
 
     // A login empties the models and fills them again, in its own order, while the page stands before the player.
     [Fact]
