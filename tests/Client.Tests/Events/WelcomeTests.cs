@@ -56,7 +56,9 @@ public class WelcomeTests
             return $"{Purse.Of(world.Hero, Money.Copper) - coins} for {gems - Purse.Of(world.Hero, Money.Diamonds)}";
         }
         Assert.Equal(["12000 for 0", "12000 for 0", "12000 for 5", "12000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
-        Assert.Equal(["0 for 10", "0 for 20", "0 for 30", "0 for 0"], [Wish(exp), Wish(exp), Wish(exp), Wish(exp)]);
+        Assert.Equal(["0 for 10", "0 for 20", "0 for 30"], [Wish(exp), Wish(exp), Wish(exp)]);
+        Assert.NotEqual(0u, world.Last<HB405_tagMCAddExp>()?.Exp ?? 0);
+        Assert.Equal("0 for 0", Wish(exp));
         world.Clock.Move(8 * 3600);
         Assert.Equal(["12000 for 0", "8000 for 15", "0 for 0"], [Wish(copper), Wish(copper), Wish(copper)]);
     });
