@@ -94,6 +94,54 @@ public class DrawTests
         Assert.Empty(Look().LastAwardItemInfo);
     });
 
+    [Fact]
+    public void WhatADayAllows() => Trial.Hold(
+        new("a wish comes true at five in the morning", 60, static world =>
+        {
+            int Granted(double later)
+            {
+                world.After(later * 3600, () => world.Get<WishingWell>().AtLogin(world.Hero));
+                return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!.LastAwardItemInfo.Length;
+            }
+            world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
+            Granted(0);
+            world.Ask(new CAA06_tagCMActWishing { DesWellType = 1 });
+            return (Granted(16.9), Granted(0.2));
+        }, (0, 1)),
+        new("another choice of wishes costs more each time, and begins anew with the day", 60, static world =>
+        {
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
+            uint Costs()
+            {
+                uint before = Purse.Of(world.Hero, Money.Diamonds);
+                world.Ask(new CAA07_tagCMActWishingRefresh());
+                return before - Purse.Of(world.Hero, Money.Diamonds);
+            }
+            var today = (Costs(), Costs());
+            world.Clock.Move(24 * 3600);
+            return (today, Costs());
+        }, ((5u, 10u), 5u)),
+        new("the first cast of a day is for nothing", 60, static world =>
+        {
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.LuckyTreasure, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
+            uint Costs()
+            {
+                uint before = Purse.Of(world.Hero, Money.Diamonds);
+                world.Ask(new CAA08_tagCMStartLuckyTreasure());
+                return before - Purse.Of(world.Hero, Money.Diamonds);
+            }
+            var today = (Costs(), Costs());
+            world.Clock.Move(24 * 3600);
+            return (today, Costs());
+        }, ((0u, 5u), 0u)),
+        new("the wheel turns as often as his rank allows", 60, static world =>
+        {
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            int Turns() => Enumerable.Range(0, 20).Count(_ => { world.Ask(new CA517_tagCMStartBindJadeWheel()); return world.Last<HA324_tagMCBindJadeWheelResult>() is not null; });
+            int may = Honour.Privilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
+            return (may > 0, Turns() == may);
+        }, (true, true)));
+
     /// <summary>The light comes by its goal once, and rests there when it comes again.</summary>
     [Fact]
     public void TheLightRestsOnWhatWasFound()

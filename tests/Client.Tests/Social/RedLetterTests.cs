@@ -115,6 +115,39 @@ public class RedLetterTests
         Assert.NotNull(Open(world, ben, held.RedPacketID));
     });
 
+    /// <summary>He has 300 diamonds, and puts the first two sums into letters for his guild.</summary>
+    [Theory]
+    [InlineData(6, "150 50 0 0", 150, 50, 1, 1000)]
+    [InlineData(6, "0 200 0 0", 201, 200, 200, 1)]
+    [InlineData(5, "0 0 0 0", 1, 1, 1, 1)]
+    public void GuestsOfHonourGiveTheirOwnUpToASumADay(int rank, string paid, params int[] amounts) => Fresh.Run(() =>
+    {
+        using var world = new Counter(level: 60);
+        var ann = world.Hero;
+        world.Do(() =>
+        {
+            world.Get<Guilds>().Join(ann, world.Get<Guilds>().Houses[0]);
+            while (Honour.Rank(ann) < rank) world.Get<Honour>().FullDay(ann);
+            world.Get<Money_>().Pay(ann, Money.Diamonds, Money_.Of(ann, Money.Diamonds));
+            world.Get<Money_>().Add(ann, Money.Diamonds, 300);
+        });
+        uint Gives(int amount)
+        {
+            uint before = Money_.Of(ann, Money.Diamonds);
+            world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = (ushort)amount, PacketCnt = 1, Wish = "" });
+            return before - Money_.Of(ann, Money.Diamonds);
+        }
+        Assert.Equal(paid, string.Join(' ', amounts.Select(Gives)));
+    });
+
+    [Fact]
+    public void WhatCanBeOpenedLiesOnTop()
+    {
+        RedEnvelope Letter(int id, int state, uint time) => new(id) { state = state, time = time };
+        RedEnvelope[] letters = [Letter(1, RedEnvelope.Taken, 9), Letter(2, RedEnvelope.Open, 1), Letter(3, RedEnvelope.Held, 5), Letter(4, RedEnvelope.Open, 2)];
+        Assert.Equal([4, 2, 3, 1], RedEnvelope.InOrder(letters).Select(static one => one.id));
+    }
+
     /// <summary>Letters and things on offer belong to a guild, not to those who were in it when they came.</summary>
     [Fact]
     public void WhoeverComesToAGuildFindsWhatIsItsOwnAndLeavesTheRest() => Fresh.Run(static () =>
