@@ -26,6 +26,15 @@ public class MistTests
         return Region(world) is { State: 1 } region ? $"{region.InfoList.Length} wait" : world.Last<H0212_tagNotifyCode>()?.Msg ?? "nothing";
     }
 
+    [Theory]
+    [InlineData(0, 1, 40, false, 0)]
+    [InlineData(1, 1, 40, false, 2)]
+    [InlineData(1, 2, 40, false, 0)]
+    [InlineData(0, 1, 39, false, 3)]
+    [InlineData(0, 1, 40, true, 4)]
+    public void WhyItStaysShut(int opened, int allowed, int points, bool inDungeon, int why) =>
+        Assert.Equal(why, HazyRegionConfig.WhyShut(itsTime: true, opened, allowed, points, price: 40, inDungeon));
+
     [Fact]
     public void TheDoor() => Trial.Hold(
         new("it wants points of the day", 80, static world => (OpenDoor(world), Days.Left(world.Hero)), ("OpenHazyRegionError_3", 0)),
@@ -51,7 +60,11 @@ public class MistTests
                 return Region(world) is { } region ? string.Join(' ', region.InfoList.Select(static one => $"{one.EventID}:{one.EventState}")) : told;
             }
             EarnPoints(world);
-            world.Do(() => { foreach (var deed in (Deed[])[Deed.Wished, Deed.LookedAtAuction, Deed.ReadAgain, Deed.SatAtLongTable]) world.World.Did(world.Hero, deed, 3); });
+            world.Do(() =>
+            {
+                foreach (var deed in (Deed[])[Deed.Wished, Deed.LookedAtAuction, Deed.ReadAgain, Deed.SatAtLongTable])
+                    world.World.Did(world.Hero, deed, 3);
+            });
             string first = Behind();
             world.Do(() => world.Get<Mist>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
             world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });

@@ -80,7 +80,8 @@ public class CeremonyTests
         var (ben, cai) = (world.Add("Ben", 60), world.Add("Cai", 60));
         world.Do(() =>
         {
-            foreach (var (hero, times) in ((Hero, int)[])[(world.Hero, 90), (ben, 80), (cai, 70)]) world.World.Did(hero, Deed.LetOffFirework, times, Small);
+            foreach (var (hero, times) in ((Hero, int)[])[(world.Hero, 90), (ben, 80), (cai, 70)])
+                world.World.Did(hero, Deed.LetOffFirework, times, Small);
             world.Heard.Clear();
         });
         world.Pass(4 * Day);
@@ -88,6 +89,7 @@ public class CeremonyTests
         static Post.Letter[] Letters(Hero hero, string kind) => [.. hero.Keep<Post.Box>().Letters.Where(letter => letter.Text.Contains(kind))];
         foreach (var (hero, rank) in ((Hero, int)[])[(world.Hero, 1), (ben, 2), (cai, 3)])
             Assert.Contains($"'{rank}'", Assert.Single(Letters(hero, "Ceremony_Place")).Text);
-        foreach (var hero in (Hero[])[ben, cai]) Assert.Contains(Letters(hero, "SecondTry").SelectMany(static letter => letter.Things), static thing => thing.Item == Small);
+        foreach (var hero in (Hero[])[ben, cai])
+            Assert.Contains(Letters(hero, "SecondTry").SelectMany(static letter => letter.Things), static thing => thing.Item == Small);
     });
 }

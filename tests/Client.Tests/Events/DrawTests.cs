@@ -65,7 +65,9 @@ public class DrawTests
         Assert.True(waits > 0);
         world.Ask(new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 });
         Assert.Equal((0, had + waits), (Chest(), Bag.Of(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
-        world.Clock.Move(20 * 3600);
+        world.Clock.Move(20 * 3600 - 60);
+        Assert.False(Look(XBFuncSet.Free));
+        world.Clock.Move(60);
         Assert.True(Look(XBFuncSet.Free));
     });
 
@@ -137,9 +139,13 @@ public class DrawTests
         new("the wheel turns as often as his rank allows", 60, static world =>
         {
             world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
-            int Turns() => Enumerable.Range(0, 20).Count(_ => { world.Ask(new CA517_tagCMStartBindJadeWheel()); return world.Last<HA324_tagMCBindJadeWheelResult>() is not null; });
+            bool Turns()
+            {
+                world.Ask(new CA517_tagCMStartBindJadeWheel());
+                return world.Last<HA324_tagMCBindJadeWheelResult>() is not null;
+            }
             int may = Honour.Privilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
-            return (may > 0, Turns() == may);
+            return (may > 0, Enumerable.Range(0, may + 3).Count(_ => Turns()) == may);
         }, (true, true)));
 
     /// <summary>The light comes by its goal once, and rests there when it comes again.</summary>

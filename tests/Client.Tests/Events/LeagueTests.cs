@@ -221,7 +221,8 @@ public class LeagueTests
         Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
         Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
         // The first of a group and the last of the one above change places.
-        uint[] PlacesIn(int group) => [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
+        uint[] PlacesIn(int group) =>
+            [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
         for (int group = 5; group > 2; group--)
             Assert.Equal((PlacesIn(group - 1)[0], PlacesIn(group)[3]), (book.Order[(6 - group) * 4 - 1], book.Order[(6 - group) * 4]));
     });

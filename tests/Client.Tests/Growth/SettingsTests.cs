@@ -108,18 +108,20 @@ public class SettingsTests
         }, (false, true)),
         new("whoever looks at him sees his best clothes, and how many of them are good", 30, static world =>
         {
-            const int old = 11201, fine = 11721, best = 19239;
+            const int old = 11201, newer = 11301, shield = 11722, collar = 19239;
             var ben = world.Add("Ben");
             world.Do(() =>
             {
                 var worn = PracticeWorld.Features.Packs.Of(ben, PackType.Equip);
                 worn.Clear();
-                (worn[1], worn[2], worn[3]) = (new() { Item = old }, new() { Item = best }, new() { Item = fine });
+                foreach (var (place, item) in ((int[])[old, collar, newer, shield]).Index()) worn[place + 1] = new() { Item = item };
             });
             world.Ask(new CA212_tagCMViewPlayerInfo { PlayerID = ben.ID });
             var told = world.Last<HA705_tagSCQueryPlayerCacheResult>()!;
-            return ((int)RecordReading.Parse(told.PropData)["EquipShowID"]![0]!, (int)RecordReading.Parse(told.PlusData)["EquipOrangeCount"]!);
-        }, (11721, 1)),
+            var shown = RecordReading.Parse(told.PropData)["EquipShowID"]!;
+            // Of his best set he has the shield only; of the others one sees the newest.
+            return ((int)shown[0]!, (int)shown[1]!, (int)RecordReading.Parse(told.PlusData)["EquipOrangeCount"]!);
+        }, (11722, 11301, 1)),
         new("over his head stands what he has earned", 30, static world =>
         {
             const int title = 8001;

@@ -144,7 +144,8 @@ public class RedLetterTests
     public void WhatCanBeOpenedLiesOnTop()
     {
         RedEnvelope Letter(int id, int state, uint time) => new(id) { state = state, time = time };
-        RedEnvelope[] letters = [Letter(1, RedEnvelope.Taken, 9), Letter(2, RedEnvelope.Open, 1), Letter(3, RedEnvelope.Held, 5), Letter(4, RedEnvelope.Open, 2)];
+        RedEnvelope[] letters =
+            [Letter(1, RedEnvelope.Taken, 9), Letter(2, RedEnvelope.Open, 1), Letter(3, RedEnvelope.Held, 5), Letter(4, RedEnvelope.Open, 2)];
         Assert.Equal([4, 2, 3, 1], RedEnvelope.InOrder(letters).Select(static one => one.id));
     }
 

@@ -81,11 +81,15 @@ public class RedPointTests
             static () =>
             {
                 Meadow.Data.baseData.FamilyId = 5;
-                Meadow.Tell(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Larks", StrValue2 = "", StrValue3 = "" }] });
+                Meadow.Tell(new HA003_tagUniversalGameRecInfo
+                {
+                    Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Larks", StrValue2 = "", StrValue3 = "" }],
+                });
             },
             static () => Meadow.Tell(new HA535_tagMCChampionFamilyDailyReward { GetState = 1 })),
         new("he has a new title, and has read it", static () => Of<TitleModel>().titleRedpoint.state != RedPointState.None,
-            static () => Meadow.Tell(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }), static () => Of<TitleModel>().SetTitlesGet()),
+            static () => Meadow.Tell(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }),
+            static () => Of<TitleModel>().SetTitlesGet()),
         new("a rush runs, and he has been there", static () => Shines(Of<FlashRushToBuyModel>().OwnPoint),
             static () => Meadow.Tell(new HAA17_tagMCFlashSaleInfo
             {
@@ -106,7 +110,8 @@ public class RedPointTests
             FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
         });
         Meadow.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 });
-        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>(), Of<TitleModel>()]) model.OnPlayerLoginOk();
+        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>(), Of<TitleModel>()])
+            model.OnPlayerLoginOk();
         Of<FriendsModel>().OnAfterPlayerDataInitialize();
         string Told(Call call)
         {

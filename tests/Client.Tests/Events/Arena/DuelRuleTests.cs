@@ -65,6 +65,20 @@ public class DuelRuleTests
     }
 
     [Fact]
+    public void WhatCanBeTakenStandsFirst() => Fresh.Run(static () =>
+    {
+        static CrossServerOneVsOneModel.AwardType Gift(int duels, int fought, bool taken = false)
+        {
+            var one = new CrossServerOneVsOneModel.AwardType(new(ForWins: false, 0, duels, [])) { IsReceived = taken };
+            one.SetCompletedNum(fought);
+            return one;
+        }
+        CrossServerOneVsOneModel.AwardType[] gifts = [Gift(1, 3, taken: true), Gift(5, 3), Gift(3, 3)];
+        Array.Sort(gifts, new CrossServerOneVsOneModel().CompareByCompleteProgress);
+        Assert.Equal([3, 5, 1], gifts.Select(static one => one.num));
+    });
+
+    [Fact]
     public void DuelsCount() => Trial.Hold(
         new("somebody comes when nobody else looks, after a moment", 80, static world => (Finds(world, 1), Finds(world, 4)), (false, true)),
         new("whoever falls while he waits is found when he stands again", 80, static world =>
