@@ -83,7 +83,8 @@ public class RedPointTests
                 Meadow.Data.baseData.FamilyId = 5;
                 Meadow.Tell(new HA003_tagUniversalGameRecInfo
                 {
-                    Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Larks", StrValue2 = "", StrValue3 = "" }],
+                    Type = KingFairyModel.KING_FAIRY_INFO,
+                    UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Larks", StrValue2 = "", StrValue3 = "" }],
                 });
             },
             static () => Meadow.Tell(new HA535_tagMCChampionFamilyDailyReward { GetState = 1 })),
