@@ -88,6 +88,7 @@ public class PrayerModel : Model
     public int CopperOfNext => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
     public long GetExpPrayerVal() => ExpOf(prayerExpFormula, PlayerLVConfig.Get(Level));
 
+    /// <param name="level">The row of the hero's.</param>
     internal static long ExpOf(string? formula, PlayerLVConfig? level)
     {
         var rule = new Equation();
