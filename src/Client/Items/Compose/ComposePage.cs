@@ -182,7 +182,8 @@ public abstract class ComposePage : Window
 
     void TurnHelp()
     {
-        if (switchBtn.On && compoundModel is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _) && ComposeWinModel.Held(item) < count)
+        if (switchBtn.On && compoundModel is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _)
+            && ComposeWinModel.Held(item) < count)
         {
             switchBtn.On = false;
             ServerTipDetails.DisplayNormalTip(Language.Get("Compose110", count, ItemConfig.Get(item)?.ItemName));
