@@ -31,11 +31,11 @@ public static class AchievementGoto
         if (Array.IndexOf(fixedTypes, row.Type) >= 0) achievementType = row.Type;
         bool guides = row.Type switch
         {
-            4 or 54 => Activity(9, null, "Achievement_54"),
-            7 => Activity(5, "Achievement_49"),
-            46 or 62 => Activity(6, "Achievement_46"),
-            63 or 128 => Activity(11, "Achievement_63", locked: "Achievement_63_2"),
-            125 => Activity(2, "Achievement_125"),
+            4 or 54 => Activity(DailyQuestType.Trial, null, "Achievement_54"),
+            7 => Activity(DailyQuestType.Kirin, "Achievement_49"),
+            46 or 62 => Activity(DailyQuestType.FairyLand, "Achievement_46"),
+            63 or 128 => Activity(DailyQuestType.Nuwa, "Achievement_63", locked: "Achievement_63_2"),
+            125 => Activity(DailyQuestType.IceCrystal, "Achievement_125"),
             36 or 136 => Beast(first),
             81 => Courage(first),
             49 => Halls(first),
@@ -64,14 +64,13 @@ public static class AchievementGoto
     /// <summary>Some beasts live in dungeons; the others are found by walking.</summary>
     static bool Beast(int npc)
     {
-        const int vein = 2;
         if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var home) || MapConfig.Get(home.mapId) is not { MapFBType: not 0 }) return false;
         int map = Of<DungeonModel>().GetDataMapIdByMapId(home.mapId);
         if (map == MapIds.JarHall) return JarBeast(npc);
         if (map != MapIds.IceVein) return false;
         var day = Of<DailyQuestModel>();
-        day.wannaLookDailyQuest = vein;
-        var state = day.GetQuestState(vein);
+        day.wannaLookDailyQuest = DailyQuestType.IceCrystal;
+        var state = day.GetQuestState(DailyQuestType.IceCrystal);
         if (state == State.Completed) Tip("Achievement_36_2");
         return state is State.Normal or State.CanBuyTimes;
     }
@@ -87,13 +86,13 @@ public static class AchievementGoto
 
     static bool Courage(int map)
     {
-        const int grove = 6;
         if (map == MapIds.TurningGrove)
         {
             var day = Of<DailyQuestModel>();
-            day.wannaLookDailyQuest = grove;
-            if (day.GetQuestState(grove) == State.CanBuyTimes) Tip("Achievement_81_1");
-            return day.GetQuestState(grove) == State.Normal;
+            day.wannaLookDailyQuest = DailyQuestType.FairyLand;
+            var state = day.GetQuestState(DailyQuestType.FairyLand);
+            if (state == State.CanBuyTimes) Tip("Achievement_81_1");
+            return state == State.Normal;
         }
         var (jar, bosses) = (Of<DemonJarModel>(), Of<FindPreciousModel>());
         if (map != MapIds.JarHall || jar.GetRecommendBoss() is not (> 0 and var npc)) return false;
