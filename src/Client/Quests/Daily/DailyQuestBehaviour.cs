@@ -94,7 +94,7 @@ public class DailyQuestBehaviour : Component
             DailyQuestState.OutTime => Hours,
             _ => quest.QuestTypeDescribe,
         };
-        ShowCaption();
+        UpdateGotoTitle();
     }
 
     /// <summary>Whoever has won there for himself may go on for others.</summary>
@@ -121,10 +121,10 @@ public class DailyQuestBehaviour : Component
         _ => Language.Get("DailyQuestPerTime", quest.OnceActivity),
     };
 
-    protected override void OnStep() => ShowCaption();
+    protected override void OnStep() => UpdateGotoTitle();
 
     /// <summary>A place that rests says on its button how long it will.</summary>
-    void ShowCaption()
+    void UpdateGotoTitle()
     {
         var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
             && Dungeons.IsEnterCountDown(map) ? TimeUtility.SecondsToMS(Dungeons.GetEnterCoolDown(map)!.suplursSeconds) : Language.Get(state switch
