@@ -180,8 +180,8 @@ public class RuneTowerWin : Window
         m_Sweep.Interactable = !done;
         m_SweepTip.Text = !may ? Language.Get("RuneTower4") : done ? Language.Get("RuneTower7")
             : Language.Get("RuneTower6", RuneTowerConfig.NameOfFloor(Model.yesterdayPassFloor));
-        m_SweepDescription.Text = Language.Get(!done && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20"
-            : "RuneTower22");
+        m_SweepDescription.Text =
+            Language.Get(!done && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20" : "RuneTower22");
     }
 
     public void ChallengeTower()

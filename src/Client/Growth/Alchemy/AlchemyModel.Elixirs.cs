@@ -38,8 +38,8 @@ public partial class AlchemyModel
     public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record)
     {
         foreach (var one in record.EatCntList ?? [])
-            if (m_AlchemyDrugUseLimits.TryGetValue((int)one.ItemID, out var limit)) limit.SetTimes(one.EatCnt, (int)one.ItemAddCnt,
-                (int)one.ItemBreakCnt);
+            if (m_AlchemyDrugUseLimits.TryGetValue((int)one.ItemID, out var limit))
+                limit.SetTimes(one.EatCnt, (int)one.ItemAddCnt, (int)one.ItemBreakCnt);
         Signals.RaiseEach(alchemyDrugUseRefresh);
         CheckRedpoint();
     }
@@ -47,8 +47,8 @@ public partial class AlchemyModel
     void MakeRedpoints()
     {
         foreach (var row in AlchemyConfig.GetValues())
-            alchemyRedpoints[row.ID] = new(row.AlchemType == (int)AlchemyType.Normal ? alchemyDrugRedpoint1.id
-                : alchemyDrugRedpoint2.id, Points + row.ID);
+            alchemyRedpoints[row.ID] =
+                new((row.AlchemType == (int)AlchemyType.Normal ? alchemyDrugRedpoint1 : alchemyDrugRedpoint2).id, Points + row.ID);
     }
 
     public int GetAlchemyRedpointId(int recipe) => alchemyRedpoints.GetValueOrDefault(recipe)?.id ?? 0;

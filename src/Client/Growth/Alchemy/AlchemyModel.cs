@@ -119,7 +119,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public (double Left, double Whole) TimeOf(int recipe) =>
         m_AlchemyTimes.TryGetValue(recipe, out var run) && run.startTick != 0 && AlchemyConfig.Get(recipe) is { } row
             ? (row.NeedTime * run.count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.startTick)).TotalSeconds, row.NeedTime * run.count)
-                : default;
+            : default;
 
     public int GetStoveState(int recipe) => TimeOf(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Busy : Done;
 

@@ -30,8 +30,8 @@ public class AddFriendTips : Component
     {
         addCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player) ((TeamPersonCell)cell).Show(player, () =>
-                OnClickAddBtn(player.PlayerID));
+            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player)
+                ((TeamPersonCell)cell).Show(player, () => OnClickAddBtn(player.PlayerID));
         };
         searchBtn.AddListener(ClickSearchBtn);
         inputField.Entered.Add(ClickSearchBtn);

@@ -41,8 +41,8 @@ public class FriendTips : Window
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
         inputField.Text = "";
         // Whoever was heard of lately, else the first friend.
-        lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => In(group).Any()) is > 0 and var first ? first
-            : GroupType.None;
+        lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => In(group).Any())
+            is > 0 and var first ? first : GroupType.None;
         if (In(lookGroupType).FirstOrDefault() is { } player) ChatRecently.Choose(player); else Chat.PteChatID = 0;
         chatBeh.chatType = ChatInfoType.Friend;
         Fill();
@@ -68,8 +68,8 @@ public class FriendTips : Window
         else foreach (var (group, _) in typelist)
         {
             typeCtrl.AddCell(ScrollerDataType.Header, (int)group, ClickTypeBtn);
-            if (group == lookGroupType) foreach (var player in In(group)) typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID,
-                ClickPlayer);
+            if (group == lookGroupType)
+                foreach (var player in In(group)) typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, ClickPlayer);
         }
         typeCtrl.Restart();
     }

@@ -219,8 +219,8 @@ namespace Vexal.UI
         {
             var batch = Waste;
             if (!Array.Exists(batch, static mail => mail.HasThings)) { DeleteAllChooseMail(batch); return; }
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"), isYes =>
-                { if (isYes) DeleteAllChooseMail(batch); else EndBatch(); });
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"),
+                isYes => { if (isYes) DeleteAllChooseMail(batch); else EndBatch(); });
         }
 
         void DeleteAllChooseMail(MailInfo[] batch)
