@@ -41,6 +41,17 @@ public class SettingsTests
     });
 
     [Fact]
+    public void TheWorldIsDrawnAsFineAsThePlayerWants() => Fresh.Run(static () =>
+    {
+        string[] words = ["QUALITY_LOW", "QUALITY_MED", "QUALITY_HGH"];
+        foreach (var quality in Enum.GetValues<GameQuality>())
+        {
+            SystemSetting.SetQualityLevel(quality, false);
+            Assert.Equal([words[(int)quality]], words.Where(DrawSettings.IsOn));
+        }
+    });
+
+    [Fact]
     public void ANewHeroHearsOfEveryActivity() => Fresh.Run(static () =>
     {
         Items.Bag.Begin(level: 1);

@@ -33,7 +33,7 @@ public class VipRechargeWin : OneLevelWin
     protected override void OnAfterClose()
     {
         base.OnAfterClose();
-        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+        MainInterfaceWin.ComeBack();
     }
 
     void Show(VipModel.VipWinType tab, string window)

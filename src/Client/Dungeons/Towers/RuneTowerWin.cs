@@ -85,7 +85,7 @@ public class RuneTowerWin : Window
         UI3DModelExhibition.Instance.StopShow();
     }
 
-    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     static void OnTowerCollapseCompleted() => Pointer.On = true;
 

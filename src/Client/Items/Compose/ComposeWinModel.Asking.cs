@@ -44,14 +44,13 @@ public partial class ComposeWinModel
             [.. (Packs.GetSinglePack(PackOf(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
         byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))];
         byte[] chosen = [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
-        byte[] extras = [.. picks.Extras.Select(static item => (byte)item.gridIndex)];
         byte[] help = withHelp && HelpOf(recipe) is var (item, count, _) ? GridsOf(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {
             ID = (uint)recipe.id, CompoundCnt = (ushort)times,
             UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen,
             FixedItemIndexCnt = (byte)always.Length, FixedItemIndex = always,
-            AddonsItemIndexCnt = (byte)extras.Length, AddonsItemIndex = extras, AddonsItemCount = [.. extras.Select(static _ => (byte)1)],
+            AddonsItemIndex = [], AddonsItemCount = [],
             RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex = help,
         });
     }

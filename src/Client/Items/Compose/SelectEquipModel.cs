@@ -29,18 +29,11 @@ public class SelectEquipModel : Model
     }
 
     public void Remove(ItemModel item) { if (picked.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
-    public void ClearSelectModel()
-    {
-        picked.Clear();
-        extras.Clear();
-    }
+    public void ClearSelectModel() => picked.Clear();
 
     /// <summary>Kinds of things that may lie beside a recipe, and the least level and quality of them. No recipe takes any yet.</summary>
     readonly List<int> addonsTypelist = [];
     readonly int[] _addonsQualitylist = [0, 0];
-    readonly List<string> extras = [];
-
-    public IReadOnlyList<ItemModel> Extras => [.. extras.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
 
     /// <summary>What the player could add, the plainest first.</summary>
     public List<ItemModel> GetAddItemModel() =>
@@ -48,15 +41,7 @@ public class SelectEquipModel : Model
             ? [.. pack.GetAllItems().Values.Where(MayBeAdded).OrderBy(static item => item.config!.ItemColor).ThenBy(static item => item.config!.StarLevel)] : [];
 
     bool MayBeAdded(ItemModel item) => item.config is { } row && addonsTypelist.Contains(row.Type) && row.LV >= _addonsQualitylist[0]
-        && row.ItemColor >= _addonsQualitylist[1] && !extras.Contains(item.guid) && !ItemLogicUtility.Instance.IsOverdue(item.guid);
-
-    public void AddExtra(ItemModel item)
-    {
-        if (extras.Count < (Recipe?.addonsCountMax ?? 0) && !extras.Contains(item.guid)) extras.Add(item.guid);
-        Signals.RaiseEach(UpdateSelectItemsEvent);
-    }
-
-    public void RemoveExtra(ItemModel item) { if (extras.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
+        && row.ItemColor >= _addonsQualitylist[1] && !ItemLogicUtility.Instance.IsOverdue(item.guid);
 
     /// <summary>Something that was chosen has gone another way.</summary>
     public void ForgetLost()

@@ -7,7 +7,6 @@ sealed partial class Guilds
 {
     const int FewestLetters = 2, MostLetters = 20, NotBelow = 40;
     const double ThinksFor = 8, FirstNeighbours = 3600, LooksAround = 25;
-    const uint Prepared = 12;
 
     readonly HashSet<uint> told = [];
     /// <summary>Who invited whom, so that nobody joins who was not asked.</summary>

@@ -69,7 +69,7 @@ sealed class LandlordsDinner : GuildHall
         End(meeting, Stays);
     }
 
-    void TellOutcome(Hero hero, bool won) => TellEnd(hero, new()
+    void TellOutcome(Hero hero, bool won) => hero.TellEnd(new()
     {
         ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = Things(won ? [new(Deposit)] : []),
     });
