@@ -59,7 +59,7 @@ sealed class OpenServerGiftWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<OSGiftModel>().SetAlreadyOpens();
+        ModelCenter.Instance.GetModel<OSGiftModel>().SetAreadyOpens();
         base.Open(window);
     }
 }

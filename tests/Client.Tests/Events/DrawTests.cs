@@ -114,12 +114,13 @@ public class DrawTests
     [Fact]
     public void ThePointerStopsInItsField()
     {
-        WheelField[] fields = [new(0, 110, 20), new(347, 352, 60), new(350, 370, 40)];
+        AngleClass[] fields = [new(0, 110, 20), new(347, 352, 60), new(350, 370, 40)];
         foreach (var field in fields)
             for (float chance = 0; chance <= 1; chance += 0.25f)
             {
                 float at = field.Stop(chance, -1), again = field.Stop(chance, at);
-                foreach (float stop in (float[])[at, again]) Assert.InRange(stop < field.Start ? stop + 360 : stop, field.Start + 1, field.End - 1);
+                foreach (float stop in (float[])[at, again])
+                    Assert.InRange(stop < field.AngleStart ? stop + 360 : stop, field.AngleStart + 1, field.AngleEnd - 1);
                 Assert.True(MathF.Abs(at - again) > 0.2f);
                 Assert.True(field.Has(at));
             }

@@ -25,12 +25,12 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public event Action? Changed;
 
     static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
-    public static OperationFlashRushToBuy? Record =>
+    public static OperationFlashRushToBuy? GetOperationFlashRushToBuy() =>
         Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
     static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
 
     /// <summary>From the announcement of its first sale to the end of the last, whatever lies between.</summary>
-    public override bool IsOpen => Record?.SatisfyOpenCondition() == true;
+    public override bool IsOpen => GetOperationFlashRushToBuy()?.SatisfyOpenCondition() == true;
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     protected override RedPointState Dot =>
         GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seen.Contains(KeyOf(sale!))
@@ -62,7 +62,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public FlashRushToBuySate GetActivityState(out int seconds, out OperationFlashRushToBuy.FlashSaleShop? saleShop)
     {
         (seconds, saleShop) = (0, null);
-        if (!IsOpen || Record is not { } record) return FlashRushToBuySate.NoOpen;
+        if (!IsOpen || GetOperationFlashRushToBuy() is not { } record) return FlashRushToBuySate.NoOpen;
         foreach (var sale in record.flashShops)
         {
             int state = record.GetBuyTimeState(TimeUtility.ServerNow, sale.dayIndex, sale.timeIndex, out int left);
@@ -89,7 +89,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 
     public void UpdateFlashSaleAppointmentInfo(HAA18_tagMCFlashSaleAppointmentInfo record)
     {
-        if (Record is not { } sales) return;
+        if (GetOperationFlashRushToBuy() is not { } sales) return;
         var goods = sales.flashShops.SelectMany(static sale => sale.items).ToList();
         if (record.IsAll == 1) foreach (var good in goods) good.isAppointment = 0;
         else if (record.GoodsList is [{ State: 1 } booked])
@@ -137,8 +137,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     /// <summary>The chosen sale stays until it is over; then the next one comes.</summary>
     public void SetDefaultSelectSaleTime()
     {
-        if (presentFlashShop is { } chosen && Record?.flashShops.Contains(chosen) == true
-            && Record.GetBuyTimeState(TimeUtility.ServerNow, chosen.dayIndex, chosen.timeIndex, out _) != 1) return;
+        if (presentFlashShop is { } chosen && GetOperationFlashRushToBuy() is { } record && record.flashShops.Contains(chosen)
+            && record.GetBuyTimeState(TimeUtility.ServerNow, chosen.dayIndex, chosen.timeIndex, out _) != 1) return;
         GetActivityState(out _, out var next);
         presentFlashShop = next;
     }

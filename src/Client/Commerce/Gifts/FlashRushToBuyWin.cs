@@ -33,13 +33,14 @@ public class FlashRushToBuyWin : CampaignPage
 
     protected override void OnAfterOpen() => Model.SetDayRemind();
 
-    static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.Record is not { } record ? []
+    static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.GetOperationFlashRushToBuy() is not { } record ? []
         : record.flashShops.FindAll(sale => StateOf(sale, out _) != 1);
 
     internal static int StateOf(OperationFlashRushToBuy.FlashSaleShop sale, out int seconds)
     {
         seconds = 0;
-        return FlashRushToBuyModel.Record?.GetBuyTimeState(TimeUtility.ServerNow, sale.dayIndex, sale.timeIndex, out seconds) ?? 1;
+        return FlashRushToBuyModel.GetOperationFlashRushToBuy()?.GetBuyTimeState(TimeUtility.ServerNow, sale.dayIndex, sale.timeIndex, out seconds)
+            ?? 1;
     }
 
     protected override void Show()
@@ -47,22 +48,37 @@ public class FlashRushToBuyWin : CampaignPage
         Model.SetDefaultSelectSaleTime();
         var chosen = Model.presentFlashShop;
         (activityOpenObj.Active, activityCloseObj.Active) = (chosen is not null, chosen is null);
+        CreateOperationTimes();
+        if (chosen is null) return;
+        CreateSaleItem(chosen);
+        UpdateMoneyInfo(chosen);
+    }
+
+    void CreateOperationTimes()
+    {
         saleTimeCtrl.Refresh();
         for (int i = 0; i < Sales.Count; i++) saleTimeCtrl.AddCell(ScrollerDataType.Header, i);
         saleTimeCtrl.Restart();
-        if (chosen is null) return;
+    }
+
+    void CreateSaleItem(OperationFlashRushToBuy.FlashSaleShop chosen)
+    {
         int state = drawn = StateOf(chosen, out _);
         for (int i = 0; i < flashSaleItems.Length; i++)
         {
             flashSaleItems[i].SetActive(i < chosen.items.Length);
-            if (i < chosen.items.Length) Draw(flashSaleItems[i], chosen.items[i], state);
+            if (i < chosen.items.Length) UpdateSaleItem(flashSaleItems[i], chosen.items[i], state);
         }
+    }
+
+    void UpdateMoneyInfo(OperationFlashRushToBuy.FlashSaleShop chosen)
+    {
         if (chosen.items is not [var first, ..]) return;
         UIHelper.SetIconWithMoneyType(moneyIcon, first.moneyType);
         moneyNumText.Text = $"{UIHelper.GetMoneyCnt(first.moneyType)}";
     }
 
-    static void Draw(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good, int state)
+    static void UpdateSaleItem(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good, int state)
     {
         card.Show((Money)good.moneyType, good.moneyNumber, good.moneyOriginal, [new(good.itemId, good.itemCount)]);
         card.Note = state == -1 ? Language.Get("Rush_Left", good.fullServerLimitNum, good.limitNum)
@@ -99,7 +115,7 @@ public class FlashRushToBuyWin : CampaignPage
     {
         int state = StateOf(sale, out int seconds);
         if (state == 0) return Language.Get("FlashRushToBuy105", TimeUtility.SecondsToHMS(seconds));
-        if (seconds <= SoonSeconds || FlashRushToBuyModel.Record is not { } record)
+        if (seconds <= SoonSeconds || FlashRushToBuyModel.GetOperationFlashRushToBuy() is not { } record)
             return Language.Get("FlashRushToBuy108", TimeUtility.SecondsToHMS(seconds));
         var (day, slot) = (record.startDate.AddDays(sale.dayIndex), record.times[sale.timeIndex]);
         return Language.Get("FlashRushToBuy106", OperationFlashRushToBuy.ToDisplayBuyTime(day.month, day.day, slot.startHour, slot.startMinute));

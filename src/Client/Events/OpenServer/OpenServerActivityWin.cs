@@ -48,7 +48,7 @@ public class OpenServerActivityWin : Window
     protected override void OnPreOpen()
     {
         spread.Clear();
-        GiftModel.SetAlreadyOpens();
+        GiftModel.SetAreadyOpens();
         alreadyOpenActivitys.Clear();
         alreadyOpenActivitys.UnionWith(m_OpenServerActivities.Where(Center.IsActivityOpen));
         UpdateFunctionBtns();

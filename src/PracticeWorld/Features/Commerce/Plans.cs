@@ -21,7 +21,7 @@ sealed class Plans : Feature
     sealed class Owned { public Dictionary<int, Plan> Plans = []; }
 
     static IEnumerable<int> ByDay => rules.Value.Bought.Append(InvestRules.Vip);
-    static bool IsByLevel(int type) => Array.Exists(rules.Value.ByLevel, one => one.Type == type);
+    static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
     static Plan? Of(Hero hero, int type) => hero.Keep<Owned>().Plans.GetValueOrDefault(type);
     static int FunctionOf(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
     /// <summary>As requests and records number what is given.</summary>
@@ -30,7 +30,7 @@ sealed class Plans : Feature
     public override void AtLogin(Hero hero)
     {
         foreach (int type in ByDay) BringMissed(hero, type);
-        foreach (int type in ByDay.Concat(rules.Value.ByLevel.Select(static one => one.Type))) Tell(hero, type);
+        foreach (int type in ByDay.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) Tell(hero, type);
     }
 
     public override void Dawns(Hero hero) => AtLogin(hero);
@@ -58,24 +58,24 @@ sealed class Plans : Feature
         var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
         if (things.Length > 0) World.Get<Post>().Send(hero, "Plan_Missed", things);
-        if (plan.Day > rules.Value.DaysOf(type)) hero.Keep<Owned>().Plans.Remove(type);
+        if (plan.Day > rules.Value.GetMaxDay(type)) hero.Keep<Owned>().Plans.Remove(type);
     }
 
     static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) =>
-        Gift.Of(row.Gives(row.type == InvestRules.Vip ? rules.Value.BandOf(hero.Level) : 1));
+        Gift.Of(row.Gives(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
 
     void Answer(Hero hero, CA540_tagCMGoldInvest wish)
     {
         int type = wish.InvestType, paid = Of(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
         if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type))
-            || Honour.Rank(hero) < rules.Value.VipLevelOf(type)) return;
+            || Honour.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
         if (!rules.Value.IsFor(type, hero.Level, paid))
         {
             News.Tell(hero, InvestRules.Outgrown);
             return;
         }
         // A plan by day is paid once; one by level can be raised.
-        if (rules.Value.GearOf(type, total) == 0 || total <= paid || type == InvestRules.Vip && paid > 0) return;
+        if (rules.Value.GetInvestGear(type, total) == 0 || total <= paid || type == InvestRules.Vip && paid > 0) return;
         if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(total - paid))) return;
         Begin(hero, type, total);
     }
@@ -99,7 +99,7 @@ sealed class Plans : Feature
     {
         int type = wish.InvestType;
         if (Of(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => PlaceOf(row) == wish.RewardIndex) is not { } row) return;
-        int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GearOf(type, plan.Paid) : 1;
+        int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
         if ((IsByLevel(type) ? row.StateAt(hero.Level, gear, taken) : row.StateOn(plan.Day, taken > 0)) != PlanState.Ready) return;
         plan.Taken[wish.RewardIndex] = gear;
         World.Get<Post>().Hand(hero, IsByLevel(type) ? row.Between(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));

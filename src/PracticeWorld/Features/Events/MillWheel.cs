@@ -15,7 +15,7 @@ sealed class MillWheel : Feature
 
     void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
     {
-        var (today, fields, price) = (hero.Today<Day>(), WheelField.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
+        var (today, fields, price) = (hero.Today<Day>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
         if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Honour.Privilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
         float at = Chance.Float(0, 360);
         int won = Array.FindIndex(fields, field => field.Has(at));

@@ -7,8 +7,8 @@ public class ParcelCard : CellView
     const float Hundredths = 100;
 
     RareItem[] m_Items;
-    Label m_Name, m_Note, m_Before, m_Price, m_Closed;
-    Picture m_Money;
+    Label m_GiftName, m_GiftDescription, m_OriginalMoneyValue, m_CostValue, m_Closed;
+    Picture m_CostMoneyIcon;
     PressButton m_Buy;
 
     /// <summary>What the button says when it doesn't count down.</summary>
@@ -19,7 +19,7 @@ public class ParcelCard : CellView
 
     public void Show(string name, string note, IReadOnlyList<Item> inside)
     {
-        (m_Name.Text, m_Note.Text, things) = (name, note, inside);
+        (m_GiftName.Text, m_GiftDescription.Text, things) = (name, note, inside);
         m_Items.ShowThings(inside, thing => thing == inside[0] || thing.IsSpecial());
     }
 
@@ -30,7 +30,7 @@ public class ParcelCard : CellView
     public void Offer(Money money, int price, Action press, int before = 0)
     {
         Offer($"{price}", press, money, before > price ? $"{before}" : "");
-        if (UIHelper.GetMoneyCnt(money) < (ulong)price) m_Price.Colour = UIHelper.GetUIColor(TextColType.Red, true);
+        if (UIHelper.GetMoneyCnt(money) < (ulong)price) m_CostValue.Colour = UIHelper.GetUIColor(TextColType.Red, true);
     }
 
     /// <summary>It is paid to the platform.</summary>
@@ -52,7 +52,7 @@ public class ParcelCard : CellView
         if (!isPaid) return;
         int left = VipModel.ParcelRest;
         m_Buy.Interactable = left == 0;
-        m_Price.Text = left == 0 ? act : $"{Language.Get("Market_Text_31")} ({left})";
+        m_CostValue.Text = left == 0 ? act : $"{Language.Get("Market_Text_31")} ({left})";
     }
 
     /// <summary>A press only tells more about it.</summary>
@@ -68,7 +68,7 @@ public class ParcelCard : CellView
     {
         isPaid = false;
         m_Buy.SetActive(false);
-        m_Before.SetActive(false);
+        m_OriginalMoneyValue.SetActive(false);
         m_Closed.SetActive(true);
         m_Closed.Text = why;
     }
@@ -76,11 +76,11 @@ public class ParcelCard : CellView
     void Offer(string says, Action press, Money? money, string before)
     {
         (act, isPaid) = (says, false);
-        (m_Price.Text, m_Before.Text) = (says, before);
-        m_Before.SetActive(before != "");
-        m_Price.Colour = plain ??= m_Price.Colour;
-        m_Money.SetActive(money is not null);
-        if (money is { } kind) UIHelper.SetIconWithMoneyType(m_Money, (int)kind);
+        (m_CostValue.Text, m_OriginalMoneyValue.Text) = (says, before);
+        m_OriginalMoneyValue.SetActive(before != "");
+        m_CostValue.Colour = plain ??= m_CostValue.Colour;
+        m_CostMoneyIcon.SetActive(money is not null);
+        if (money is { } kind) UIHelper.SetIconWithMoneyType(m_CostMoneyIcon, (int)kind);
         m_Closed.SetActive(false);
         m_Buy.SetActive(true);
         m_Buy.Interactable = true;
@@ -93,4 +93,4 @@ public class ParcelCard : CellView
 }
 
 /// <summary>The same with a page to itself.</summary>
-public class ParcelStage : ParcelCard;
+public class SuperValueGiftBehaviour : ParcelCard;

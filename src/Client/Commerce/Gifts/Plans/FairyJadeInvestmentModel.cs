@@ -14,26 +14,26 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     public int selectInvestMoney { get; set; }
 
     public int fairyInvestType => Rules.PlanFor(Level, GearOf, row => TakenOf(row));
-    int GearOf(int type) => Rules.GearOf(type, records.Money(type));
+    int GearOf(int type) => Rules.GetInvestGear(type, records.Money(type));
     int TakenOf(InvestConfig row) => records.Taken(row.type, row.Place);
 
     public int GetInvestGold() => PaidFor(fairyInvestType);
     internal int PaidFor(int type) => records.Money(type);
     public int GetFairyInvestGear() => GearOf(fairyInvestType);
     public int[] Amounts => Rules.AmountsOf(fairyInvestType);
-    public int MostAmount => Amounts.LastOrDefault();
-    public int VipLimit => Rules.VipLevelOf(fairyInvestType);
+    public int GetMaxInvestAmount() => Amounts.LastOrDefault();
+    public int VipLimit => Rules.GetVipLevelLimit(fairyInvestType);
     public List<InvestConfig> Rows => [.. Rules.RowsOf(fairyInvestType)];
 
     /// <summary>Which of them it is.</summary>
-    int Number => Array.FindIndex(Rules.ByLevel, one => one.Type == fairyInvestType) + 1;
+    int Number => Array.FindIndex(Rules.fairyInvestLevelLimits, one => one.Type == fairyInvestType) + 1;
     public string TitleKey => $"FairyJade_T{Number}";
     /// <summary>The more he pays, the larger the picture.</summary>
     public string SignKey => $"Plan_{ShownGear}";
 
     /// <summary>While it is for him, or has something left for him.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
-        && (Rules.ByLevel[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => TakenOf(row) < GetFairyInvestGear()));
+        && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => TakenOf(row) < GetFairyInvestGear()));
 
     protected override RedPointState Dot => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
 
@@ -48,7 +48,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     public void GetInfoSeriors(HA337_tagMCGoldInvestInfo record)
     {
-        if (!Array.Exists(Rules.ByLevel, one => one.Type == record.InvestType)) return;
+        if (!Array.Exists(Rules.fairyInvestLevelLimits, one => one.Type == record.InvestType)) return;
         records.Keep(record);
         Turn();
         Signals.RaiseEach(fairyInvestUpdate);
@@ -67,11 +67,11 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     /// <summary>What it would give now, or gives for what he is about to pay.</summary>
     public List<Item> GivesOf(InvestConfig row) => StateOf(row) == PlanState.Ready ? row.Between(TakenOf(row), ShownGear) : row.Gives(ShownGear);
 
-    int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GearOf(fairyInvestType, selectInvestMoney));
+    int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
     /// <summary>How much of what he pays comes back with it, in percent.</summary>
     public int ShareOf(InvestConfig row) =>
-        Amounts.ElementAtOrDefault(ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
+        Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
 
     public static void SendFairyInvest(int type, int money) => PlanRecords.Invest(type, money);
     public static void SendGotInvestReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);

@@ -28,7 +28,7 @@ public class FairyJadeInvestmentWin : PlanPage
     static void ChooseNext()
     {
         int next = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold());
-        Model.selectInvestMoney = next > 0 ? next : Model.MostAmount;
+        Model.selectInvestMoney = next > 0 ? next : Model.GetMaxInvestAmount();
     }
 
     void OnInvested()
@@ -40,7 +40,7 @@ public class FairyJadeInvestmentWin : PlanPage
     protected override void ShowPlan()
     {
         int paid = Model.GetInvestGold();
-        bool isFull = paid >= Model.MostAmount;
+        bool isFull = paid >= Model.GetMaxInvestAmount();
         m_Title.Text = Language.Get(Model.TitleKey);
         m_About.Text = Language.Get("Plan_LevelsAbout");
         m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid);
@@ -48,7 +48,7 @@ public class FairyJadeInvestmentWin : PlanPage
         m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", Missing);
         m_Invest.SetActive(!isFull);
         m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);
-        m_Bought.Active = isFull;
+        m_CompleteSymbol.Active = isFull;
     }
 
     protected override void ShowRow(PlanCell cell, InvestConfig row) =>
@@ -57,7 +57,7 @@ public class FairyJadeInvestmentWin : PlanPage
             Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
 
     /// <summary>He pays what the question has named, whatever comes in between.</summary>
-    protected override void Invest()
+    protected override void OnInvest()
     {
         if (!IsGuest(Model.VipLimit)) return;
         int type = Model.fairyInvestType, total = Model.selectInvestMoney, more = Missing, before = Model.PaidFor(type);

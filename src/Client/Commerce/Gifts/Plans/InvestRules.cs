@@ -10,20 +10,21 @@ public sealed class InvestRules
     /// <summary>The notice for whoever wants to begin a plan that is behind him.</summary>
     public const string Outgrown = "JadeInvestmentLimit4";
 
-    readonly Dictionary<int, int[]> amounts, products;
-    readonly Dictionary<int, int> vipLevels, days;
-    readonly Dictionary<int, int[]> bands;
+    readonly Dictionary<int, int[]> m_InvestAmounts, m_InvestRechargeIds;
+    readonly Dictionary<int, int> vipLevelLimitDict, investMaxDayDict;
+    readonly Dictionary<int, int[]> vipInvestLvlimitDict;
     readonly ILookup<int, InvestConfig> rows;
 
     public InvestRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<InvestConfig> rows)
     {
         var costs = tunables("InvestCost");
-        amounts = Read<Dictionary<int, int[]>>(costs?.Numerical1);
-        vipLevels = Read<Dictionary<int, int>>(costs?.Numerical2);
-        products = Read<Dictionary<int, int[]>>(costs?.Numerical3);
-        days = Read<Dictionary<int, int>>(tunables("InvestMaxDay")?.Numerical1);
-        bands = Read<Dictionary<int, int[]>>(tunables("VIPInvest")?.Numerical1);
-        ByLevel = [.. (ConfigParse.GetDic<int, int>(tunables("GoldInvestLVLimit")?.Numerical1) ?? []).Select(static one => (one.Key, one.Value))];
+        m_InvestAmounts = Read<Dictionary<int, int[]>>(costs?.Numerical1);
+        vipLevelLimitDict = Read<Dictionary<int, int>>(costs?.Numerical2);
+        m_InvestRechargeIds = Read<Dictionary<int, int[]>>(costs?.Numerical3);
+        investMaxDayDict = Read<Dictionary<int, int>>(tunables("InvestMaxDay")?.Numerical1);
+        vipInvestLvlimitDict = Read<Dictionary<int, int[]>>(tunables("VIPInvest")?.Numerical1);
+        fairyInvestLevelLimits =
+            [.. (ConfigParse.GetDic<int, int>(tunables("GoldInvestLVLimit")?.Numerical1) ?? []).Select(static one => (one.Key, one.Value))];
         this.rows = rows.ToLookup(static row => row.type);
     }
 
@@ -39,26 +40,29 @@ public sealed class InvestRules
     }
 
     /// <summary>Plans that pay at levels, each up to the level that it is for.</summary>
-    public (int Type, int Level)[] ByLevel { get; }
+    public (int Type, int Level)[] fairyInvestLevelLimits { get; }
     /// <summary>Plans that are bought from the platform, the longest first.</summary>
-    public int[] Bought => [.. products.Keys.OrderDescending()];
+    public int[] Bought => [.. m_InvestRechargeIds.Keys.OrderDescending()];
 
     public IEnumerable<InvestConfig> RowsOf(int type) => rows[type];
-    public int[] AmountsOf(int type) => amounts.GetValueOrDefault(type) ?? [];
+    public int[] AmountsOf(int type) => m_InvestAmounts.GetValueOrDefault(type) ?? [];
+    /// <param name="gear">Counted from 0.</param>
+    public int GetInvestAmount(int type, int gear) => AmountsOf(type).ElementAtOrDefault(gear);
     /// <summary>The products that begin the plan.</summary>
-    public int[] ProductsOf(int type) => products.GetValueOrDefault(type) ?? [];
-    public int VipLevelOf(int type) => vipLevels.GetValueOrDefault(type);
-    public int DaysOf(int type) =>
-        days.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
+    public int[] ProductsOf(int type) => m_InvestRechargeIds.GetValueOrDefault(type) ?? [];
+    public int GetVipLevelLimit(int type) => vipLevelLimitDict.GetValueOrDefault(type);
+    public int GetMaxDay(int type) =>
+        investMaxDayDict.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
 
     /// <summary>Counted from 1; 0 for an amount that the plan does not know.</summary>
-    public int GearOf(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
+    public int GetInvestGear(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
 
     /// <summary>Whoever has grown beyond a plan by level can't begin it any more; what he has begun he can raise.</summary>
-    public bool IsFor(int type, int level, int paid) => paid > 0 || !Array.Exists(ByLevel, one => one.Type == type && one.Level < level);
+    public bool IsFor(int type, int level, int paid) =>
+        paid > 0 || !Array.Exists(fairyInvestLevelLimits, one => one.Type == type && one.Level < level);
 
     /// <summary>What the plan of seven days gives depends on the hero's level.</summary>
-    public int BandOf(int level) => bands.FirstOrDefault(one => one.Value is [.., var most] && most >= level).Key;
+    public int GetVipInvestIndex(int level) => vipInvestLvlimitDict.FirstOrDefault(one => one.Value is [.., var most] && most >= level).Key;
 
     /// <summary>
     /// The plan by level that a hero is shown: the first that he has paid into and that still has something for him, else the one for his level.
@@ -66,9 +70,9 @@ public sealed class InvestRules
     /// <param name="gear">How much he has paid into a plan.</param>
     public int PlanFor(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
     {
-        foreach (var (type, most) in ByLevel)
+        foreach (var (type, most) in fairyInvestLevelLimits)
             if (gear(type) is > 0 and var paid
                 && (most >= level || RowsOf(type).Any(row => row.StateAt(level, paid, taken(row)) == PlanState.Ready))) return type;
-        return ByLevel.FirstOrDefault(one => one.Level >= level, ByLevel.FirstOrDefault()).Type;
+        return fairyInvestLevelLimits.FirstOrDefault(one => one.Level >= level, fairyInvestLevelLimits.FirstOrDefault()).Type;
     }
 }

@@ -46,8 +46,8 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public static Item GivenBy(InvestConfig row) => row.Gives(1).FirstOrDefault();
 
     public bool IsInvested(int type) => records.Money(type) > 0;
-    public PlanState StateOf(InvestConfig row) =>
-        IsInvested(row.type) ? row.StateOn(records.Day(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
+    public PlanState GetSingleInvestState(InvestConfig row) =>
+        IsInvested(row.type) ? row.StateOn(records.GetInvestPassDays(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
 
     /// <summary>All that the parcels hold.</summary>
     public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GivenBy(row).count);
@@ -70,6 +70,9 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     void UpdateRedpoint()
     {
         foreach (var (type, point) in redpoints)
-            point.state = IsOpen && RowsOf(type).Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
+        {
+            bool due = IsOpen && RowsOf(type).Exists(row => GetSingleInvestState(row) == PlanState.Ready);
+            point.state = due ? RedPointState.GetReward : RedPointState.None;
+        }
     }
 }

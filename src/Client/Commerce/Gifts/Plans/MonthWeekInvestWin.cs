@@ -6,7 +6,7 @@ public class MonthWeekInvestWin : PlanPage
     static MonthWeekInvestModel Model => ModelCenter.Instance.GetModel<MonthWeekInvestModel>();
 
     protected override List<InvestConfig> Rows => MonthWeekInvestModel.RowsOf(Model.selectType);
-    protected override PlanState StateOf(InvestConfig row) => Model.StateOf(row);
+    protected override PlanState StateOf(InvestConfig row) => Model.GetSingleInvestState(row);
 
     protected override void AddListeners()
     {
@@ -30,13 +30,13 @@ public class MonthWeekInvestWin : PlanPage
         m_Price.Text = MonthWeekInvestModel.OrderOf(type) is { } order ? Language.Get("MonthWeekPrice", order.PayRMBNum) : "";
         m_Invest.SetActive(!invested && m_Price.Text != "");
         m_Other.SetActive(false);
-        m_Bought.Active = invested;
+        m_CompleteSymbol.Active = invested;
     }
 
     protected override void ShowRow(PlanCell cell, InvestConfig row)
     {
         var thing = MonthWeekInvestModel.GivenBy(row);
-        cell.Show(Language.Get("VipInvestmentHint", row.needDay), Rate(row), [thing], Model.StateOf(row),
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), Rate(row), [thing], Model.GetSingleInvestState(row),
             () => MonthWeekInvestModel.SendGetReward(row));
     }
 
@@ -48,5 +48,5 @@ public class MonthWeekInvestWin : PlanPage
             : Language.Get("MonthWeekIncomeRate", (MathF.Truncate(now * 10) / 10).ToString("0.#", System.Globalization.CultureInfo.InvariantCulture));
     }
 
-    protected override void Invest() => MonthWeekInvestModel.SendInvest(Model.selectType);
+    protected override void OnInvest() => MonthWeekInvestModel.SendInvest(Model.selectType);
 }

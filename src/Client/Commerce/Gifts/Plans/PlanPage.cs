@@ -6,21 +6,21 @@ public abstract class PlanPage : Window
     protected Label m_Title, m_About, m_Facts, m_Price, m_Balance;
     protected ImageEx m_Sign;
     protected PressButton m_Invest, m_Other;
-    protected TreeObject m_Bought;
-    ScrollerController m_Rewards;
+    protected TreeObject m_CompleteSymbol;
+    ScrollerController m_ScrollControl;
 
     List<InvestConfig> rows = [];
 
     protected abstract List<InvestConfig> Rows { get; }
     protected abstract void ShowRow(PlanCell cell, InvestConfig row);
-    protected abstract void Invest();
+    protected abstract void OnInvest();
     /// <summary>All that stands left.</summary>
     protected abstract void ShowPlan();
 
     protected override void AddListeners()
     {
-        m_Rewards.OnRefreshCell += (_, cell) => ShowRow((PlanCell)cell, rows[cell.index]);
-        m_Invest.SetListener(Invest);
+        m_ScrollControl.OnRefreshCell += (_, cell) => ShowRow((PlanCell)cell, rows[cell.index]);
+        m_Invest.SetListener(OnInvest);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
     }
 
@@ -29,10 +29,10 @@ public abstract class PlanPage : Window
     protected void Display()
     {
         rows = Rows;
-        m_Rewards.Fill(rows.Count);
-        m_Rewards.JumpIndex(First(rows));
+        m_ScrollControl.Fill(rows.Count);
+        m_ScrollControl.JumpIndex(First(rows));
         ShowPlan();
-        ShowBalance();
+        DisplayDiamond();
     }
 
     /// <summary>What he can take, else what comes next.</summary>
@@ -43,11 +43,11 @@ public abstract class PlanPage : Window
 
     protected void Redraw()
     {
-        m_Rewards.m_Scorller.RefreshVisible();
+        m_ScrollControl.m_Scorller.RefreshVisible();
         ShowPlan();
     }
 
-    void ShowBalance()
+    void DisplayDiamond()
     {
         var hero = PlayerDatas.Instance.baseData;
         m_Balance.Text = Language.Get("Plan_Balance", hero.diamond, hero.bindDiamond);
@@ -55,7 +55,7 @@ public abstract class PlanPage : Window
 
     void OnHero(PlayerDataType type)
     {
-        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) ShowBalance();
+        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) DisplayDiamond();
         else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Redraw();
     }
 

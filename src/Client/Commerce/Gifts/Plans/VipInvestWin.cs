@@ -17,23 +17,24 @@ public class VipInvestWin : PlanPage
 
     protected override void ShowPlan()
     {
-        int days = Model.Rules.DaysOf(InvestRules.Vip);
+        int days = Model.Rules.GetMaxDay(InvestRules.Vip);
         m_Title.Text = Language.Get("Plan_Days", days);
         m_About.Text = Language.Get("Plan_DaysAbout");
-        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.Day)) : "";
+        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.curDay)) : "";
         m_Price.Text = Model.IsInvested ? "" : Language.Get("Plan_Diamonds", Model.Price);
         m_Invest.SetActive(!Model.IsInvested);
-        m_Bought.Active = Model.IsInvested;
+        m_CompleteSymbol.Active = Model.IsInvested;
     }
 
     protected override void ShowRow(PlanCell cell, InvestConfig row) =>
-        cell.Show(Language.Get("VipInvestmentHint", row.needDay), "", Model.GivesOf(row).ConvertAll(static one => new Item(one.id, (int)one.count)),
-            Model.StateOf(row), () => VipInvestModel.SendGetReward(row));
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), "",
+            Model.GetInvestRewardlistByID(row).ConvertAll(static one => new Item(one.id, (int)one.count)),
+            Model.StateOf(row), () => VipInvestModel.SendGetInvestRewardQuest(row));
 
-    protected override void Invest()
+    protected override void OnInvest()
     {
-        if (!IsGuest(Model.Rules.VipLevelOf(InvestRules.Vip))) return;
+        if (!IsGuest(Model.Rules.GetVipLevelLimit(InvestRules.Vip))) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WhetherToInvest_Z", Model.Price),
-            static yes => { if (yes && !Model.IsInvested && Diamonds.Cover(Model.Price)) Model.SendInvest(); });
+            static yes => { if (yes && !Model.IsInvested && Diamonds.Cover(Model.Price)) Model.SendInvestQuest(); });
     }
 }

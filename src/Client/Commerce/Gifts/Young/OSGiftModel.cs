@@ -63,7 +63,7 @@ public class OSGiftModel() : HubActivity(6)
 
     public int PayTypeOf(int gift) => gifts[gift].payType;
 
-    public void SetAlreadyOpens() => alreadyOpens = [.. gifts.Index().Where(one => IsGiftExist(one.Item.payType)).Select(static one => one.Index)];
+    public void SetAreadyOpens() => alreadyOpens = [.. gifts.Index().Where(one => IsGiftExist(one.Item.payType)).Select(static one => one.Index)];
 
     /// <summary>Where a jump leads, else the first that has a dot, else the first.</summary>
     public int GetDefaultSelect()

@@ -6,7 +6,7 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
     YoungGifts? rules;
 
     YoungGifts Rules => rules ??= new(StoreConfig.GetValues());
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel storeModel => ModelCenter.Instance.GetModel<StoreModel>();
 
     /// <summary>1 on the first.</summary>
     public static int currentDay => TimeUtility.OpenDay + 1;
@@ -19,13 +19,13 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
         && Gifts.Exists(static good => PlayerDatas.Instance.baseData.LV >= good.LV && !IsSoldOut(good)) ? RedPointState.Simple : RedPointState.None;
 
     public List<StoreConfig> Gifts => [.. Rules.On(currentDay, PlayerDatas.Instance.baseData.LV)];
-    public static bool IsSoldOut(StoreConfig good) => Store.TryGetIsSellOut(good, out _);
+    public static bool IsSoldOut(StoreConfig good) => storeModel.TryGetIsSellOut(good, out _);
 
     public override void Init()
     {
         base.Init();
         TimeUtility.OnServerOpenDayRefresh += Turn;
-        Store.RefreshBuyShopLimitEvent += UpdateRedpoint;
+        storeModel.RefreshBuyShopLimitEvent += UpdateRedpoint;
         FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.TodayOnly) Turn(); };
     }
 
@@ -45,6 +45,6 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
             return;
         }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber),
-            yes => { if (yes) Store.SendBuyShopItem(good, 1); });
+            yes => { if (yes) storeModel.SendBuyShopItem(good, 1); });
     }
 }

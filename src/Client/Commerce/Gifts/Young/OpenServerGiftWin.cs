@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The large parcel whose tab was chosen.</summary>
 public class OpenServerGiftWin : Window
 {
-    ParcelStage m_Parcel;
+    SuperValueGiftBehaviour m_Parcel;
 
     static OSGiftModel Model => ModelCenter.Instance.GetModel<OSGiftModel>();
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();

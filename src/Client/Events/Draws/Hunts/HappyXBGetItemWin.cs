@@ -5,28 +5,28 @@ namespace Vexal.UI;
 /// <summary>What was found, one thing after the other, and the ways to look again. A new wish closes it.</summary>
 public class HappyXBGetItemWin : Window
 {
-    const float Apart = 0.2f;
+    const float scaleTime = 0.2f;
     const int Luck = 67;
 
     XBGetItemCell[] m_Things = [];
-    Label m_Line, m_Score, m_ManyText, m_OnePrice, m_ManyPrice, m_ToolText;
-    Picture m_OneMoney, m_ManyMoney;
-    PressButton m_One, m_Many, m_Back;
-    TickBox m_UseTools;
-    TreeObject m_Tools, m_Joy;
+    Label m_Line, xbScoreText, xbManyBtnText, xbMoneyText, xbManyMoneyText, haveToolText;
+    Picture costImage, costImage2;
+    PressButton xbBtn, xbManyBtn, backBtn;
+    TickBox makeUseToolBtn;
+    TreeObject container_XBTool, m_Joy;
 
     static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
     static int Kind => Model.hunt;
 
     protected override void AddListeners()
     {
-        m_One.AddListener(() => Again(XBFuncSet.One));
-        m_Many.AddListener(() => Again(XBFuncSet.Many));
-        m_Back.AddListener(CloseClick);
-        m_UseTools.SetListener(on =>
+        xbBtn.AddListener(() => Again(XBFuncSet.One));
+        xbManyBtn.AddListener(() => Again(XBFuncSet.Many));
+        backBtn.AddListener(CloseClick);
+        makeUseToolBtn.SetListener(on =>
         {
             Model.SetUseToolXB(on);
-            ShowPrices();
+            UpdateCostType();
         });
         WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => CloseImmediately()));
     }
@@ -40,36 +40,36 @@ public class HappyXBGetItemWin : Window
 
     protected override void OnPreOpen()
     {
-        m_Tools.Active = Model.ToolsFor(Kind) > 0;
-        m_ToolText.Text = Language.Get("Draws_Tools", Model.ToolsFor(Kind));
-        m_UseTools.On = Model.IsUseToolXB();
-        m_Score.Text = Language.Get("Draws_Marks", Model.addXBScore);
+        container_XBTool.Active = Model.ToolsFor(Kind) > 0;
+        haveToolText.Text = Language.Get("Draws_Tools", Model.ToolsFor(Kind));
+        makeUseToolBtn.On = Model.IsUseToolXB();
+        xbScoreText.Text = Language.Get("Draws_Marks", Model.addXBScore);
         m_Line.Text = Language.Get(Model.rangelist.Exists(IsWish) ? "Draws_FoundWish" : "Draws_Found");
-        ShowPrices();
+        UpdateCostType();
         foreach (var cell in m_Things) cell.SetActive(false);
         m_Joy.Active = Model.rangelist.Exists(static one => ItemConfig.Get(one.itemId)?.ItemColor >= XBGetItemCell.Orange);
     }
 
-    protected override void OnAfterOpen() => StartRoutine(Reveal([.. Model.rangelist]));
+    protected override void OnAfterOpen() => StartRoutine(ShowGetItemCtrl([.. Model.rangelist]));
 
     static bool IsWish(XBGetItem thing) => thing.gridIndex == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum;
 
-    IEnumerator Reveal(XBGetItem[] found)
+    IEnumerator ShowGetItemCtrl(XBGetItem[] found)
     {
         for (int i = 0; i < Math.Min(found.Length, m_Things.Length); i++)
         {
             m_Things[i].Welcome(found[i]);
             // Whoever has watched the ring has heard it already.
             if (Model.ShowsAtOnce(Kind) && IsWish(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
-            yield return Waits.Seconds(Apart);
+            yield return Waits.Seconds(scaleTime);
         }
     }
 
-    void ShowPrices()
+    void UpdateCostType()
     {
         var set = Model.GetXBFuncSet(Kind);
-        m_ManyText.Text = Language.Get("HappyXB103", set.xbNums[XBFuncSet.Many]);
-        (int, Label, Picture)[] ways = [(XBFuncSet.One, m_OnePrice, m_OneMoney), (XBFuncSet.Many, m_ManyPrice, m_ManyMoney)];
+        xbManyBtnText.Text = Language.Get("HappyXB103", set.xbNums[XBFuncSet.Many]);
+        (int, Label, Picture)[] ways = [(XBFuncSet.One, xbMoneyText, costImage), (XBFuncSet.Many, xbManyMoneyText, costImage2)];
         foreach (var (index, price, sign) in ways)
         {
             bool tools = Model.GetCostType(Kind, index, Model.IsUseToolXB()) == XBFuncSet.ByTools;

@@ -44,8 +44,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static string HeroName => UIHelper.ServerStringTrim(Hero.PlayerName);
-    static string LogKey => $"{Hero.PlayerID}HappyXBItemTime";
-    static string ToolKey => $"{Hero.PlayerID}UseToolXB";
+    static string HAPPYXBITEMKEY => $"{Hero.PlayerID}HappyXBItemTime";
+    static string USETOOLXBKey => $"{Hero.PlayerID}UseToolXB";
 
     public override void Init()
     {
@@ -82,8 +82,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public int ToolsFor(int type) => GetXBFuncSet(type).costToolIds is [var tool, ..] ? Held(tool) : 0;
 
     /// <summary>He would rather spend tools than money.</summary>
-    public bool IsUseToolXB() => LocalSave.GetBool(ToolKey, true);
-    public void SetUseToolXB(bool isToolXB) => LocalSave.SetBool(ToolKey, isToolXB);
+    public bool IsUseToolXB() => LocalSave.GetBool(USETOOLXBKey, true);
+    public void SetUseToolXB(bool isToolXB) => LocalSave.SetBool(USETOOLXBKey, isToolXB);
 
     /// <summary>Tools, while there are enough of them and he wants to spend them.</summary>
     public int GetCostType(int type, int index, bool spendsTools)
@@ -159,19 +159,19 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         var found = (RecordReading.TryParse(UIHelper.ServerStringTrim(result.TreasureResult)) as JArray ?? []).OfType<JArray>()
             .Where(static one => one.Count >= 3).Select(static one => new XBGetItem((int)one[0], (int)one[1], (int)one[2])).ToArray();
         rangelist = [.. found.OrderBy(static _ => Chance.Float(0, 1))];
-        Write();
+        SetXBResultRecord();
         Signals.RaiseEach(RefreshXBResultAct);
     }
 
     /// <summary>The newest lines first.</summary>
-    internal static string[] Log => LocalSave.GeStringArray(LogKey) ?? [];
+    internal static string[] itemGetTimeArray => LocalSave.GeStringArray(HAPPYXBITEMKEY) ?? [];
 
-    void Write()
+    void SetXBResultRecord()
     {
         if (rangelist.Count == 0) return;
         var now = TimeUtility.ServerNow.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
         var lines = rangelist.Select(one => Language.Get("HappyXBGetItemTime", now, one.itemId, one.count));
-        LocalSave.SetStringArray(LogKey, [.. lines.Concat(Log).Take(Lines)]);
+        LocalSave.SetStringArray(HAPPYXBITEMKEY, [.. lines.Concat(itemGetTimeArray).Take(Lines)]);
     }
 
     /// <summary>What others have found is told at once; his own good luck when he sees it.</summary>

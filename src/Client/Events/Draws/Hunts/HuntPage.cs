@@ -8,22 +8,22 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class HuntPage : Window
 {
-    const int Tick = 66, Luck = 67, Patience = 3, Flashes = 10;
-    const float FlashTime = 0.2f, Rest = 0.5f, TickTime = 0.1f;
+    const int Tick = 66, Luck = 67, Patience = 3, flashingTimes = 10;
+    const float flashingTime = 0.2f, stopTime = 0.5f, minPlayeAudioTime = 0.1f;
 
-    XBItemCell[] m_Cells = [];
-    XBGetItemCell[] m_Found = [];
+    XBItemCell[] xbItemlist = [];
+    XBGetItemCell[] xbResultItemBasiclist = [];
     ItemCell m_Best;
-    Label m_BestName, m_Luck, m_FreeTime, m_ManyText, m_OnePrice, m_ManyPrice, m_Tools;
+    Label m_BestName, luckText, freeXBTimeText, xbManyBtnText, xbBtnMoneyText, xbManyMoneyText, toolNumText;
     SlideBar m_LuckBar;
     OddsList m_Odds;
-    TreeObject m_Middle, m_Mask, m_FoundRow, m_OnePay, m_ToolRow;
-    Picture m_OneMoney, m_ManyMoney, m_ToolIcon;
-    PressButton m_One, m_Many, m_Free;
-    TickBox m_AtOnce;
-    List<XBGetItem> board = [];
+    TreeObject luckDesObj, maskObj, getXBItemParent, m_OnePay, toolXBShowObj;
+    Picture m_OneMoney, m_ManyMoney, toolImg1;
+    PressButton xbBtn, xbManyBtn, freeXbBtn;
+    TickBox skipBtn;
+    List<XBGetItem> getItemlist = [];
     int waited;
-    float ticked;
+    float playeAudioTime;
 
     protected static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
     protected abstract HappXBTitle Hunt { get; }
@@ -31,10 +31,10 @@ public abstract class HuntPage : Window
 
     protected override void AddListeners()
     {
-        m_One.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.One));
-        m_Many.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.Many));
-        m_Free.AddListener(() => Model.SendFree(Kind));
-        m_AtOnce.SetListener(on =>
+        xbBtn.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.One));
+        xbManyBtn.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.Many));
+        freeXbBtn.AddListener(() => Model.SendFree(Kind));
+        skipBtn.SetListener(on =>
         {
             Model.ShowAtOnce(Kind, on);
             if (on && Model.rangelist.Count > 0) ShowResult();
@@ -53,17 +53,17 @@ public abstract class HuntPage : Window
 
     protected override void OnPreOpen()
     {
-        board = Model.GetXBGetItemByID(Kind);
-        for (int i = 0; i < m_Cells.Length; i++)
+        getItemlist = Model.GetXBGetItemByID(Kind);
+        for (int i = 0; i < xbItemlist.Length; i++)
         {
-            m_Cells[i].SetActive(i < board.Count);
-            if (i < board.Count) m_Cells[i].SetModel(board[i]);
+            xbItemlist[i].SetActive(i < getItemlist.Count);
+            if (i < getItemlist.Count) xbItemlist[i].SetModel(getItemlist[i]);
         }
-        m_AtOnce.On = Model.ShowsAtOnce(Kind);
+        skipBtn.On = Model.ShowsAtOnce(Kind);
         if (Model.GetXBItemConfigByType(Kind) is { } row)
         {
             m_Odds.Show($"DrawOdds_{Kind}_{row.MinLV}");
-            if (board.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
+            if (getItemlist.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
             {
                 m_Best.Init(new ItemCellModel(thing.ID, true, (ulong)best.count));
                 m_Best.button.SetListener(() => ItemTipUtility.Show(thing.ID));
@@ -73,7 +73,7 @@ public abstract class HuntPage : Window
         ResetXBItemState();
         ShowPrices();
         ShowLuck();
-        ShowFree();
+        RefreshFreeTime();
     }
 
     protected override void OnPreClose() => EndRun();
@@ -94,12 +94,12 @@ public abstract class HuntPage : Window
             if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);
         }
 
-        Price(XBFuncSet.One, m_OnePrice, m_OneMoney);
-        Price(XBFuncSet.Many, m_ManyPrice, m_ManyMoney);
-        m_ManyText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.Many]);
-        m_ToolRow.Active = Model.ToolsFor(Kind) > 0;
-        m_Tools.Text = $"{Model.ToolsFor(Kind)}";
-        m_ToolIcon.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
+        Price(XBFuncSet.One, xbBtnMoneyText, m_OneMoney);
+        Price(XBFuncSet.Many, xbManyMoneyText, m_ManyMoney);
+        xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.Many]);
+        toolXBShowObj.Active = Model.ToolsFor(Kind) > 0;
+        toolNumText.Text = $"{Model.ToolsFor(Kind)}";
+        toolImg1.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
     }
 
     /// <summary>When the wish is certain is told in looks, not in luck.</summary>
@@ -108,22 +108,22 @@ public abstract class HuntPage : Window
         var set = Model.GetXBFuncSet(Kind);
         int luck = Model.GetXBInfoByType(Kind)?.luckValue ?? 0, looks = set.LooksToWish(luck);
         m_LuckBar.Value = set.LuckOfWish > 0 ? Math.Min(1, (float)luck / set.LuckOfWish) : 0;
-        m_Luck.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
+        luckText.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
     }
 
     /// <summary>A free look takes the place of the golden one.</summary>
-    void ShowFree()
+    void RefreshFreeTime()
     {
         double left = Model.FreeIn(Kind);
-        m_Free.SetActive(left == 0);
+        freeXbBtn.SetActive(left == 0);
         m_OnePay.Active = left != 0;
-        m_FreeTime.Text = left > 0 ? Language.Get("HappyXB102", TimeUtility.SecondsToHMS((int)Math.Ceiling(left))) : "";
+        freeXBTimeText.Text = left > 0 ? Language.Get("HappyXB102", TimeUtility.SecondsToHMS((int)Math.Ceiling(left))) : "";
     }
 
     /// <summary>Whoever gets no answer is not left standing.</summary>
     void OnSecond()
     {
-        ShowFree();
+        RefreshFreeTime();
         if (!Model.isXBCoolTime) waited = 0;
         else if (++waited > Patience)
         {
@@ -135,14 +135,14 @@ public abstract class HuntPage : Window
 
     void OnStart()
     {
-        m_Mask.Active = true;
+        maskObj.Active = true;
         waited = 0;
     }
 
     void ResetXBItemState()
     {
         EndRun();
-        (m_Mask.Active, m_FoundRow.Active, m_Middle.Active) = (false, false, true);
+        (maskObj.Active, getXBItemParent.Active, luckDesObj.Active) = (false, false, true);
         Mark(0);
     }
 
@@ -154,25 +154,25 @@ public abstract class HuntPage : Window
 
     void OnResult()
     {
-        bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => board.Exists(place => place.gridIndex == one.gridIndex));
+        bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => getItemlist.Exists(place => place.gridIndex == one.gridIndex));
         if (Model.ShowsAtOnce(Kind) || !lies) { ShowResult(); return; }
         Model.Unveil();
-        StartRoutine(Run([.. Model.rangelist]));
+        StartRoutine(PlayXBAni([.. Model.rangelist]));
     }
 
-    void Mark(int place) { foreach (var cell in m_Cells) cell.RefreshSelectIcon(place); }
+    void Mark(int place) { foreach (var cell in xbItemlist) cell.RefreshSelectIcon(place); }
 
     /// <summary>From one found thing to the next; each of many comes to the middle.</summary>
-    IEnumerator Run(XBGetItem[] found)
+    IEnumerator PlayXBAni(XBGetItem[] found)
     {
         bool many = found.Length > 1;
-        (m_Middle.Active, m_FoundRow.Active) = (!many, many);
-        for (int i = 0; i < m_Found.Length; i++) m_Found[i].SetActive(false);
+        (luckDesObj.Active, getXBItemParent.Active) = (!many, many);
+        for (int i = 0; i < xbResultItemBasiclist.Length; i++) xbResultItemBasiclist[i].SetActive(false);
         int at = 0;
         float owed = 0;
         for (int i = 0; i < found.Length; i++)
         {
-            foreach (var (place, wait) in RingRun.Steps(i, at, found[i].gridIndex, board.Count))
+            foreach (var (place, wait) in RingRun.Steps(i, at, found[i].gridIndex, getItemlist.Count))
             {
                 Mark(at = place);
                 PlayTick();
@@ -184,25 +184,25 @@ public abstract class HuntPage : Window
             if (at == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum)
             {
                 SoundPlayer.Instance.PlayUIAudio(Luck);
-                for (int flash = 0; flash < Flashes; flash++)
+                for (int flash = 0; flash < flashingTimes; flash++)
                 {
                     Mark(flash % 2 == 0 ? 0 : at);
-                    yield return Waits.Seconds(FlashTime);
+                    yield return Waits.Seconds(flashingTime);
                 }
             }
-            else yield return Waits.Seconds(Rest);
-            if (many && i < m_Found.Length) m_Found[i].Welcome(found[i]);
+            else yield return Waits.Seconds(stopTime);
+            if (many && i < xbResultItemBasiclist.Length) xbResultItemBasiclist[i].Welcome(found[i]);
             Model.GetNotifyResult(found[i].itemId, found[i].count);
         }
-        yield return Waits.Seconds(Rest);
+        yield return Waits.Seconds(stopTime);
         ShowResult();
     }
 
     /// <summary>Steps that are faster share one.</summary>
     void PlayTick()
     {
-        if (Clocks.Game - ticked < TickTime) return;
-        ticked = (float)Clocks.Game;
+        if (Clocks.Game - playeAudioTime < minPlayeAudioTime) return;
+        playeAudioTime = (float)Clocks.Game;
         SoundPlayer.Instance.PlayUIAudio(Tick);
     }
 }

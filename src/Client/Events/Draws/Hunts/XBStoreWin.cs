@@ -18,7 +18,7 @@ public class XBStoreWin : BagStoreWin
         for (int i = 0; i < m_Tabs.Length; i++)
         {
             var store = Stores[i];
-            m_Tabs[i].SetListener(on => { if (on) Turn(store); });
+            m_Tabs[i].SetListener(on => { if (on) UpdateStore(store); });
         }
         WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
     }
@@ -28,7 +28,7 @@ public class XBStoreWin : BagStoreWin
     /// <summary>Where a jump has led him, else the first that has something.</summary>
     protected override void OnPreOpen()
     {
-        ShowMarks();
+        RefreshXBScore();
         var asked = (StoreFunc)Model.jumpStoreFuncType;
         shown = Stores.Contains(asked) && HasGoods(asked) ? asked : Array.Find(Stores, HasGoods);
         if (shown == asked) Model.jumpStoreFuncType = 0;
@@ -41,13 +41,13 @@ public class XBStoreWin : BagStoreWin
         base.OnPreOpen();
     }
 
-    void Turn(StoreFunc store)
+    void UpdateStore(StoreFunc store)
     {
         if (store == shown) return;
         shown = store;
         base.OnPreOpen();
     }
 
-    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) ShowMarks(); }
-    void ShowMarks() => soreValueText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.TreasureMarks));
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) RefreshXBScore(); }
+    void RefreshXBScore() => soreValueText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.TreasureMarks));
 }

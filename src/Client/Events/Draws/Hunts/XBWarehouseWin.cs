@@ -3,13 +3,13 @@ namespace Vexal.UI;
 /// <summary>What the hunts have brought and nobody has fetched yet, and beside it what was found lately.</summary>
 public class XBWarehouseWin : Window
 {
-    const int Grids = 100, Rest = 5;
+    const int gridCount = 100, Rest = 5;
 
     ScrollerController itemlistCtrl, getLogCtrl;
     PressButton putOutBtn, sortBtn;
     Label sortBtnText;
     TreeObject m_Nothing;
-    string[] log = [];
+    string[] itemGetTimeArray = [];
     static DateTime sortedAt;
 
     static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
@@ -17,27 +17,27 @@ public class XBWarehouseWin : Window
 
     protected override void AddListeners()
     {
-        itemlistCtrl.OnRefreshCell += static (_, cell) => (cell as XBGridRow)?.Display(Fetch);
-        getLogCtrl.OnRefreshCell += (_, cell) => (cell as XBLogRow)?.Display(log[cell.index]);
+        itemlistCtrl.OnRefreshCell += static (_, cell) => (cell as XBGridRow)?.Display(ClickItemCell);
+        getLogCtrl.OnRefreshCell += (_, cell) => (cell as XBLogRow)?.Display(itemGetTimeArray[cell.index]);
         sortBtn.AddListener(ClickSortBtn);
         putOutBtn.AddListener(ClickPutOutBtn);
-        WhileOpen(Packs, nameof(PackModel.refrechPackEvent), (Action<PackType>)OnPack);
-        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, _) => OnPack(pack)));
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowSort);
+        WhileOpen(Packs, nameof(PackModel.refrechPackEvent), (Action<PackType>)RefreshPack);
+        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, _) => RefreshPack(pack)));
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), RefreshTime);
     }
 
     protected override void OnPreOpen()
     {
-        log = HappyXBModel.Log;
-        getLogCtrl.Fill(log.Length);
-        m_Nothing.Active = log.Length == 0;
-        itemlistCtrl.Fill(Grids / XBGridRow.Wide);
+        itemGetTimeArray = HappyXBModel.itemGetTimeArray;
+        getLogCtrl.Fill(itemGetTimeArray.Length);
+        m_Nothing.Active = itemGetTimeArray.Length == 0;
+        itemlistCtrl.Fill(gridCount / XBGridRow.Wide);
         Model.rangelist.Clear();
-        ShowSort();
+        RefreshTime();
         ShowTake();
     }
 
-    void OnPack(PackType pack)
+    void RefreshPack(PackType pack)
     {
         if (pack != PackType.Treasure) return;
         itemlistCtrl.m_Scorller.RefreshVisible();
@@ -49,7 +49,7 @@ public class XBWarehouseWin : Window
     static bool IsWord(ItemModel item) => item.config?.Type is 30 or 31;
 
     /// <summary>Words have a pack of their own.</summary>
-    static void Fetch(ItemModel item)
+    static void ClickItemCell(ItemModel item)
     {
         var target = IsWord(item) ? PackType.RunePack : PackType.Item;
         if (Model.CheckIsEmptyGrid(target, 1)) Model.SendPutOutXBItem(target, item.gridIndex, isAll: false);
@@ -67,10 +67,10 @@ public class XBWarehouseWin : Window
     {
         ItemLogicUtility.Instance.ResetPack(PackType.Treasure);
         sortedAt = Clocks.Device;
-        ShowSort();
+        RefreshTime();
     }
 
-    void ShowSort()
+    void RefreshTime()
     {
         int left = (int)Math.Ceiling(Rest - (Clocks.Device - sortedAt).TotalSeconds);
         sortBtn.SetInteractable(null, left <= 0);

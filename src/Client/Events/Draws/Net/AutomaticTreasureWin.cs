@@ -7,7 +7,7 @@ public class AutomaticTreasureWin : Window
 {
     const float Pause = 0.3f;
 
-    ScrollerController m_Awards;
+    ScrollerController container_Awards;
     PressButton closeBtn, treasureBtn;
     Label treasureBtn_Text, m_Count;
     bool isStart;
@@ -20,7 +20,7 @@ public class AutomaticTreasureWin : Window
     {
         closeBtn.AddListener(CloseClick);
         treasureBtn.AddListener(() => { if (isStart) Stop(); else Begin(); });
-        m_Awards.OnRefreshCell += static (_, cell) => (cell as AutoTreasureAwardsRow)?.SetDisplay();
+        container_Awards.OnRefreshCell += static (_, cell) => (cell as AutoTreasureAwardsRow)?.SetDisplay();
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnResult);
         WhileOpen(ModelCenter.Instance.GetModel<PlayerDeadModel>(), nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
     }
@@ -28,7 +28,7 @@ public class AutomaticTreasureWin : Window
     protected override void OnPreOpen()
     {
         Model.autoLuckyItems.Clear();
-        ShowAwards();
+        UpdateAwardsItem();
         Begin();
     }
 
@@ -37,7 +37,7 @@ public class AutomaticTreasureWin : Window
     {
         if (!Model.IsSatifyLuckyTreasure()) return;
         Model.isAutoLuckyTreasure = true;
-        Turn(true);
+        UpdateLuckyTreasureState(true);
         Model.SendStartLuckyTreasure();
     }
 
@@ -45,38 +45,40 @@ public class AutomaticTreasureWin : Window
     {
         if (next is not null) StopRoutine(next);
         next = null;
-        Turn(false);
+        UpdateLuckyTreasureState(false);
     }
 
-    void Turn(bool on)
+    void UpdateLuckyTreasureState(bool on)
     {
         isStart = on;
         treasureBtn_Text.Text = Language.Get(on ? "LuckyTreasure104" : "LuckyTreasure105");
     }
 
-    void ShowAwards()
+    void UpdateAwardsItem()
     {
         int count = Model.autoLuckyItems.Count;
         m_Count.Text = Language.Get("Net_Casts", count);
-        m_Awards.Fill((count + AutoTreasureAwardsRow.Wide - 1) / AutoTreasureAwardsRow.Wide);
-        m_Awards.JumpIndex(m_Awards.GetNumberOfCells() - 1);
+        container_Awards.Fill((count + AutoTreasureAwardsRow.Wide - 1) / AutoTreasureAwardsRow.Wide);
+        container_Awards.JumpIndex(container_Awards.GetNumberOfCells() - 1);
     }
 
     void OnResult()
     {
-        ShowAwards();
+        UpdateAwardsItem();
         if (!isStart) return;
         // After a broken line nobody casts on unasked.
         if (!Model.isAutoLuckyTreasure) Stop();
-        else if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(CastSoon());
+        else if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(DelaySendLuckyTreasure());
     }
 
-    IEnumerator CastSoon()
+    IEnumerator DelaySendLuckyTreasure()
     {
         yield return Waits.Seconds(Pause);
         next = null;
         if (!isStart) yield break;
-        if (!Model.IsEnoughMoney()) Close(); else if (Model.IsSatifyLuckyTreasure()) Model.SendStartLuckyTreasure(); else Turn(false);
+        if (!Model.IsEnoughMoney()) Close();
+        else if (Model.IsSatifyLuckyTreasure()) Model.SendStartLuckyTreasure();
+        else UpdateLuckyTreasureState(false);
     }
 
     protected override void OnPreClose()

@@ -3,9 +3,10 @@ namespace Vexal.UI;
 /// <summary>Lao's net. A cast costs some diamonds, and nothing once a day; the last of its things is the wish.</summary>
 public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 {
-    const int Point = 20920, Lines = 12;
+    const int LuckyTreasureKey = 20920, Lines = 12;
 
-    readonly Redpoint freeLuckyTreasureRedpoint = new(Point, Point * 100 + 1), LoginLuckyTreasureRedpoint = new(Point, Point * 100 + 2);
+    readonly Redpoint freeLuckyTreasureRedpoint = new(LuckyTreasureKey, LuckyTreasureKey * 100 + 1),
+        LoginLuckyTreasureRedpoint = new(LuckyTreasureKey, LuckyTreasureKey * 100 + 2);
 
     [Tunable("LuckyAppraisal")] public int luckyTreasurePrice { get; private set; }
 

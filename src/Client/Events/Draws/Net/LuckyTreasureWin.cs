@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>The net's page: what swims in it, how likely it is, and who has had the wish.</summary>
 public class LuckyTreasureWin : CampaignPage
 {
-    NetPlace m_Best;
-    NetPlace[] m_Places = [];
-    Label m_BestName, m_Caught, luckValueText, m_Price, remainMoneyText;
+    AwardCell luckAward_Item;
+    AwardCell[] awardCells = [];
+    Label m_BestName, m_Caught, luckValueText, goldTreasurePriceText, remainMoneyText;
     SlideBar luckValueSlider;
     OddsList m_Odds;
     ScrollerController resultCtrl;
@@ -46,13 +46,13 @@ public class LuckyTreasureWin : CampaignPage
     protected override void Show()
     {
         m_Odds.Show("DrawOdds_Net");
-        m_Price.Text = $"{Model.luckyTreasurePrice}";
+        goldTreasurePriceText.Text = $"{Model.luckyTreasurePrice}";
         ShowLuck();
         ShowDiamonds();
         ShowNews();
         if (Model.GetOperation() is not { } record || !record.TryGetLuckBigAward(out var best)) return;
-        foreach (var (place, thing) in m_Places.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(thing);
-        m_Best.Display(best);
+        foreach (var (place, thing) in awardCells.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(thing);
+        luckAward_Item.Display(best);
         if (ItemConfig.Get(best.itemId) is { } row)
             m_BestName.Text = Language.Get("Net_Best", UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
     }
@@ -67,7 +67,7 @@ public class LuckyTreasureWin : CampaignPage
 
     void ShowCaught(OperationLuckyTreasure.LuckyTreasureItem? caught)
     {
-        foreach (var place in m_Places.Append(m_Best)) place.Light(caught);
+        foreach (var place in awardCells.Append(luckAward_Item)) place.Light(caught);
         m_Caught.Text = ItemConfig.Get(caught?.itemId ?? 0) is { } row ? $"{row.ItemName} ×{caught!.itemCount}" : "";
     }
 
@@ -89,16 +89,16 @@ public class LuckyTreasureWin : CampaignPage
 }
 
 /// <summary>Something in the net; light falls on what has just come out.</summary>
-public class NetPlace : Component
+public class AwardCell : Component
 {
-    ItemCell m_Cell;
+    ItemCell itemBaisc;
     TreeObject m_Light;
     int item;
 
     internal void Display(OperationLuckyTreasure.LuckyTreasureItem thing)
     {
         item = thing.itemId;
-        new[] { m_Cell }.ShowThings([new(item, thing.itemCount)]);
+        new[] { itemBaisc }.ShowThings([new(item, thing.itemCount)]);
     }
 
     internal void Light(OperationLuckyTreasure.LuckyTreasureItem? caught)

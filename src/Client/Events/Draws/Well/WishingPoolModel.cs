@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vexal.UI;
 
 /// <summary>
@@ -7,14 +9,14 @@ namespace Vexal.UI;
 public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 {
     internal const int Wishes = 5;
-    const int Point = 20915, FREEWISH_REDKEY = Point * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
+    const int WishRedKey = 20915, FREEWISH_REDKEY = WishRedKey * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
     const byte BestRare = 1;
 
     /// <summary>A thing in the well, among the wishes or come true; without an item the place is empty.</summary>
     public readonly record struct WishingWellItem(int itemId, int itemCount, int rare);
 
-    readonly Redpoint freeWishRedpoint = new(Point, FREEWISH_REDKEY);
-    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(Point, FREEWISH_REDKEY + slot))];
+    readonly Redpoint freeWishRedpoint = new(WishRedKey, FREEWISH_REDKEY);
+    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(WishRedKey, FREEWISH_REDKEY + slot))];
 
     /// <summary>Seconds until another choice is free again.</summary>
     [Tunable("WishingWellCfg")] int freeRefreshCoolTime { get; set; }
@@ -81,7 +83,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 
     public bool TryGetPoolDataByIndex(int index, out WishingWellItem item) => poolDataDict.TryGetValue(index, out item) && item.itemId != 0;
     public bool TryGetWishDataByIndex(int index, out WishingWellItem item) => wishingDataDict.TryGetValue(index, out item) && item.itemId != 0;
-    public string GetItemRareIcon(int rare) => wishItemRareDict.GetValueOrDefault(rare, "");
+    public bool TryGetItemRareIcon(int rare, [MaybeNullWhen(false)] out string iconKey) => wishItemRareDict.TryGetValue(rare, out iconKey);
 
     /// <summary>A rule that says nothing sensible must not sell anything for nothing.</summary>
     int? GetWishingPrice(int wishNum)
@@ -99,11 +101,12 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
         return rule.Eval<int>(formula);
     }
 
-    /// <summary>Seconds until another choice is free; 0 when it is.</summary>
-    public int FreeIn()
+    /// <summary>Whether one has to wait for a free choice, and how long.</summary>
+    public bool TryGetFreeWishCoolTime(out int seconds)
     {
         var due = TimeUtility.GetTime((uint)(freeStartTime + freeRefreshCoolTime));
-        return Math.Max(0, (int)Math.Ceiling((due - TimeUtility.ServerNow).TotalSeconds));
+        seconds = Math.Max(0, (int)Math.Ceiling((due - TimeUtility.ServerNow).TotalSeconds));
+        return seconds > 0;
     }
 
     /// <summary>Something of the best kind is on offer, and would be gone.</summary>
@@ -114,10 +117,13 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     {
         int empty = IsOpen ? Enumerable.Range(0, Wishes).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
         for (int slot = 0; slot < Wishes; slot++) wishPointlist[slot].Lit = slot == empty;
-        freeWishRedpoint.Lit = IsOpen && empty < 0 && FreeIn() == 0;
+        freeWishRedpoint.Lit = IsOpen && empty < 0 && !TryGetFreeWishCoolTime(out _);
     }
 
-    void UpdateSecond() { if (freeStartTime != 0 && freeWishRedpoint.state == RedPointState.None && IsOpen && FreeIn() == 0) UpdateRedpoint(); }
+    void UpdateSecond()
+    {
+        if (freeStartTime != 0 && freeWishRedpoint.state == RedPointState.None && IsOpen && !TryGetFreeWishCoolTime(out _)) UpdateRedpoint();
+    }
 
     static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
 

@@ -56,11 +56,11 @@ public class WishingPoolWin : CampaignPage
 
     void ShowOffers()
     {
-        int left = Model.FreeIn();
-        freeRefreshWishBtn.SetActive(left == 0);
-        moneyRefreshWishBtn.SetActive(left > 0 && Model.wishingPrice is not null);
+        bool cools = Model.TryGetFreeWishCoolTime(out int left);
+        freeRefreshWishBtn.SetActive(!cools);
+        moneyRefreshWishBtn.SetActive(cools && Model.wishingPrice is not null);
         moneyValueText.Text = $"{Model.wishingPrice}";
-        freeWishCoolText.Text = left > 0 ? Language.Get("WishingPool102", TimeUtility.SecondsToHMS(left)) : "";
+        freeWishCoolText.Text = cools ? Language.Get("WishingPool102", TimeUtility.SecondsToHMS(left)) : "";
         if (Model.GetOperationWishing() is not { } days) return;
         activityDayText.Text = Language.Get("WishingPool103", days.GetActivityDay());
         totalDayText.Text = Language.Get("WishingPool101", Language.Get($"Num_CHS_{days.GetActivitySumDay()}"));
@@ -201,8 +201,8 @@ public class WishItemCell : Component
         cell.Init(new ItemCellModel(row.ID, false, (ulong)item.itemCount));
         cell.button.SetListener(() => ItemTipUtility.Show(row.ID));
         name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        badge.SetActive(Model.GetItemRareIcon(item.rare) != "");
-        badge.SetSprite(Model.GetItemRareIcon(item.rare));
+        badge.SetActive(Model.TryGetItemRareIcon(item.rare, out var icon));
+        badge.SetSprite(icon ?? "");
     }
 }
 

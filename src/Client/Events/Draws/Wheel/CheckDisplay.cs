@@ -8,7 +8,7 @@ public class CheckDisplay : Component
     [Kept] float FlashingTime = 2;
     WheelPlace[] m_Places = [];
 
-    public void Display(IReadOnlyList<WheelField> fields)
+    public void Display(IReadOnlyList<AngleClass> fields)
     {
         for (int i = 0; i < m_Places.Length; i++)
         {
@@ -37,14 +37,14 @@ public class WheelPlace : Component
     Box m_Mark;
     Label m_Holds;
 
-    public void Display(WheelField field)
+    public void Display(AngleClass field)
     {
         foreach (var part in new[] { m_Ground, m_Lit })
         {
-            part.At.LocalAngles = new(0, 0, -field.Start);
+            part.At.LocalAngles = new(0, 0, -field.AngleStart);
             part.Fill = field.Share;
         }
-        bool isNarrow = field.End - field.Start < Narrow;
+        bool isNarrow = field.AngleEnd - field.AngleStart < Narrow;
         float way = field.Middle * MathF.PI / 180, far = isNarrow ? Outside : Within;
         m_Mark.At.LocalPosition = new(MathF.Sin(way) * far, MathF.Cos(way) * far, 0);
         m_Sign.SetActive(!isNarrow);

@@ -9,7 +9,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
     /// <summary>From this gain on everybody hears of it.</summary>
     [Tunable("BindJadeWheelNotice")] int worthTelling { get; set; }
 
-    public WheelField[] Fields { get; private set; } = [];
+    public AngleClass[] AngleList { get; private set; } = [];
     /// <summary>The field of the last turn, from 1 on; 0 for none.</summary>
     public int Lattice { get; private set; }
     /// <summary>Turns that he has had today.</summary>
@@ -21,7 +21,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
     public event Action<float>? WheelOfFortuneUpdate;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static string AngleKey => $"IsOpenFiaryJadeRedPoint{Hero.PlayerID}";
+    static string StrKey => $"IsOpenFiaryJadeRedPoint{Hero.PlayerID}";
     static string SeenKey => $"WheelOfRedPoint{Hero.PlayerID}";
     static int Today => Clocks.Device.DayOfYear;
 
@@ -29,7 +29,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
     protected override RedPointState Dot => LocalSave.GetInt(SeenKey) == Today ? RedPointState.None : RedPointState.Simple;
 
     /// <summary>What the wheel holds at the place of the last turn.</summary>
-    public int Won => Fields.ElementAtOrDefault(Lattice - 1)?.Holds ?? 0;
+    public int Won => AngleList.ElementAtOrDefault(Lattice - 1)?.Holds ?? 0;
     public int TurnsLeft => Math.Max(0, TurnsADay - Number);
     static VipModel Ranks => ModelCenter.Instance.GetModel<VipModel>();
     static int TurnsADay => Ranks.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel);
@@ -42,7 +42,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
     {
         base.Init();
         TunableReader.Fill(this);
-        Fields = WheelField.Read(FuncConfigConfig.Get("BindJadeWheelCfg"));
+        AngleList = AngleClass.Read(FuncConfigConfig.Get("BindJadeWheelCfg"));
         FuncOpen.Instance.OnFuncStateChangeEvent += func => { if (func == FuncIds.Wheel) Turn(); };
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); };
         // He sees his own luck when the wheel has stopped.
@@ -53,7 +53,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
 
     public override void OnPlayerLoginOk()
     {
-        (isHere, AngleSave) = (true, LocalSave.GetFloat(AngleKey));
+        (isHere, AngleSave) = (true, LocalSave.GetFloat(StrKey));
         base.OnPlayerLoginOk();
     }
 
@@ -71,10 +71,10 @@ public class WheelOfFortuneModel() : HubActivity(16)
     {
         (Lattice, Number) = (result.Index, result.Cnt);
         if (!isHere || Lattice == 0) return;
-        if (Fields.ElementAtOrDefault(Lattice - 1) is { } field)
+        if (AngleList.ElementAtOrDefault(Lattice - 1) is { } field)
         {
             AngleSave = field.Stop(Chance.Float(0, 1), AngleSave);
-            LocalSave.SetFloat(AngleKey, AngleSave);
+            LocalSave.SetFloat(StrKey, AngleSave);
         }
         // Nobody looks any more: he hears of it at once.
         if (WheelOfFortuneUpdate is null) Tell(Won);

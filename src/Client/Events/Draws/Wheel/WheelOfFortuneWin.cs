@@ -18,7 +18,7 @@ public class WheelOfFortuneWin : Window
     RotationTween m_RotationTween;
     TickBox m_Toggle;
     double sentAt;
-    bool isTurning;
+    bool _isRotate;
     /// <summary>Of the turn that one sees: a new day or a lost line makes the model forget it.</summary>
     int won;
 
@@ -35,15 +35,15 @@ public class WheelOfFortuneWin : Window
         {
             if (type == PlayerDataType.VIPLv) ShowTurns();
             // What he has won is there before the wheel stops.
-            if (type == PlayerDataType.Gold && !isTurning && !HasJustPaid) ShowDiamonds(Hero.diamond);
+            if (type == PlayerDataType.Gold && !_isRotate && !HasJustPaid) ShowDiamonds(Hero.diamond);
         }));
     }
 
     protected override void OnPreOpen()
     {
-        m_CheckDisplay.Display(Model.Fields);
+        m_CheckDisplay.Display(Model.AngleList);
         m_Odds.Show([
-            .. Model.Fields.GroupBy(static field => field.Holds).OrderByDescending(static some => some.Sum(static field => field.Share))
+            .. Model.AngleList.GroupBy(static field => field.Holds).OrderByDescending(static some => some.Sum(static field => field.Share))
                 .Select(static some => (Language.Get("Wheel_Holds", some.Key), $"{some.Sum(static field => field.Share) * 100:0.#}%")),
             .. OddsList.Read(Language.Get("DrawOdds_Wheel")),
         ]);
@@ -59,7 +59,7 @@ public class WheelOfFortuneWin : Window
     protected override void OnPreClose()
     {
         StopRoutines();
-        if (!isTurning) return;
+        if (!_isRotate) return;
         SoundPlayer.Instance.StopUIAudio();
         Model.Tell(won);
     }
@@ -134,7 +134,7 @@ public class WheelOfFortuneWin : Window
     /// <summary>While it turns nobody pays for the next turn.</summary>
     void SetTurning(bool turns)
     {
-        isTurning = turns;
+        _isRotate = turns;
         m_LotteryBtn.SetInteractable(m_LotteryText, !turns);
         m_RequiredConsumption.Active = !turns;
     }
