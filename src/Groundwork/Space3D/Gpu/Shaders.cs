@@ -290,7 +290,8 @@ static class Shaders
             vec2 point = 1.0 / vec2(textureSize(drawn, 0));
             vec3 here = texture(drawn, place).rgb;
             float a = Light(place + point * vec2(-1, 1)), b = Light(place + point), c = Light(place - point), d = Light(place + point * vec2(1, -1));
-            float middle = dot(here, vec3(0.3, 0.59, 0.11)), low = min(middle, min(min(a, b), min(c, d))), high = max(middle, max(max(a, b), max(c, d)));
+            float middle = dot(here, vec3(0.3, 0.59, 0.11));
+            float low = min(middle, min(min(a, b), min(c, d))), high = max(middle, max(max(a, b), max(c, d)));
             if (high - low > max(0.04, high * 0.12))
             {
                 vec2 along = vec2(c + d - a - b, b + d - a - c);

@@ -92,7 +92,7 @@ sealed unsafe class WorldPainter
         gl.Enable(EnableCap.CullFace);
     }
 
-    /// <summary>The world of the window. A processor draws fewer points, smoothens their edges afterwards, and stretches them; the interface above stays sharp.</summary>
+    /// <summary>The world of the window. A processor draws fewer points, smoothens them and stretches them; the interface above stays sharp.</summary>
     GpuCanvas Window()
     {
         var (share, samples) = byProcessor && !DrawSettings.Fine ? (.7f, 0) : (1, Smooth);
