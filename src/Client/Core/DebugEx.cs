@@ -1,4 +1,7 @@
-/// <summary>The game's log: three families and the network trace, each behind a switch that developer tools turn.</summary>
+/// <summary>
+/// What a developer wants to follow: three families and the network trace, each behind a switch, all of them silent for players. A failure
+/// goes to <see cref="LogBook"/> itself, or nobody hears of it.
+/// </summary>
 public static class DebugEx
 {
     public static bool EnableLog = true, EnableLogWarning = true, EnableLogError = true, EnableNetLog = true;

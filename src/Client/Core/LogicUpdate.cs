@@ -57,7 +57,7 @@ public class LogicEngine : SingletonMonobehaviour<LogicEngine>
             var one = logicUpdates[i];
             if (one.destroyDirty) { logicUpdates.RemoveAt(i); continue; }
             try { one.RunWhenDue(); }
-            catch (Exception failure) { DebugEx.LogError(failure); }
+            catch (Exception failure) { LogBook.Exception(failure, one.GetType().Name); }
         }
     }
 }

@@ -61,7 +61,7 @@ public partial class ItemModel
     static Dictionary<int, List<int>>? ReadUserData(ItemInfo info)
     {
         try { return ConfigParse.Analysis(info.userData); }
-        catch (Exception failure) { DebugEx.LogError($"Item {info.itemId} has data that cannot be read, \"{info.userData}\": {failure.Message}"); }
+        catch (Exception failure) { LogBook.Error($"Item {info.itemId} has data that cannot be read, \"{info.userData}\": {failure.Message}"); }
         return null;
     }
 

@@ -7,24 +7,21 @@ public static partial class SystemSetting
     const string Quality = "GameQualityLevel", Crowd = "PlayerSyncCount";
     const int LargestCrowd = 20, ByQuality = -1;
 
-    /// <summary>What materials may ask for: how much detail at most, and the word of the present quality.</summary>
-    const int FullDetail = 500, LessDetail = 300;
-    const string High = "QUALITY_HGH", Medium = "QUALITY_MED", Low = "QUALITY_LOW";
+    /// <summary>By these the engine knows how fine it shall draw.</summary>
+    static readonly (GameQuality Quality, string Word)[] words =
+        [(GameQuality.High, "QUALITY_HGH"), (GameQuality.Medium, "QUALITY_MED"), (GameQuality.Low, "QUALITY_LOW")];
 
     public static event Action? qualityLevelChangeEvent, playerSyncCountChangeEvent;
     public static event Action<SystemSwitch, bool>? OnSettingChanged;
 
     public static GameQuality GetCurrentQualityLevel() => (GameQuality)LocalSave.GetInt(Quality, (int)GameQuality.High);
 
-    public static int maximumLOD => GetCurrentQualityLevel() == GameQuality.High ? FullDetail : LessDetail;
-    public static bool IsKeywordEnabled(string keyword) =>
-        keyword == GetCurrentQualityLevel() switch { GameQuality.High => High, GameQuality.Medium => Medium, _ => Low };
-
-    /// <param name="disabeCamera">The interface is not drawn while the picture changes its size.</param>
+    /// <param name="disabeCamera">Asks for the interface to be hidden meanwhile; here nothing flickers that would have to be.</param>
     public static void SetQualityLevel(GameQuality quality, bool disabeCamera)
     {
         quality = (GameQuality)Math.Clamp((int)quality, (int)GameQuality.Low, (int)GameQuality.High);
         LocalSave.SetInt(Quality, (int)quality);
+        foreach (var (one, word) in words) DrawSettings.Switch(word, one == quality);
         ResolutionUtility.AdjustResolution(quality);
         Signals.RaiseEach(qualityLevelChangeEvent);
     }

@@ -17,7 +17,6 @@ public sealed class PackFile : LiveObject
     }
 
     public string FilePath { get; }
-    public IEnumerable<string> AssetNames => content.All.Select(file => file.Name).Distinct();
     public bool Holds(string name, Type? type = null) => !Gone && content.Find(name, type) is not null;
 
     internal AssetFile? FileOf(string name, Type type) => Gone ? null : content.Find(name, type);

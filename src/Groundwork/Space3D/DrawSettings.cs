@@ -6,7 +6,7 @@ namespace Groundwork;
 /// <summary>Light that was painted before the game: its colours and where they come from.</summary>
 public readonly record struct BakedLight(Texture? Colour, Texture? Direction);
 
-/// <summary>What all drawing shares: named values, the finest detail that is drawn, and words that are on or off.</summary>
+/// <summary>What all drawing shares: named values, and words that are on or off.</summary>
 public static class DrawSettings
 {
     static readonly Dictionary<string, object?> values = [];
@@ -21,9 +21,6 @@ public static class DrawSettings
     }
 
     public static T? Get<T>(string name) => values.GetValueOrDefault(name) is T found ? found : default;
-
-    /// <summary>Kept for whoever reads it; the words decide what is drawn.</summary>
-    public static int MostDetail { get; set; } = 500;
 
     /// <summary>Kept with the scene for its parts, which refer to them by number; this world works its light out as it goes.</summary>
     public static IReadOnlyList<BakedLight> BakedLights { get; set; } = [];

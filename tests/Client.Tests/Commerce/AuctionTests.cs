@@ -146,6 +146,10 @@ public class AuctionTests
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 3 });
         var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
+        // What closes first stands first.
+        static DateTime Closes(AuctionListing one) => Rules<AuctionItemConfig>.Get((int)one.ItemID)!
+            .Closes(DateTime.Parse(one.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ToAll);
+        Assert.Equal(page.AuctionItemList.OrderBy(Closes), page.AuctionItemList);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
         Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
 
@@ -154,6 +158,20 @@ public class AuctionTests
         // Also while nobody is there to see it.
         Pass(world, 13 * 3600);
         Assert.InRange(Letter(ann, "Auction_Sold").BoundDiamonds, 8u, 9u);
+    });
+
+    [Fact]
+    public void OneWatchesTenKindsOfThingsAtMost() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        uint[] all = [.. Rules<AuctionItemConfig>.All.Take(12).Select(static row => (uint)row.ItemID)];
+        int Watches(uint item, byte on)
+        {
+            world.Ask(new CB518_tagCGAttentionAuctionItemChange { ItemID = item, IsAttention = on });
+            return world.Last<HB507_tagGCAttentionAuctionItemID>()!.AttentionItemIDList.Length;
+        }
+        Assert.Equal([.. Enumerable.Range(1, 10), 10, 10], all.Select(item => Watches(item, 1)));
+        Assert.Equal([9, 10], [Watches(all[0], 0), Watches(all[11], 1)]);
     });
 
     static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();

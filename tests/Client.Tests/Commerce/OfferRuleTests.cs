@@ -36,6 +36,12 @@ public class OfferRuleTests
             bool BuysAfter(int days) { world.Pass(days * Day); return Buys(world, once); }
             return (BuysAfter(0), BuysAfter(1), BuysAfter(5), BuysAfter(1));
         }, (true, false, false, true)),
+        new("what is there once a day comes back at five in the morning", 40, static world =>
+        {
+            const int once = 8001;
+            bool BuysAfter(double hours) { world.Pass(hours * 3600); return Buys(world, once); }
+            return (BuysAfter(0), BuysAfter(12.5), BuysAfter(4.4), BuysAfter(0.2));
+        }, (true, false, false, true)),
         new("a bargain ends", 30, static world =>
         {
             const int bargain = 9300;

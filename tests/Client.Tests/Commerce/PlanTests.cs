@@ -78,6 +78,7 @@ public class PlanTests
         var rules = new InvestRules(Rules<FuncConfigConfig>.Get, Rules<InvestConfig>.All);
         int For(int level, int paidInto = 0, bool all = false) => rules.PlanFor(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
         Assert.Equal("3 4 5 3", string.Join(' ', ((int[])[30, 81, 200, 240]).Select(level => For(level))));
+        Assert.Equal((true, false, true), (rules.IsFor(First, 80, paid: 0), rules.IsFor(First, 81, paid: 0), rules.IsFor(First, 81, paid: 100)));
         // What he has paid into stays until it has nothing left for him.
         Assert.Equal((3, 4, 3), (For(100, paidInto: 3), For(100, paidInto: 3, all: true), For(80, paidInto: 3, all: true)));
     }

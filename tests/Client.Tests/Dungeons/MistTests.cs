@@ -26,6 +26,15 @@ public class MistTests
         return Region(world) is { State: 1 } region ? $"{region.InfoList.Length} wait" : world.Last<H0212_tagNotifyCode>()?.Msg ?? "nothing";
     }
 
+    [Theory]
+    [InlineData(0, 1, 40, false, 0)]
+    [InlineData(1, 1, 40, false, 2)]
+    [InlineData(1, 2, 40, false, 0)]
+    [InlineData(0, 1, 39, false, 3)]
+    [InlineData(0, 1, 40, true, 4)]
+    public void WhyItStaysShut(int opened, int allowed, int points, bool inDungeon, int why) =>
+        Assert.Equal(why, HazyRegionConfig.WhyShut(itsTime: true, opened, allowed, points, price: 40, inDungeon));
+
     [Fact]
     public void TheDoor() => Trial.Hold(
         new("it wants points of the day", 80, static world => (OpenDoor(world), Days.Left(world.Hero)), ("OpenHazyRegionError_3", 0)),
@@ -42,7 +51,28 @@ public class MistTests
             uint purse = Purse.Of(world.Hero, Money.Diamonds);
             for (int i = 0; i < 2; i++) world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
             return (first, paid, second, purse - Purse.Of(world.Hero, Money.Diamonds), Days.Allowed(world.Hero, 25));
-        }, ("5 wait", 30, "OpenHazyRegionError_2", 40u, 2)));
+        }, ("5 wait", 30, "OpenHazyRegionError_2", 40u, 2)),
+        new("behind another door of the day wait the same five, and all of them again", 68, static world =>
+        {
+            string Behind()
+            {
+                string told = OpenDoor(world);
+                return Region(world) is { } region ? string.Join(' ', region.InfoList.Select(static one => $"{one.EventID}:{one.EventState}")) : told;
+            }
+            EarnPoints(world);
+            world.Do(() =>
+            {
+                foreach (var deed in (Deed[])[Deed.Wished, Deed.LookedAtAuction, Deed.ReadAgain, Deed.SatAtLongTable])
+                    world.World.Did(world.Hero, deed, 3);
+            });
+            string first = Behind();
+            world.Do(() => world.Get<Mist>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
+            world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
+            world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
+            // Others come to whoever has grown, but not today any more.
+            world.Hero.Level = 130;
+            return Behind() == first;
+        }, true));
 
     // Whoever comes back tomorrow finds something else, and the mist holds all five.
     [Theory]

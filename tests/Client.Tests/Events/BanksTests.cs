@@ -56,6 +56,8 @@ public class BanksTests
         {
             Beat(world, world.Hero);
             Assert.Equal(score, (int)Own(world).Score);
+            // Two wins are not three.
+            if (score == 22) Take(3);
         }
         uint Honour() => PracticeWorld.Features.Purse.Of(world.Hero, Money.Honour);
         void Take(uint wins) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_XMZZWinCnt, DataEx = wins, DataExStr = "" });
@@ -112,8 +114,16 @@ public class BanksTests
         var (ann, ben, may) = (world.Hero, world.Add("Ben", 110), world.Add("May", 110));
         foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CAC01_tagCGJoinXMZZ(), hero);
         world.Pass(150);
-        int Letters(Hero hero) => hero.Keep<Post.Box>().Letters.Count(static letter => letter.Text.Contains("Banks_Prize"));
+        static IEnumerable<Post.Letter> Prizes(Hero hero) =>
+            hero.Keep<Post.Box>().Letters.Where(static letter => letter.Text.Contains("Banks_Prize"));
+        static int Letters(Hero hero) => Prizes(hero).Count();
+        world.Do(() => world.Get<Banks>().AtLogin(may));
         Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
+        // They stood on different sides, and the better stone is for whose bank has won.
+        const int better = 2302;
+        var evening = world.Get<Banks>().Kept;
+        foreach (var hero in (Hero[])[ann, ben])
+            Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
         // Who missed it finds half of the losers' share on another day.
         world.Clock.Start = world.Clock.Start.AddDays(1);
         world.Do(() => world.Get<Banks>().AtLogin(may));

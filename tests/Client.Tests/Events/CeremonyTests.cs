@@ -76,12 +76,20 @@ public class CeremonyTests
         Take(ForParty, 1);
         Assert.Equal(10, Held(3231) - stones);
 
-        world.Do(() => { world.World.Did(world.Hero, Deed.LetOffFirework, 90, Small); world.Heard.Clear(); });
+        // Three are louder than everybody else. Two of them have come by and fetched nothing.
+        var (ben, cai) = (world.Add("Ben", 60), world.Add("Cai", 60));
+        world.Do(() =>
+        {
+            foreach (var (hero, times) in ((Hero, int)[])[(world.Hero, 90), (ben, 80), (cai, 70)])
+                world.World.Did(hero, Deed.LetOffFirework, times, Small);
+            world.Heard.Clear();
+        });
         world.Pass(4 * Day);
         world.Pass(6);
-        string[] letters = [];
-        world.Do(() => letters = [.. world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
-            .Select(static one => one.Text).Where(static text => text.Contains("Ceremony_Place"))]);
-        Assert.Contains("'1'", Assert.Single(letters));
+        static Post.Letter[] Letters(Hero hero, string kind) => [.. hero.Keep<Post.Box>().Letters.Where(letter => letter.Text.Contains(kind))];
+        foreach (var (hero, rank) in ((Hero, int)[])[(world.Hero, 1), (ben, 2), (cai, 3)])
+            Assert.Contains($"'{rank}'", Assert.Single(Letters(hero, "Ceremony_Place")).Text);
+        foreach (var hero in (Hero[])[ben, cai])
+            Assert.Contains(Letters(hero, "SecondTry").SelectMany(static letter => letter.Things), static thing => thing.Item == Small);
     });
 }

@@ -65,7 +65,9 @@ public class DrawTests
         Assert.True(waits > 0);
         world.Ask(new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 });
         Assert.Equal((0, had + waits), (Chest(), Bag.Of(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
-        world.Clock.Move(20 * 3600);
+        world.Clock.Move(20 * 3600 - 60);
+        Assert.False(Look(XBFuncSet.Free));
+        world.Clock.Move(60);
         Assert.True(Look(XBFuncSet.Free));
     });
 
@@ -93,6 +95,58 @@ public class DrawTests
         for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_WishingWell });
         Assert.Empty(Look().LastAwardItemInfo);
     });
+
+    [Fact]
+    public void WhatADayAllows() => Trial.Hold(
+        new("a wish comes true at five in the morning", 60, static world =>
+        {
+            int Granted(double later)
+            {
+                world.After(later * 3600, () => world.Get<WishingWell>().AtLogin(world.Hero));
+                return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!.LastAwardItemInfo.Length;
+            }
+            world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
+            Granted(0);
+            world.Ask(new CAA06_tagCMActWishing { DesWellType = 1 });
+            return (Granted(16.9), Granted(0.2));
+        }, (0, 1)),
+        new("another choice of wishes costs more each time, and begins anew with the day", 60, static world =>
+        {
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
+            uint Costs()
+            {
+                uint before = Purse.Of(world.Hero, Money.Diamonds);
+                world.Ask(new CAA07_tagCMActWishingRefresh());
+                return before - Purse.Of(world.Hero, Money.Diamonds);
+            }
+            var today = (Costs(), Costs());
+            world.Clock.Move(24 * 3600);
+            return (today, Costs());
+        }, ((5u, 10u), 5u)),
+        new("the first cast of a day is for nothing", 60, static world =>
+        {
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.LuckyTreasure, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
+            uint Costs()
+            {
+                uint before = Purse.Of(world.Hero, Money.Diamonds);
+                world.Ask(new CAA08_tagCMStartLuckyTreasure());
+                return before - Purse.Of(world.Hero, Money.Diamonds);
+            }
+            var today = (Costs(), Costs());
+            world.Clock.Move(24 * 3600);
+            return (today, Costs());
+        }, ((0u, 5u), 0u)),
+        new("the wheel turns as often as his rank allows", 60, static world =>
+        {
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            bool Turns()
+            {
+                world.Ask(new CA517_tagCMStartBindJadeWheel());
+                return world.Last<HA324_tagMCBindJadeWheelResult>() is not null;
+            }
+            int may = Honour.Privilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
+            return (may > 0, Enumerable.Range(0, may + 3).Count(_ => Turns()) == may);
+        }, (true, true)));
 
     /// <summary>The light comes by its goal once, and rests there when it comes again.</summary>
     [Fact]

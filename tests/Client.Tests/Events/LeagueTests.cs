@@ -203,11 +203,15 @@ public class LeagueTests
     public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
     {
         using var world = World();
-        uint[] before = [.. world.Get<League>().Kept.Order];
+        var book = world.Get<League>().Kept;
+        uint[] before = [.. book.Order];
+        // She has led the champions, three times in a row; but nobody wins the cup from the lowest group.
+        int cup = Gives.privilegeItemId;
+        (book.Champion, book.Leader, book.Run, book.Gifts) = (OpenGate, world.Hero.ID, 3, [2]);
+        world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, cup));
         world.Pass(180);
         Knocks(world);
         world.Pass(60 * 16);
-        var book = world.Get<League>().Kept;
         Assert.True(book.Settled);
         Assert.Equal(16, book.Pairs.Count);
         Assert.All(book.Pairs, static pair => Assert.NotEqual(0u, pair.Winner));
@@ -215,6 +219,12 @@ public class LeagueTests
         // Whoever won the best group twice has the cup, and stands first.
         uint winner = book.Pairs.First(static one => one is { Turn: 1, Group: 5 }).Winner;
         Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
+        Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
+        // The first of a group and the last of the one above change places.
+        uint[] PlacesIn(int group) =>
+            [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
+        for (int group = 5; group > 2; group--)
+            Assert.Equal((PlacesIn(group - 1)[0], PlacesIn(group)[3]), (book.Order[(6 - group) * 4 - 1], book.Order[(6 - group) * 4]));
     });
 
     [Fact]

@@ -81,7 +81,7 @@ public class PartyTests
     public void AFeastCountsPaysAndAsksForItsSmallTask() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
-        const int dumplings = 9511, firework = 9551;
+        const int dumplings = 9511, firework = 9551, forLookingIn = 3008;
         int Dumplings() => Store.Count(world.Hero, dumplings);
         void Take(byte kind, int what, int day = 0) =>
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)day, DataExStr = $"{what}" });
@@ -124,9 +124,15 @@ public class PartyTests
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == Quest).CurTimes);
 
-        // What lay there comes by letter. Who misses the next feast finds a plate kept for him, once.
-        Come(later: 10 * Day);
-        Assert.Equal((1, 1), (Letters("SecondTry", firework), Letters("Feast_Share")));
+        // What lay there comes by letter, what he has taken does not. Who misses the next feast finds a plate kept for him, once.
+        Come(later: 4 * Day);
+        Assert.Equal((1, 0, 0), (Letters("SecondTry", firework), Letters("SecondTry", forLookingIn), Letters("Feast_Share")));
+        Come(later: 6 * Day);
+        Assert.Equal(1, Letters("Feast_Share"));
+        Come();
+        Assert.Equal(0, Letters("Feast_Share"));
+        // Whoever was there has eaten his already, also when the next one has begun.
+        foreach (int days in (int[])[4, 6]) Come(days * Day);
         Come();
         Assert.Equal(0, Letters("Feast_Share"));
     });

@@ -67,6 +67,19 @@ public class RaceTests
         Assert.Equal(["Ben", "Ann"], Order());
     });
 
+    [Theory, InlineData(-1, false), InlineData(0, true)]
+    public void AGoalIsReachedExactly(int beyond, bool paid) => Fresh.Run(() =>
+    {
+        const int mounts = 2;
+        using var world = new Counter(60);
+        world.Hero.Created = Clocks.Device;
+        world.Hero.Keep<Rides.Owned>().Step = OSCBillTagAwardConfig.Sorted(Rules<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
+        world.Clock.Move(Day);
+        world.Do(() => world.Get<Races>().AtLogin(world.Hero));
+        world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = mounts, AwardType = Goal });
+        Assert.Equal(paid, world.Last<HAB17_tagMCOpenServerCampaignAwardList>() is not null);
+    });
+
     [Fact]
     public void TheWorldPaysGoalsAndPlacesOnce() => Fresh.Run(static () =>
     {

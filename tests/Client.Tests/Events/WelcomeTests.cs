@@ -35,8 +35,11 @@ public class WelcomeTests
 
         int stones = Held(Whetstone);
         Level(4);
+        world.Hero.Level = 19;
         Level(2);
-        Level(2);
+        Assert.Equal(stones, Held(Whetstone));
+        world.Hero.Level = 20;
+        for (int i = 0; i < 2; i++) Level(2);
         Assert.Equal((stones + 10, 2u, 0u), (Held(Whetstone), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord,
             world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
@@ -56,9 +59,13 @@ public class WelcomeTests
             return $"{Purse.Of(world.Hero, Money.Copper) - coins} for {gems - Purse.Of(world.Hero, Money.Diamonds)}";
         }
         Assert.Equal(["12000 for 0", "12000 for 0", "12000 for 5", "12000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
-        Assert.Equal(["0 for 10", "0 for 20", "0 for 30", "0 for 0"], [Wish(exp), Wish(exp), Wish(exp), Wish(exp)]);
-        world.Clock.Move(8 * 3600);
-        Assert.Equal(["12000 for 0", "8000 for 15", "0 for 0"], [Wish(copper), Wish(copper), Wish(copper)]);
+        Assert.Equal(["0 for 10", "0 for 20", "0 for 30"], [Wish(exp), Wish(exp), Wish(exp)]);
+        Assert.NotEqual(0u, world.Last<HB405_tagMCAddExp>()?.Exp ?? 0);
+        Assert.Equal("0 for 0", Wish(exp));
+        world.Clock.Move(8 * 3600 - 60);
+        Assert.Equal("12000 for 15", Wish(copper));
+        world.Clock.Move(60);
+        Assert.Equal(["8000 for 0", "0 for 0"], [Wish(copper), Wish(copper)]);
     });
 
     [Fact]

@@ -112,6 +112,13 @@ public class DivineBeastTests
         Assert.False(Growth.IsFullLevel());
     });
 
+    [Theory, InlineData(49, 0), InlineData(50, 1), InlineData(149, 1), InlineData(150, 2), InlineData(9000, 2)]
+    public void CareMakesLevels(int care, int level)
+    {
+        DogzEquipPlusConfig[] rows = [new() { upExpTotal = 50 }, new() { upExpTotal = 150 }, new() { upExpTotal = 300 }];
+        Assert.Equal(level, DogzEquipPlusConfig.LevelAfter(care, most: 2, rows.ElementAtOrDefault));
+    }
+
     /// <summary>The server's side.</summary>
     static void Wear(Counter world, int beast, int quality = 2) => world.Do(() =>
     {

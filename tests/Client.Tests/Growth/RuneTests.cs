@@ -111,6 +111,13 @@ public class RuneTests
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
             return (poor, made, (int)left, (int)Purse.Of(world.Hero, Money.MagicEssence));
         }, (2, Home, 0, 120)),
+        new("nobody joins two into one that the tower still keeps", 60, static world =>
+        {
+            Give(world, SungBread, SungWall);
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.MagicEssence, 120));
+            world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, 1], TagItemID = Home });
+            return (Pack(world).Count, Purse.Of(world.Hero, Money.MagicEssence));
+        }, (2, 120u)),
         new("words are sold whose floor is passed", 40, static world =>
         {
             Give(world);
@@ -156,6 +163,22 @@ public class RuneTests
             }
             return (read, (int)(before - Purse.Of(world.Hero, Money.Diamonds)), Purse.Of(world.Hero, Money.RuneEssence) > 0);
         }, (4, 60, true)),
+        new("what is won today is read again from tomorrow on", 60, static world =>
+        {
+            uint Essence() => Purse.Of(world.Hero, Money.RuneEssence);
+            uint Reads()
+            {
+                uint before = Essence();
+                world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });
+                return Essence() - before;
+            }
+            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            uint first = Reads();
+            world.Do(() => world.Get<Words>().Win(world.Hero, Words.Next(world.Hero)!.ID, []));
+            uint today = Reads();
+            world.Clock.Move(24 * 3600);
+            return (today == first, Reads() > first);
+        }, (true, true)),
         new("nobody reads again what he has not read", 26, static world =>
         {
             world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });

@@ -41,6 +41,17 @@ public class SettingsTests
     });
 
     [Fact]
+    public void TheWorldIsDrawnAsFineAsThePlayerWants() => Fresh.Run(static () =>
+    {
+        string[] words = ["QUALITY_LOW", "QUALITY_MED", "QUALITY_HGH"];
+        foreach (var quality in Enum.GetValues<GameQuality>())
+        {
+            SystemSetting.SetQualityLevel(quality, false);
+            Assert.Equal([words[(int)quality]], words.Where(DrawSettings.IsOn));
+        }
+    });
+
+    [Fact]
     public void ANewHeroHearsOfEveryActivity() => Fresh.Run(static () =>
     {
         Items.Bag.Begin(level: 1);
@@ -50,6 +61,21 @@ public class SettingsTests
         World.Meadow.Tell(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
         int first = push.hangUpPushlist.Count;
         Assert.Equal((false, true, true), (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
+    });
+
+    /// <summary>The battle of the banks is on Tuesdays, Thursdays and Sundays from a quarter to nine. This is a Tuesday.</summary>
+    [Theory]
+    [InlineData("20:30:00", 15)]
+    [InlineData("20:44:00", null)]
+    [InlineData("20:50:00", 7 * 24 * 60 - 5)]
+    public void AReminderComesForTheNextTime(string now, int? minutes) => Fresh.Run(() =>
+    {
+        Items.Bag.Begin(level: 120);
+        ModelCenter.Instance.Init();
+        TimeUtility.ServerNow = DateTime.Parse("2026-01-06 " + now, System.Globalization.CultureInfo.InvariantCulture);
+        var offsets = Model<SetPrivateModel>().GetPushNotifyTime(HeavenBattleModel.HeavenBattleDailyId, out var keys);
+        int at = keys.FindIndex(static key => key == "14220");
+        Assert.Equal(minutes, at < 0 ? null : offsets[at] / 60);
     });
 
     [Fact]
@@ -74,6 +100,39 @@ public class SettingsTests
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, card));
             return (without, Renames("Linlin"), PracticeWorld.Features.Packs.Count(world.Hero, card));
         }, ("Ann", "Linlin", 0)),
+        new("nobody takes the name of somebody else, and his card stays", 30, static world =>
+        {
+            const int card = 953;
+            world.Add("Benny");
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, card));
+            world.Ask(new CA122_tagUpdatePlayerName { NewName = "Benny" });
+            return (world.Hero.Name, PracticeWorld.Features.Packs.Count(world.Hero, card));
+        }, ("Ann", 1)),
+        new("the hundredth letter makes him the postman's friend", 30, static world =>
+        {
+            bool Friend(int letters)
+            {
+                world.Do(() => world.World.Did(world.Hero, PracticeWorld.Deed.AnsweredLetter, letters));
+                return PracticeWorld.Features.Titles.Has(world.Hero, 8008);
+            }
+            return (Friend(99), Friend(1));
+        }, (false, true)),
+        new("whoever looks at him sees his best clothes, and how many of them are good", 30, static world =>
+        {
+            const int old = 11201, newer = 11301, shield = 11722, collar = 19239;
+            var ben = world.Add("Ben");
+            world.Do(() =>
+            {
+                var worn = PracticeWorld.Features.Packs.Of(ben, PackType.Equip);
+                worn.Clear();
+                foreach (var (place, item) in ((int[])[old, collar, newer, shield]).Index()) worn[place + 1] = new() { Item = item };
+            });
+            world.Ask(new CA212_tagCMViewPlayerInfo { PlayerID = ben.ID });
+            var told = world.Last<HA705_tagSCQueryPlayerCacheResult>()!;
+            var shown = RecordReading.Parse(told.PropData)["EquipShowID"]!;
+            // Of his best set he has the shield only; of the others one sees the newest.
+            return ((int)shown[0]!, (int)shown[1]!, (int)RecordReading.Parse(told.PlusData)["EquipOrangeCount"]!);
+        }, (11722, 11301, 1)),
         new("over his head stands what he has earned", 30, static world =>
         {
             const int title = 8001;

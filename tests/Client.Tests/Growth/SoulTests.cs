@@ -135,6 +135,20 @@ public class SoulTests
             Make(stove, umbrella);
             return (before, Waiting(world), Has(world, Money.SoulSplinters));
         }, ("9313:5 9333:1", "9400:3", 40u)),
+        new("some are made by those who have come far only", 119, static world =>
+        {
+            Alone(world);
+            Pay(world, Money.SoulSplinters, 250);
+            string Makes()
+            {
+                world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = [0, 0], IndexList = [0, 1], TagItemID = TeaSet + 1 });
+                return Waiting(world);
+            }
+            foreach (int soul in (int[])[Table, Umbrella + 1]) Put(world, soul);
+            string early = Makes();
+            world.Hero.Level = 120;
+            return (early, Makes());
+        }, ("9314:1 9334:1", "9401:1")),
         new("whoever lives in a house stays there when its lights go on, however many wait for a home", 110, static world =>
         {
             Alone(world);

@@ -115,6 +115,55 @@ public class RedLetterTests
         Assert.NotNull(Open(world, ben, held.RedPacketID));
     });
 
+    /// <summary>Ann, with 300 diamonds, of that rank among the guests of honour.</summary>
+    static Counter WithGuest(int rank)
+    {
+        var world = new Counter(level: 60);
+        var ann = world.Hero;
+        world.Do(() =>
+        {
+            world.Get<Guilds>().Join(ann, world.Get<Guilds>().Houses[0]);
+            while (Honour.Rank(ann) < rank) world.Get<Honour>().FullDay(ann);
+            world.Get<Money_>().Pay(ann, Money.Diamonds, Money_.Of(ann, Money.Diamonds));
+            world.Get<Money_>().Add(ann, Money.Diamonds, 300);
+        });
+        return world;
+    }
+
+    /// <summary>What each of the sums takes from her that she wants to put into a letter for her guild.</summary>
+    [Theory]
+    [InlineData(6, "150 50 0 0", 150, 50, 1, 1000)]
+    [InlineData(6, "0 200 0 0", 201, 200, 200, 1)]
+    [InlineData(5, "0 0 0 0", 1, 1, 1, 1)]
+    public void GuestsOfHonourGiveTheirOwnUpToASumADay(int rank, string paid, params int[] amounts) => Fresh.Run(() =>
+    {
+        using var world = WithGuest(rank);
+        uint Gives(int amount)
+        {
+            uint before = Money_.Of(world.Hero, Money.Diamonds);
+            world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = (ushort)amount, PacketCnt = 1, Wish = "" });
+            return before - Money_.Of(world.Hero, Money.Diamonds);
+        }
+        Assert.Equal(paid, string.Join(' ', amounts.Select(Gives)));
+    });
+
+    [Fact]
+    public void TheLastShareIsAllThatIsLeft() => Fresh.Run(static () =>
+    {
+        using var world = WithGuest(RedPackConfig.GuestRank);
+        world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = 150, PacketCnt = 1, Wish = "" });
+        Assert.Equal(150u, Open(world, world.Hero, Last(world)!.RedPacketID)!.GrabInfo.Single().MoneyNum);
+    });
+
+    [Fact]
+    public void WhatCanBeOpenedLiesOnTop()
+    {
+        RedEnvelope Letter(int id, int state, uint time) => new(id) { state = state, time = time };
+        RedEnvelope[] letters =
+            [Letter(1, RedEnvelope.Taken, 9), Letter(2, RedEnvelope.Open, 1), Letter(3, RedEnvelope.Held, 5), Letter(4, RedEnvelope.Open, 2)];
+        Assert.Equal([4, 2, 3, 1], RedEnvelope.InOrder(letters).Select(static one => one.id));
+    }
+
     /// <summary>Letters and things on offer belong to a guild, not to those who were in it when they came.</summary>
     [Fact]
     public void WhoeverComesToAGuildFindsWhatIsItsOwnAndLeavesTheRest() => Fresh.Run(static () =>

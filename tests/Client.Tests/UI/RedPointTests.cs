@@ -75,6 +75,29 @@ public class RedPointTests
         new("his pool is full, and he has seen it", static () => Shines(11402),
             static () => { Meadow.Data.baseData.realmLevel = 5; Meadow.Tell(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
             static () => Of<RealmModel>().SeenPool(), static () => Of<RealmModel>().OnMapInitOk()),
+        new("a morning is not signed yet", static () => Of<SignInModel>().redpoint.state != RedPointState.None,
+            static () => Meadow.Tell(new HA30D_tagMCDaySignInfo()), static () => Meadow.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
+        new("his guild has the cup, and something for him each day", static () => Shines(1070501),
+            static () =>
+            {
+                Meadow.Data.baseData.FamilyId = 5;
+                Meadow.Tell(new HA003_tagUniversalGameRecInfo
+                {
+                    Type = KingFairyModel.KING_FAIRY_INFO,
+                    UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Larks", StrValue2 = "", StrValue3 = "" }],
+                });
+            },
+            static () => Meadow.Tell(new HA535_tagMCChampionFamilyDailyReward { GetState = 1 })),
+        new("he has a new title, and has read it", static () => Of<TitleModel>().titleRedpoint.state != RedPointState.None,
+            static () => Meadow.Tell(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }),
+            static () => Of<TitleModel>().SetTitlesGet()),
+        new("a rush runs, and he has been there", static () => Shines(Of<FlashRushToBuyModel>().OwnPoint),
+            static () => Meadow.Tell(new HAA17_tagMCFlashSaleInfo
+            {
+                StartDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", EndtDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", IsDayReset = 1,
+                ActivityTime = [new() { StartTime = "00:00", EndtTime = "23:59" }], ShopInfo = [new() { GiftbagInfo = [] }],
+            }),
+            static () => Of<FlashRushToBuyModel>().SetDayRemind(), static () => Of<FlashRushToBuyModel>().UpdateRedpoint()),
     ];
 
     /// <summary>A red point calls as long as there is something to do, and not a moment longer.</summary>
@@ -87,7 +110,9 @@ public class RedPointTests
         {
             FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
         });
-        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>()]) model.OnPlayerLoginOk();
+        Meadow.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 });
+        foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>(), Of<TitleModel>()])
+            model.OnPlayerLoginOk();
         Of<FriendsModel>().OnAfterPlayerDataInitialize();
         string Told(Call call)
         {

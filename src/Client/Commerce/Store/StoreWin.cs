@@ -75,7 +75,7 @@ public class StoreWin : StoreUIBasic
         Model.storeFuncType = StoreFunc.DayStore;
     }
 
-    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     void Turn(FunctionButton tab, StoreFunc store)
     {

@@ -21,7 +21,7 @@ public class VipExperienceWin : Window
         ShowTime();
     }
 
-    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     void ShowTime()
     {

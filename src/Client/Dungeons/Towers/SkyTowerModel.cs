@@ -122,14 +122,12 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void UpateRedpoint()
     {
         bool recommended = IsRecommendNextLevel();
-        redpoint01.state = SimpleIf(recommended && !redpointConfirm_01);
-        redpoint02.state = SimpleIf(recommended && !redpointConfirm_02);
-        redpoint03.state = SimpleIf(recommended && !redpointConfirm_03);
+        redpoint01.Lit = recommended && !redpointConfirm_01;
+        redpoint02.Lit = recommended && !redpointConfirm_02;
+        redpoint03.Lit = recommended && !redpointConfirm_03;
         UpdateChallengeInfoRedPoint();
     }
 
-    public void UpdateChallengeInfoRedPoint() => redpoint04.state = SimpleIf(ChallengeInfoFloors.Keys.Any(floor =>
-        SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasTaken(gift)));
-
-    static RedPointState SimpleIf(bool something) => something ? RedPointState.Simple : RedPointState.None;
+    public void UpdateChallengeInfoRedPoint() => redpoint04.Lit = ChallengeInfoFloors.Keys.Any(floor =>
+        SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasTaken(gift));
 }

@@ -83,7 +83,7 @@ public class RealmEquipWin : Window
         if (IsShown) DisplayDynamicInfo(false);
     }
 
-    protected override void OnPreClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnPreClose() => MainInterfaceWin.ComeBack();
     protected override void OnAfterClose() => Model.ResetOperateParams();
 
     public void DisplayDynamicInfo(bool force)

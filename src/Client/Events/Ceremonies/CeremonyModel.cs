@@ -49,10 +49,8 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     /// <summary>Nothing shines when it is over, or for the next hero.</summary>
     public override void UpdateRedpoint()
     {
-        receiveBtnRedp.state = Lit(IsOpen && receiveState == ReceiveState.Reach);
-        peopleRedp.state = Lit(IsOpen && GetPeoplePartAwardlist().Exists(IsReady));
-
-        static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+        receiveBtnRedp.Lit = IsOpen && receiveState == ReceiveState.Reach;
+        peopleRedp.Lit = IsOpen && GetPeoplePartAwardlist().Exists(IsReady);
     }
 
     /// <summary>Its level comes first: an open page draws itself anew when the hub hears of the days.</summary>

@@ -99,5 +99,5 @@ public class LoginAdWin : Window
 
     protected override void OnPreClose() => Model.todayRemind = !m_TodayRemind.On;
 
-    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 }

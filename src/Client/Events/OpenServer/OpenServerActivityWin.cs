@@ -74,7 +74,7 @@ public class OpenServerActivityWin : Window
 
     protected override void OnPreClose() => CloseActivities();
 
-    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     /// <summary>The first in which something waits, else the first of all; -1 when nothing is on any more.</summary>
     int GetDefaultSelect()

@@ -80,20 +80,21 @@ public class PrayerModel : Model
     /// <summary>What the next one costs.</summary>
     internal static int Price(string? formula, int before)
     {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("cnt", before + 1);
-        return Equation.Instance.Eval<int>(formula);
+        var rule = new Equation();
+        rule.AddKeyValue("cnt", before + 1);
+        return rule.Eval<int>(formula);
     }
 
     public int CopperOfNext => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
-    public long GetExpPrayerVal() => ExpOf(prayerExpFormula, Level);
+    public long GetExpPrayerVal() => ExpOf(prayerExpFormula, PlayerLVConfig.Get(Level));
 
-    internal static long ExpOf(string? formula, int level)
+    /// <param name="level">The row of the hero's.</param>
+    internal static long ExpOf(string? formula, PlayerLVConfig? level)
     {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("exp", PlayerLVConfig.GetExpByPlayerLv(level));
-        if (PlayerLVConfig.Get(level) is { } row) Equation.Instance.AddKeyValue("reExp", row.ReExp);
-        return (long)Equation.Instance.Eval<double>(formula);
+        var rule = new Equation();
+        rule.AddKeyValue("exp", level?.Exp ?? 0);
+        rule.AddKeyValue("reExp", level?.ReExp ?? 0);
+        return (long)rule.Eval<double>(formula);
     }
 
     public void OnUpdatePrayerData(HA330_tagMCBuySomething record)

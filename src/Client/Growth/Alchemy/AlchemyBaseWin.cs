@@ -12,6 +12,6 @@ public class AlchemyBaseWin : OneLevelWin
     protected override void OnAfterClose()
     {
         base.OnAfterClose();
-        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+        MainInterfaceWin.ComeBack();
     }
 }

@@ -16,7 +16,6 @@ public partial class DogzModel
     /// <summary>The beast that lacks a gift which lies in the pack; 0 for none.</summary>
     public int dogzPutRedId { get; set; }
     internal bool WantsBeasts => dogzFuncRedpoint.state != RedPointState.None;
-    internal int AddPlacePoint => addAssistDogzRedpoint.id;
 
     void SetDogzAndEquipPlaceRedKey()
     {
@@ -33,8 +32,6 @@ public partial class DogzModel
     public Redpoint? GetDogzAssistRedpointById(int dogzId) => dogzAssistRedDict.GetValueOrDefault(dogzId);
     public Redpoint? GetDogzEquipPlaceRedpointById(int dogzId, int index) => dogzEquipPlaceRedDict.GetValueOrDefault(dogzId)?.ElementAtOrDefault(index);
 
-    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
-
     void UpdateRedPoints()
     {
         UpdateDogzAssistRed();
@@ -42,7 +39,7 @@ public partial class DogzModel
         UpdateAssistNumRed();
     }
 
-    public void UpdateAssistNumRed() { if (IsOpen) addAssistDogzRedpoint.state = Lit(CheckIsAddAssistNum() && !IsAddMaxAssist()); }
+    public void UpdateAssistNumRed() { if (IsOpen) addAssistDogzRedpoint.Lit = CheckIsAddAssistNum() && !IsAddMaxAssist(); }
 
     /// <summary>Who is better than the first of those who help; everybody while nobody does.</summary>
     IEnumerable<int> Later => singleDogzRedDict.Keys.Where(beast => !TryGetAssistDogzState(beast) && beast > GetMinAssistDogzId());
@@ -53,7 +50,7 @@ public partial class DogzModel
         if (!IsOpen) return;
         var whole = Later.Where(IsWhole);
         int next = HasFreePlace ? whole.DefaultIfEmpty().Max() : whole.FirstOrDefault();
-        foreach (var (beast, point) in dogzAssistRedDict) point.state = Lit(beast == next);
+        foreach (var (beast, point) in dogzAssistRedDict) point.Lit = beast == next;
     }
 
     /// <summary>Whoever is better than those who help, and after them the others from the best down.</summary>
@@ -72,7 +69,7 @@ public partial class DogzModel
         // To let somebody help who is whole comes first.
         if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None)) (dogzPutRedId, place) = HasFreePlace ? NearlyWhole() : SoonWhole();
         foreach (var (beast, points) in dogzEquipPlaceRedDict)
-            for (int i = 0; i < points.Length; i++) points[i].state = Lit(beast == dogzPutRedId && i == place);
+            for (int i = 0; i < points.Length; i++) points[i].Lit = beast == dogzPutRedId && i == place;
         Signals.RaiseEach(UpdateDogzPutRedEvent);
     }
 

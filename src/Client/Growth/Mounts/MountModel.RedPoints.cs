@@ -16,7 +16,6 @@ public partial class MountModel
     }
 
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Riding);
-    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
 
     void RefreshRedPoints()
     {
@@ -26,18 +25,18 @@ public partial class MountModel
     }
 
     void RefreshFeedPoint() =>
-        RedPoint_Dan.state = Lit(IsOpen && GetTrainCount() is > 0 and var batch && Packs.GetItemCountByID(PackType.Item, horseUpItemId, true) >= batch);
+        RedPoint_Dan.Lit = IsOpen && GetTrainCount() is > 0 and var batch && Packs.GetItemCountByID(PackType.Item, horseUpItemId, true) >= batch;
 
     void RefreshSkinPoints()
     {
-        foreach (var (skin, point) in DeblockingRedPoint) point.state = Lit(IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin));
+        foreach (var (skin, point) in DeblockingRedPoint) point.Lit = IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin);
     }
 
     /// <summary>Enough lies in the bag to call the mount with this bit.</summary>
     internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
         && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
 
-    void RefreshStonePoint() => redPointStre2.state = Lit(IsOpen && _DicMountItem.Any(CanEat));
+    void RefreshStonePoint() => redPointStre2.Lit = IsOpen && _DicMountItem.Any(CanEat);
 
     internal static bool CanEat(KeyValuePair<int, int> treat) =>
         AttrFruitConfig.Get(treat.Key) is { } row && treat.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, treat.Key) > 0;

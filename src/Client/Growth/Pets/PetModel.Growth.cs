@@ -59,7 +59,6 @@ public partial class PetModel
     public readonly Redpoint redPointStre1 = new(MainRedDot.RedPoint_PetKey2, Redpoint_key1);
 
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Pets);
-    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
 
     void MakeRedPoints()
     {
@@ -78,11 +77,11 @@ public partial class PetModel
         GetCultivateRedPoint();
     }
 
-    void PetStoneRed() => redPointStre1.state = Lit(IsOpen && _TagPetItem.Any(MountModel.CanEat));
+    void PetStoneRed() => redPointStre1.Lit = IsOpen && _TagPetItem.Any(MountModel.CanEat);
 
     void PetActivateRedPoint()
     {
-        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].state = Lit(IsOpen && !IsPetUnlock(pet.ID) && CanCall(pet));
+        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].Lit = IsOpen && !IsPetUnlock(pet.ID) && CanCall(pet);
     }
 
     internal static bool CanCall(PetInfoConfig? pet) =>

@@ -32,8 +32,8 @@ public partial class RuneModel
             raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp)).FirstOrDefault(NoHole);
         for (int hole = 0; hole < holeRedpoints.Length; hole++)
         {
-            holeRedpoints[hole].levelUpRedpoint.state = SimpleIf(hole == raises);
-            holeRedpoints[hole].replaceRedpoint.state = SimpleIf(hole == replaces);
+            holeRedpoints[hole].levelUpRedpoint.Lit = hole == raises;
+            holeRedpoints[hole].replaceRedpoint.Lit = hole == replaces;
         }
     }
 
@@ -49,8 +49,8 @@ public partial class RuneModel
     {
         int level = PlayerDatas.Instance.baseData.LV;
         int[] span = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
-        specialHoleRedpoint.state = SimpleIf(Works && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
-            && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from && level < to);
+        specialHoleRedpoint.Lit = Works && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
+            && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from && level < to;
     }
 
     public void SetDayRemind()
@@ -59,6 +59,4 @@ public partial class RuneModel
         DayRemind.Instance.SetDayRemind(DayRemind.RUNE_SPECIAL_HOLE, 1);
         RefreshSpecialHoleRedpoint();
     }
-
-    static RedPointState SimpleIf(bool something) => something ? RedPointState.Simple : RedPointState.None;
 }

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>Where a skill comes from, in words.</summary>
 static class SkillSource
 {
-    const int OfHumans = 1, OfFairies = 3;
-
     static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
 
     /// <summary>The treasure that brings it, else the skill's own name.</summary>

@@ -54,7 +54,7 @@ public class ClientSocket(ServerType type)
         catch (Exception failure)
         {
             m_Socket?.Dispose();
-            if (!isStopTreading) DebugEx.LogError(failure.Message);
+            if (!isStopTreading) LogBook.Warning($"{type} connection: {failure.Message}");
         }
         if (isStopTreading) return;
         try { onConnected?.Invoke(connected); }

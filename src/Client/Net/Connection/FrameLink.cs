@@ -93,7 +93,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
         catch (Exception failure)
         {
-            if (Open) DebugEx.LogError("网络数据包发送异常 " + failure.Message);
+            if (Open) LogBook.Warning("网络数据包发送异常 " + failure.Message);
             Close();
         }
     }

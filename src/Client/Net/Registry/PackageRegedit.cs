@@ -101,9 +101,7 @@ public static class PackageRegedit
         }
         catch (Exception failure)
         {
-            DebugEx.LogError(failure.Message + "\r\n" + failure.StackTrace);
-            DebugEx.LogErrorFormat("封包是否为Null:{0};", vPack is null);
-            if (vPack is not null) DebugEx.LogErrorFormat("封包编号是:{0};", vPack.cmd);
+            LogBook.Exception(failure, vPack is null ? "封包是否为Null:True;" : $"{vPack.GetType().Name}, 封包编号是:{vPack.cmd};");
         }
     }
 }

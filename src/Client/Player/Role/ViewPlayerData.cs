@@ -76,7 +76,7 @@ public partial class RoleParticularModel
         public void AnalysisRolePlusData(string? json)
         {
             try { Read(RecordReading.Parse(UIHelper.ServerStringTrim(json)) as JObject ?? []); }
-            catch (Exception failure) { DebugEx.Log(failure); }
+            catch (Exception failure) { LogBook.Exception(failure, nameof(ViewPlayerData)); }
         }
 
         void Read(JObject told)

@@ -11,5 +11,6 @@ public partial class PlayerLVConfig : TableRow<PlayerLVConfig>
     /// <summary>What a hero of the level should have, in the world and in the ice vein.</summary>
     public int fightPower, IceLodeFightPower;
 
-    public static long GetExpByPlayerLv(int lv) => Get(lv) is { } row ? row.EXP1 * HundredMillion + row.EXP2 : 0;
+    public long Exp => EXP1 * HundredMillion + EXP2;
+    public static long GetExpByPlayerLv(int lv) => Get(lv)?.Exp ?? 0;
 }

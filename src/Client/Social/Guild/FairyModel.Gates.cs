@@ -57,7 +57,7 @@ public partial class FairyModel
         UpdateRedpoint();
     }
 
-    void UpdateRedpoint() => m_SalaryRedpoint.state = Lit(Guild.HasFairy && !fairySalaryGet);
+    void UpdateRedpoint() => m_SalaryRedpoint.Lit = Guild.HasFairy && !fairySalaryGet;
 
     public void UpdateGuardSky(bool joined)
     {

@@ -78,7 +78,7 @@ public partial class FairyModel
     public void UpdateAddFairyRedpoint()
     {
         bool looking = !AddFairyRed && !Guild.HasFairy && FuncOpen.Instance.IsFuncOpen(GuildFunction);
-        m_AddFairyRedpoint.state = Lit(looking && (fakeFairyIds.Count > 0 || Guild.GetFairyListByPage(0)?.Exists(HasRoom) == true));
+        m_AddFairyRedpoint.Lit = looking && (fakeFairyIds.Count > 0 || Guild.GetFairyListByPage(0)?.Exists(HasRoom) == true);
 
         static bool HasRoom(PlayerFairyData.FairyData guild) =>
             guild.AcceptJoin == 1 && FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount < level.memberCnt;

@@ -17,7 +17,6 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
-    static RedPointState Lit(bool lit) => lit ? RedPointState.Simple : RedPointState.None;
 
     public override void Init()
     {

@@ -33,7 +33,7 @@ public class TeamFrameWin : OneLevelWin
         base.OnPreClose();
     }
 
-    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     void ShowOwn() => m_Group.Live()?.TriggerByOrder(Own);
     void OnMatchStateChange() { if (Model.isMatching) ShowOwn(); }

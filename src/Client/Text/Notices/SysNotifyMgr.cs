@@ -62,7 +62,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
         try { return condition(key, tipInfoList); }
         catch (Exception failure)
         {
-            DebugEx.Log(failure);
+            LogBook.Exception(failure, $"Notice {key}");
             return true;
         }
     }

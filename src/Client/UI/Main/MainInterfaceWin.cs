@@ -28,6 +28,9 @@ public partial class MainInterfaceWin : Window
 
     static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
 
+    /// <summary>A window that stood in its place has closed. While the player is led somewhere, the jump decides what comes back.</summary>
+    internal static void ComeBack() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+
     protected override void BindController()
     {
         parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);

@@ -83,9 +83,7 @@ public sealed class ModelAsset : LiveObject
     /// <summary>A new figure in the scene.</summary>
     public TreeObject Build(Placement? parent = null) => Template.Copy(parent);
 
-    /// <summary>The number of a bone; the part of the name that all bones of a skeleton share may be left out.</summary>
-    public int BoneNumber(string name) => Bones is List<ModelBone> list ? NumberOf(list, name) : -1;
-
+    /// <summary>The part of the name that all bones of a skeleton share may be left out.</summary>
     internal static int NumberOf(List<ModelBone> bones, string name)
     {
         int exact = bones.FindIndex(bone => bone.Name == name);

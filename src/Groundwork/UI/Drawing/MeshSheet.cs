@@ -45,14 +45,6 @@ public sealed class MeshSheet
         return all;
     }
 
-    public void FromStream(IReadOnlyList<UiVertex> triangles)
-    {
-        var copy = triangles.ToArray();
-        Clear();
-        Vertices.AddRange(copy);
-        for (int i = 0; i < copy.Length; i++) Indexes.Add(i);
-    }
-
     /// <summary>Lays copies of the present triangles under them, moved by these ways and in one colour.</summary>
     internal void Underlay(ReadOnlySpan<Vector2> ways, Tint colour)
     {

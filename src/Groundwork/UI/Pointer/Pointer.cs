@@ -25,7 +25,6 @@ public interface ITakesUp : ITakesPointer { void OnUp(PointerEvent at); }
 public interface ITakesEnter : ITakesPointer { void OnEnter(PointerEvent at); }
 public interface ITakesExit : ITakesPointer { void OnExit(PointerEvent at); }
 public interface ITakesClick : ITakesPointer { void OnClick(PointerEvent at); }
-public interface ITakesSubmit : ITakesPointer { void OnSubmit(PointerEvent at); }
 /// <summary>The pointer went down on something that could be dragged.</summary>
 public interface ITakesDragPrepared : ITakesPointer { void OnDragPrepared(PointerEvent at); }
 public interface ITakesDrag : ITakesPointer

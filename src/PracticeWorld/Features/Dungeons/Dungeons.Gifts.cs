@@ -33,7 +33,7 @@ sealed partial class Dungeons
     void Spill(Run run, double now)
     {
         run.Ends = now + PicksUp;
-        Tick(run.Hero, CountsLeave, PicksUp);
+        run.Hero.Tick(DungeonCoolDownType.LeaveMap, PicksUp);
         var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
         for (int i = 0; i < Bellyfuls; i++)
             foreach (var (item, count) in Spoils.Roll(run.Hero, GreatOne, 0, run.Hero.Keep<WayBack>().Map))

@@ -16,7 +16,7 @@ sealed partial class Dungeons
         {
             World.Get<Beasts>().Clear(run.Hall);
             var fight = runs[run.Hero.ID] = new(next, run.Hall, run.Hero);
-            Tick(run.Hero, CountsLeave, 0);
+            run.Hero.Tick(DungeonCoolDownType.LeaveMap, 0);
             BeginIn(run.Hero, Breath);
             Tell(fight);
             return;

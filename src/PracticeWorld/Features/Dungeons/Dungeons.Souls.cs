@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Where the hero builds: he sets up watchmen, calls a wave, and gathers what it leaves. What passes them all is gone.
 sealed partial class Dungeons
 {
-    const byte Builds = 0, CallsWave = 1, CallsBoss = 2, CountsWave = 4, Gathers = 8;
+    const byte Builds = 0, CallsWave = 1, CallsBoss = 2, Gathers = 8;
     const int StoneNpc = 30120, BossPrice = 15;
     const uint StoneIds = 3_970_000;
     const double BuildTime = 30, Work = 2, Shoots = 1.3;
@@ -117,14 +117,14 @@ sealed partial class Dungeons
     /// <summary>Time to build, before anybody is called.</summary>
     void BeginKiln(Run run, Kiln kiln, double now)
     {
-        Tick(run.Hero, CountsFight, run.Ends - now);
+        run.Hero.Tick(DungeonCoolDownType.FightStart, run.Ends - now);
         EndWave(run, kiln, now, BuildTime * 2);
     }
 
     void EndWave(Run run, Kiln kiln, double now, double builds = BuildTime)
     {
         (kiln.Fights, kiln.Boss, kiln.Calls) = (false, false, now + builds);
-        if (run.Wave < run.Plan.Waves.Length) Tick(run.Hero, CountsWave, builds);
+        if (run.Wave < run.Plan.Waves.Length) run.Hero.Tick(DungeonCoolDownType.NextRound, builds);
         Tell(run);
     }
 
@@ -132,7 +132,7 @@ sealed partial class Dungeons
     {
         foreach (var (kind, count) in run.Plan.Waves[run.Wave++].Who) for (int i = 0; i < count; i++) Send(run, kind);
         kiln.Fights = true;
-        Tick(run.Hero, CountsWave, 0);
+        run.Hero.Tick(DungeonCoolDownType.NextRound, 0);
         if (kiln.Always) CallMemory(run, kiln);
         Tell(run);
     }

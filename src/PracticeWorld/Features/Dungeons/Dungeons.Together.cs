@@ -62,8 +62,8 @@ sealed partial class Dungeons
     /// <summary>Whoever comes into the midst of a fight sees where it is and how long it still lasts.</summary>
     static void ShowFight(Run run, Hero hero, double now)
     {
-        Tick(hero, CountsFight, run.Ends - now);
-        if (run.Plan.Falls(run.Grade) is { } falls) Tick(hero, CountsGrade, run.Begins + falls - now);
+        hero.Tick(DungeonCoolDownType.FightStart, run.Ends - now);
+        if (run.Plan.Falls(run.Grade) is { } falls) hero.Tick(DungeonCoolDownType.FlagTake, run.Begins + falls - now);
         var wave = run.Plan.Waves[run.Wave - 1];
         if (run.Plan is { Room: null, Door: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
     }

@@ -1,5 +1,3 @@
-using System.Text;
-using System.Text.Json;
 using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
@@ -16,7 +14,6 @@ sealed partial class Dungeons : Feature
     /// <summary>Who waits for the countdown to go on must not be sent home by it.</summary>
     const double Grace = 8;
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10, BasketWaits = 10;
-    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2, CountsGrade = 3, CountsNextFloor = 6;
     const int BestGrade = 5, DoorOfRoom = 3;
 
     /// <summary>One copy of a dungeon with its hero, or with a team whose captain he is.</summary>
@@ -123,7 +120,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Wave > 0 || run.Over) return;
         run.Begins = Clocks.ExactReal + seconds;
         run.Ends = run.Begins + run.Plan.Seconds;
-        foreach (var one in run.Company) Tick(one, CountsStart, seconds);
+        foreach (var one in run.Company) one.Tick(DungeonCoolDownType.WaitStart, seconds);
     }
 
     /// <summary>The line is gone: he wakes where he came from.</summary>
@@ -150,8 +147,6 @@ sealed partial class Dungeons : Feature
         Part(run, hero);
         GoBack(hero);
     }
-
-    static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(seconds * 1000) });
 
     public override void Felled(Hero hero, int npc)
     {
@@ -190,7 +185,7 @@ sealed partial class Dungeons : Feature
         }
         else if (beasts.Left(run.Hall) > 0) foreach (var hero in run.Company) beasts.Wake(hero, run.Guarded.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
-        else Next(run, now);
+        else SendWave(run, now);
         if (run is not { Over: false, Wave: > 0, Kiln: null }) return;
         if (run.Twist?.Goes(now) == true) Tell(run);
         if (run.Plan.Contested) Contend(run, now); else Grade(run, now);
@@ -202,13 +197,13 @@ sealed partial class Dungeons : Feature
         int grade = run.Plan.Grade(now - run.Begins);
         if (grade == run.Grade) return;
         run.Grade = grade;
-        foreach (var hero in run.Company) Tick(hero, CountsGrade, run.Plan.Falls(grade) is { } falls ? run.Begins + falls - now : 0);
+        foreach (var hero in run.Company) hero.Tick(DungeonCoolDownType.FlagTake, run.Plan.Falls(grade) is { } falls ? run.Begins + falls - now : 0);
         Tell(run);
     }
 
-    void Next(Run run, double now)
+    void SendWave(Run run, double now)
     {
-        if (run.Wave == 0) foreach (var hero in run.Company) Tick(hero, CountsFight, run.Ends - now);
+        if (run.Wave == 0) foreach (var hero in run.Company) hero.Tick(DungeonCoolDownType.FightStart, run.Ends - now);
         var wave = run.Plan.Waves[run.Wave++];
         if (run.Plan.Guarded.Length > 0)
         {
@@ -248,8 +243,7 @@ sealed partial class Dungeons : Feature
         if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
         if (run.Plan.Contested) TellField(run, told);
         run.Twist?.Tell(told);
-        var text = JsonSerializer.Serialize(told);
-        Send(run, new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        foreach (var hero in run.Company) hero.TellMission(told);
     }
 
     void End(Run run, bool won, double now)
@@ -276,7 +270,7 @@ sealed partial class Dungeons : Feature
             NoteGrade(hero, plan, grade);
         }
         // A house has a basket that goes up; everywhere else the countdown leads out, or to whoever comes next.
-        if (Next(run) is { Room: not null }) Tick(hero, CountsNextFloor, BasketWaits); else Tick(hero, CountsLeave, leaves);
+        if (Next(run) is { Room: not null }) hero.Tick(DungeonCoolDownType.FBAddTime, BasketWaits); else hero.Tick(DungeonCoolDownType.LeaveMap, leaves);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, told);
         if (hero == run.Hero && plan.Contested) RewardKing(run, told);
         if (!run.Won) { SendEnd(hero, plan, told); return; }
@@ -306,8 +300,7 @@ sealed partial class Dungeons : Feature
             run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // Windows on the way up leave it out, so the last one tells all of it.
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? run.Found : gifts);
-        // What it would have been without any grade is half of the best.
-        told["gradeExp"] = grade == 0 ? 0 : exp - plan.Exp * (hero.Level + 5) / 40;
+        told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.Teaches(hero, 0);
         GivePurse(hero, told);
         SendEnd(hero, plan, told);
         World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
@@ -334,7 +327,6 @@ sealed partial class Dungeons : Feature
     internal static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {
         (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
-        var text = JsonSerializer.Serialize(told);
-        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        hero.TellEnd(told);
     }
 }

@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 // A door opens at last: whose it is, and what lies behind it.
@@ -39,15 +36,14 @@ sealed partial class FiveDoors
     {
         var row = room.Row;
         var gifts = place == 0 ? [] : Behind(hero, row, first: place == 1).ToArray();
-        var text = JsonSerializer.Serialize(new Dictionary<string, object>
-        {
-            ["dataMapID"] = MapIds.GatedBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
-            ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
-        });
         if (IsIn(hero, room))
         {
-            hero.Send(new H0431_tagTimeTick { Type = CountsLeave, Tick = (uint)(Stays * 1000) });
-            hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+            hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
+            hero.TellEnd(new()
+            {
+                ["dataMapID"] = MapIds.GatedBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
+                ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
+            });
         }
         if (place > 0) World.Did(hero, Deed.WonDungeon, what: MapIds.GatedBoss);
         World.Get<Post>().Share(hero, IsIn(hero, room), row.NPCID, gifts);

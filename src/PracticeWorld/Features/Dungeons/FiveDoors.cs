@@ -1,5 +1,3 @@
-using System.Text;
-using System.Text.Json;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -12,7 +10,6 @@ sealed partial class FiveDoors : BeastKeeper
 {
     internal const int FirstHall = 4_200_000;
     const int Function = 163, Higher = 100_000_000;
-    const byte CountsLeave = 0;
     const double Stays = 30, Every = 1, LooksUp = 1.5;
     /// <summary>Before the first of the gates.</summary>
     static readonly (int X, int Y) before = (120, 80);
@@ -102,15 +99,15 @@ sealed partial class FiveDoors : BeastKeeper
     void Tell(Hero[] heroes, Room room)
     {
         if (heroes.Length == 0) return;
-        var text = JsonSerializer.Serialize(new Dictionary<string, object>
+        var told = new Dictionary<string, object>
         {
             ["lineID"] = room.Row.LineID, ["step"] = 1,
             ["hurtInfo"] = Standing(room).Select(static (one, place) => new Dictionary<string, object>
             {
                 ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % Higher), ["hurtEx"] = (int)(one.Hurt / Higher),
             }).ToArray(),
-        });
-        foreach (var hero in heroes) hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        };
+        foreach (var hero in heroes) hero.TellMission(told);
     }
 
     /// <summary>How many are in there, and whose it is just now.</summary>

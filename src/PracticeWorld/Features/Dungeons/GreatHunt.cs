@@ -104,9 +104,9 @@ abstract partial class GreatHunt : MeetingHall
             World.Get<Post>().Share(hero, there, kind, own);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
             Was(meeting, hero);
-            if (!there) continue;
             if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
-            TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
+            var told = Ended(meeting, hero, rank, won, own, shared);
+            if (there) hero.TellEnd(told);
         }
         foreach (var side in sold.GroupBy(one => SideOf(meeting, one.Hero))) Offer(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
         End(meeting, Stays);
@@ -116,8 +116,6 @@ abstract partial class GreatHunt : MeetingHall
     protected virtual void LiesDown(Meeting meeting) => World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
     /// <summary>It counts as a visit of his.</summary>
     protected virtual void Was(Meeting meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
-
-    protected static string NameOfBeast(int kind) => Rules<NPCConfig>.Get(kind)?.charName ?? "";
 
     /// <summary>The guild that a side is; 0 for whoever fights for himself.</summary>
     protected virtual uint GuildOf(uint side) => 0;

@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -11,7 +8,6 @@ sealed class LongNap : BeastKeeper
 {
     internal const int Hall = 4_100_000;
     const int Function = FuncIds.ElderGods, Beast = 2, Elites = 5;
-    const byte CountsLeave = 0, CountsAwake = 7;
     /// <summary>Seconds until the one who has woken comes, and until he is at home.</summary>
     const double Warned = 20, Carried = 20;
 
@@ -105,18 +101,12 @@ sealed class LongNap : BeastKeeper
         {
             // There is no way back to this visit.
             (stay.Goes, visitor.Caught) = (false, Clocks.ExactReal + Warned);
-            Tick(hero, CountsAwake, Warned);
+            hero.Tick(DungeonCoolDownType.ElderGodAreaDeadTime, Warned);
         }
         Tell(hero, fallen);
     }
 
-    static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(seconds * 1000) });
-
-    static void Tell(Hero hero, int fallen = 0)
-    {
-        var text = JsonSerializer.Serialize(new Dictionary<string, int> { ["score"] = hero.Keep<Stay>().Noise, ["KillBOSS"] = fallen });
-        hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
-    }
+    static void Tell(Hero hero, int fallen = 0) => hero.TellMission(new() { ["score"] = hero.Keep<Stay>().Noise, ["KillBOSS"] = fallen });
 
     public override void Step(double seconds)
     {
@@ -134,7 +124,7 @@ sealed class LongNap : BeastKeeper
             if (now >= visitor.Caught && !life.IsDead(hero)) life.Hurt(hero, life.HealthOf(hero), byNpc: Awake);
             if (!life.IsDead(hero)) return;
             visitor.Leaves = now + Carried;
-            Tick(hero, CountsLeave, Carried);
+            hero.Tick(DungeonCoolDownType.LeaveMap, Carried);
         }
         else if (now >= visitor.Steps)
         {

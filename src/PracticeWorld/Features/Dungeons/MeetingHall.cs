@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -9,7 +6,6 @@ namespace PracticeWorld.Features;
 abstract class MeetingHall : Feature
 {
     const uint FirstGuest = 3_970_000;
-    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2;
     protected const ushort Walk = 300;
 
     /// <summary>Somebody whom nobody plays, and who is there.</summary>
@@ -88,7 +84,7 @@ abstract class MeetingHall : Feature
         if (Of(hero) is not { } meeting) { TurnBack(hero); return; }
         foreach (var guest in meeting.Guests) Show(hero, guest);
         double now = Clocks.ExactReal;
-        if (meeting.Begun) Tick(hero, CountsFight, meeting.Ends - now); else Tick(hero, CountsStart, Math.Max(0, meeting.Begins - now));
+        if (meeting.Begun) hero.Tick(DungeonCoolDownType.FightStart, meeting.Ends - now); else hero.Tick(DungeonCoolDownType.WaitStart, meeting.Begins - now);
         Tell(meeting, hero);
     }
 
@@ -110,23 +106,9 @@ abstract class MeetingHall : Feature
     /// <summary>What most people wear.</summary>
     internal static uint[] Worn(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
-    static void Tick(Hero hero, byte what, double seconds) =>
-        hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
-
     protected virtual void Tell(Meeting meeting) { foreach (var hero in In(meeting)) Tell(meeting, hero); }
 
-    void Tell(Meeting meeting, Hero hero)
-    {
-        var text = JsonSerializer.Serialize(Told(meeting, hero));
-        hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
-    }
-
-    /// <summary>How it ended for him.</summary>
-    protected static void TellEnd(Hero hero, Dictionary<string, object> how)
-    {
-        var text = JsonSerializer.Serialize(how);
-        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
-    }
+    void Tell(Meeting meeting, Hero hero) => hero.TellMission(Told(meeting, hero));
 
     /// <summary>Things as clients read them there.</summary>
     protected static Dictionary<string, int>[] Things(IEnumerable<Gift> things) =>
@@ -149,7 +131,7 @@ abstract class MeetingHall : Feature
             else if (now >= meeting.Begins)
             {
                 meeting.Begun = true;
-                foreach (var hero in In(meeting)) Tick(hero, CountsFight, meeting.Ends - now);
+                foreach (var hero in In(meeting)) hero.Tick(DungeonCoolDownType.FightStart, meeting.Ends - now);
                 Begin(meeting);
             }
         }
@@ -159,7 +141,7 @@ abstract class MeetingHall : Feature
     protected void End(Meeting meeting, double stays)
     {
         (meeting.Over, meeting.Closes) = (true, Clocks.ExactReal + stays);
-        foreach (var hero in In(meeting)) Tick(hero, CountsLeave, stays);
+        foreach (var hero in In(meeting)) hero.Tick(DungeonCoolDownType.LeaveMap, stays);
     }
 
     void Close(Meeting meeting)

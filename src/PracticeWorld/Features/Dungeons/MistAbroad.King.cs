@@ -74,7 +74,7 @@ sealed partial class MistAbroad : IKeeper
     {
         bool up = Sunday is { } king && !Statuses.Has(king.ID, Statuses.NotYet);
         var counted = new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 };
-        TellMission(hero, new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
+        hero.TellMission(new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
     }
 
     public float CourageOf(Hero hero) => 1;

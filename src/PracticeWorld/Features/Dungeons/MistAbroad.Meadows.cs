@@ -39,7 +39,7 @@ sealed partial class MistAbroad
 
     void MeetMeadow(Hero hero, Stay stay)
     {
-        TellMission(hero, new() { ["lineID"] = 0, ["step"] = 1 });
+        hero.TellMission(new() { ["lineID"] = 0, ["step"] = 1 });
         TellPicked(hero, stay);
         TellStanding(stay.Map);
     }

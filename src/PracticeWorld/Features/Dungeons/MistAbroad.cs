@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -9,7 +6,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class MistAbroad : Feature
 {
-    const byte CountsLeave = 0, CountsFight = 2;
     const int FirstHall = 3_100_000;
     const double Stays = 10;
 
@@ -56,15 +52,12 @@ sealed partial class MistAbroad : Feature
         if (!IsIn(hero, out var stay)) return;
         if (!stay.Arrived) (stay.Arrived, stay.Ends) = (true, Clocks.ExactReal + Lasts(stay.Map));
         PeopleOf(stay.Map).Show(hero);
-        Tick(hero, stay.Over ? CountsLeave : CountsFight, stay.Ends - Clocks.ExactReal);
+        hero.Tick(stay.Over ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FightStart, stay.Ends - Clocks.ExactReal);
         if (stay.Map == MapIds.KingsHallAbroad) MeetKing(hero); else MeetMeadow(hero, stay);
     }
 
     /// <summary>StepTime of the dungeon's row.</summary>
     static double Lasts(int map) => RecordReading.Strict<int[]>(Dungeons.Row(map, 0)!.StepTime)[1];
-
-    static void Tick(Hero hero, byte what, double seconds) =>
-        hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 
     public override void Step(double seconds)
     {
@@ -95,8 +88,8 @@ sealed partial class MistAbroad : Feature
         uint exp = won ? Mist.Teaches(hero, stay.Incident) : 0;
         Gift[] left = won ? [.. World.Get<Mist>().Finish(hero, stay.Incident)] : [];
         (stay.Over, stay.Ends) = (true, now + Stays + 5);
-        Tick(hero, CountsLeave, Stays);
-        Tell(hero, static text => new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text }, new()
+        hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
+        hero.TellEnd(new()
         {
             ["dataMapID"] = stay.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - stay.Began) * 1000),
             ["itemInfo"] = Dungeons.Things([.. left, .. stay.Basket]),
@@ -106,11 +99,6 @@ sealed partial class MistAbroad : Feature
         if (exp > 0) World.Get<Learning>().Learn(hero, exp);
         World.Get<Gatherings>().Follow(hero);
     }
-
-    static void Tell(Hero hero, Func<string, GameNetPackBasic> record, Dictionary<string, object> told) =>
-        hero.Send(record(JsonSerializer.Serialize(told)));
-    static void TellMission(Hero hero, Dictionary<string, object> told) =>
-        Tell(hero, static text => new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text }, told);
 
     readonly Dictionary<int, Strangers> people = [];
 

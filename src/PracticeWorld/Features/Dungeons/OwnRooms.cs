@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -226,8 +223,7 @@ sealed partial class OwnRooms : Feature
             ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["exp"] = exp, ["rank"] = rank,
         };
         if (swept) told["isSweep"] = 1;
-        var text = JsonSerializer.Serialize(told);
-        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        hero.TellEnd(told);
         World.Get<Post>().Hand(hero, left);
     }
 }

@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Words : Feature
 {
-    const int ReadingAction = 11, Splinters = 2124, SplintersForFloor = 30, SplintersAgain = 40, ForPoints = 60;
+    const int ReadingAction = 11, Splinters = 2124, SplintersForFloor = 30, SplintersAgain = 40;
     /// <summary>Floors are made for heroes two levels above whoever lives there.</summary>
     const int Ahead = 2;
 

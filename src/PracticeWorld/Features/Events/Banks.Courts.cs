@@ -1,4 +1,3 @@
-using System.Text;
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
@@ -8,7 +7,6 @@ namespace PracticeWorld.Features;
 sealed partial class Banks
 {
     const int FirstHall = 7_000_000;
-    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2;
     const double Prepares = 3, Rests = 4, Stays = 20, Longest = 90;
     /// <summary>How many have to be beaten before the next class comes, and what of his health a winner gets back.</summary>
     const int PerClass = 2;
@@ -124,10 +122,10 @@ sealed partial class Banks
             if (one is null) continue;
             (one.Begins, one.Ends) = (now + Prepares, now + Prepares + Longest);
             World.Get<Life>().Guard(one.Hero, 1, Prepares);
-            Tick(one, CountsStart, Prepares);
+            one.Hero.Tick(DungeonCoolDownType.WaitStart, Prepares);
             Tell(one);
         }
-        World.Later(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) Tick(one, CountsFight, Longest); });
+        World.Later(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) one.Hero.Tick(DungeonCoolDownType.FightStart, Longest); });
     }
 
     /// <summary>One of them goes over to the other's court; it looks the same.</summary>
@@ -193,8 +191,8 @@ sealed partial class Banks
     {
         (court.Leaves, court.Against, court.Foe) = (Clocks.ExactReal + Stays, null, null);
         Fighters.Clear(court.Hall);
-        Tick(court, CountsLeave, Stays);
-        Send(court.Hero, static text => new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text }, new()
+        court.Hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
+        court.Hero.TellEnd(new()
         {
             ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Won > 0 ? 1 : 0, ["conWinCnt"] = court.Won, ["score"] = court.Score,
             ["costTime"] = (int)((Clocks.ExactReal - court.Came) * 1000), ["exp"] = (int)court.Exp,
@@ -204,14 +202,9 @@ sealed partial class Banks
     /// <summary>Nine o'clock: whoever stands there has won.</summary>
     void CloseCourts() { foreach (var court in courts.Where(static one => !one.Over).ToArray()) End(court); }
 
-    static void Tick(Court court, byte what, double seconds) => court.Hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(seconds * 1000) });
-
     void Tell(Court court)
     {
         Tell(court.Hero);
-        Send(court.Hero, static text => new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text },
-            new() { ["lineID"] = 0, ["step"] = court.Won > 0 ? 2 : 1, ["winCnt"] = court.Won });
+        court.Hero.TellMission(new() { ["lineID"] = 0, ["step"] = court.Won > 0 ? 2 : 1, ["winCnt"] = court.Won });
     }
-
-    static void Send(Hero hero, Func<string, GameNetPackBasic> record, JObject told) => hero.Send(record(told.ToString(Newtonsoft.Json.Formatting.None)));
 }

@@ -29,7 +29,4 @@ public sealed class Claims : Feature
     /// <param name="first">The place of the lowest bit.</param>
     public static uint Bits(Hero hero, GotServerRewardType kind, bool daily = false, int first = 0) =>
         Of(hero, kind, daily).Where(place => place >= first && place < first + 32).Aggregate(0u, (bits, place) => bits | 1u << place - first);
-
-    /// <summary>It begins anew: another week, another round of the same offer.</summary>
-    public static void Renew(Hero hero, GotServerRewardType kind) { hero.Keep<Ever>().Taken.Remove(kind); hero.Today<Day>().Taken.Remove(kind); }
 }

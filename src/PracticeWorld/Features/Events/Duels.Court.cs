@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace PracticeWorld.Features;
 
 // Two heroes on the other server. Two rounds won are a duel won; whoever goes has lost.
@@ -70,7 +67,7 @@ sealed partial class Duels
         }
         if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
         Life.Heal(hero, Life.MostHealth(hero));
-        if (!court.IsThere(court.Other(hero))) { Tick(hero, DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
+        if (!court.IsThere(court.Other(hero))) { hero.Tick(DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
         court.Round = 1;
         Wall(court, stands: true);
         Tick(court, DungeonCoolDownType.WaitStart, Prepares);
@@ -131,7 +128,7 @@ sealed partial class Duels
                 continue;
             }
             if (Life.IsDead(hero)) Life.Wake(hero);
-            Tick(hero, DungeonCoolDownType.LeaveMap, Stays);
+            hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
             hero.Send(result);
         }
         // Their clients lead them home themselves, unless they are slow.
@@ -156,17 +153,15 @@ sealed partial class Duels
         else if (now >= court.Due) court.Next();
     }
 
-    static void Tick(Hero hero, DungeonCoolDownType what, double seconds) =>
-        hero.Send(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
-    static void Tick(Court court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) Tick(hero, what, seconds); }
+    static void Tick(Court court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.Tick(what, seconds); }
 
     static void Tell(Court court, double prepares, bool begins)
     {
-        var text = JsonSerializer.Serialize(new Dictionary<string, object>
+        var told = new Dictionary<string, object>
         {
             ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
-        });
-        foreach (var hero in court.Sides) hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        };
+        foreach (var hero in court.Sides) hero.TellMission(told);
     }
 
     static void Wall(Court court, bool stands)

@@ -62,7 +62,7 @@ sealed class Wishes : Feature
         var (today, rule) = (hero.Today<Today>(), Rule("ExpPray"));
         if (Pays(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
         today.Exp += more;
-        uint lesson = (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, hero.Level);
+        uint lesson = (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, Rules<PlayerLVConfig>.Get(hero.Level));
         World.Get<Learning>().Learn(hero, lesson);
         Granted(hero, "ExpPray_HowMuch", lesson);
     }

@@ -5,7 +5,6 @@ sealed partial class Guilds
 {
     const double Considers = 12;
 
-    static int DinnerMap => Rules.Number("FamilyBossOpen");
     internal static int Dishes => Rules.Number("FamilyBossOpen", 2);
     static int Dish => Rules.Number("FamilyBossInfo", 3);
 

@@ -7,7 +7,6 @@ sealed partial class Guilds
 {
     const int FewestLetters = 2, MostLetters = 20, NotBelow = 40;
     const double ThinksFor = 8, FirstNeighbours = 3600, LooksAround = 25;
-    const uint Prepared = 12;
 
     readonly HashSet<uint> told = [];
     /// <summary>Who invited whom, so that nobody joins who was not asked.</summary>
@@ -226,6 +225,7 @@ sealed partial class Guilds
             TellPlace(gone, null);
             TellPrepared(gone);
             Wears(gone, null);
+            World.Get<Helping>().ShowBoard(gone);
             World.Get<Errands>().Drop(gone);
             foreach (var hall in World.All<GuildHall>()) hall.Parted(gone);
             World.Get<KettleField>().Parted(gone);

@@ -5,7 +5,6 @@ namespace PracticeWorld.Features;
 // How beasts fight back. What a client says of damage is not even looked at.
 sealed partial class Beasts
 {
-    const int Bite = 10016;
     /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
     const float Leash = 50, Close = 4.5f;
     /// <summary>Great ones leap, and nobody's fight with one ends because two leaps led the same way.</summary>

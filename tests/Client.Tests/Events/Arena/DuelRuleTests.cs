@@ -57,6 +57,27 @@ public class DuelRuleTests
         return Has() - before;
     }
 
+    [Theory, InlineData(0, 1), InlineData(149, 1), InlineData(150, 2), InlineData(700, 5), InlineData(1_000_000, 0)]
+    public void PointsMakeRanks(int points, int rank)
+    {
+        var ranks = Rules<CrossServerArenaConfig>.All;
+        Assert.Equal(rank == 0 ? ranks.Max(static row => row.DanLV) : rank, CrossServerArenaConfig.RankOf(ranks, points));
+    }
+
+    [Fact]
+    public void WhatCanBeTakenStandsFirst() => Fresh.Run(static () =>
+    {
+        static CrossServerOneVsOneModel.AwardType Gift(int duels, int fought, bool taken = false)
+        {
+            var one = new CrossServerOneVsOneModel.AwardType(new(ForWins: false, 0, duels, [])) { IsReceived = taken };
+            one.SetCompletedNum(fought);
+            return one;
+        }
+        CrossServerOneVsOneModel.AwardType[] gifts = [Gift(1, 3, taken: true), Gift(5, 3), Gift(3, 3)];
+        Array.Sort(gifts, new CrossServerOneVsOneModel().CompareByCompleteProgress);
+        Assert.Equal([3, 5, 1], gifts.Select(static one => one.num));
+    });
+
     [Fact]
     public void DuelsCount() => Trial.Hold(
         new("somebody comes when nobody else looks, after a moment", 80, static world => (Finds(world, 1), Finds(world, 4)), (false, true)),
@@ -70,6 +91,13 @@ public class DuelRuleTests
             Live(world, 1);
             return (early, world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 });
         }, (false, true)),
+        new("a season is fought to its last day", 80, static world =>
+        {
+            world.Pass(51 * Day);
+            bool last = Finds(world, 4);
+            world.Pass(Day);
+            return (last, Finds(world, 4));
+        }, (true, false)),
         new("nobody comes for a beginner", 30, static world => Finds(world, 20), false),
         new("wins in a row are worth more, and whoever has lost comes home with something", 80,
             static world => (Fights(world, 2, true), Fights(world, 2, true), Fights(world, 0, false), Fights(world, 2, true)), (20, 23, 5, 20)),
@@ -175,6 +203,11 @@ public class DuelRuleTests
             var letters = world.Hero.Keep<Post.Box>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
             return (letters, Of(world).Points, seasons[0].Number, seasons[0].Points);
         }, (1, 0, 3, 20)),
+        new("a plainer treasure does not take the place of a finer one", 80, static world =>
+        {
+            world.Do(() => { foreach (int thing in (int[])[Spoon + 2, Spoon]) world.Get<Bags>().Give(world.Hero, thing); });
+            return KingTreasures.GradeOf(world.Hero, season: 1);
+        }, 3),
         new("its treasure helps only whoever wears it, and two are enough", 80, static world =>
         {
             float Health() => world.Get<Life>().StrengthOf(world.Hero)[Strength.Health];

@@ -100,10 +100,8 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     /// <summary>A beast's dot hears of its letter's, so the letters come first.</summary>
     public override void UpdateRedpoint()
     {
-        foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].state = Lit(GetBossKillAwardState(npc) == 1);
-        foreach (int npc in npcIDConfig) m_Redpoints[npc].state = Lit(GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1);
-
-        static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+        foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].Lit = GetBossKillAwardState(npc) == 1;
+        foreach (int npc in npcIDConfig) m_Redpoints[npc].Lit = GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1;
     }
 
     /// <summary>Where something waits, else the first that he has not beaten, else the first.</summary>

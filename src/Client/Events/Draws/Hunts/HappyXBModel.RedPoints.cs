@@ -20,11 +20,9 @@ public partial class HappyXBModel
     public Redpoint xbWarehouseRed => tabs[HappXBTitle.Warehouse];
 
     internal static int PointOf(HappXBTitle tab) => HappyXB_RedKey * Tab + (int)tab;
-    internal static int PointOf(int hunt, int what) => PointOf((HappXBTitle)hunt) * Own + what;
 
     static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
     static bool IsOpen(HappXBTitle hunt) => FuncOpen.Instance.IsFuncOpen(hunt == HappXBTitle.Rune ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
-    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
 
     void FollowRedPoints()
     {
@@ -69,20 +67,20 @@ public partial class HappyXBModel
         foreach (var hunt in Hunts)
         {
             int tools = IsOpen(hunt) ? ToolsFor((int)hunt) : 0;
-            looks[(hunt, FreeLook)].state = Lit(IsOpen(hunt) && IsHaveFreeXB((int)hunt));
-            looks[(hunt, OneLook)].state = Lit(tools > 0);
-            looks[(hunt, ManyLooks)].state = Lit(tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many));
+            looks[(hunt, FreeLook)].Lit = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
+            looks[(hunt, OneLook)].Lit = tools > 0;
+            looks[(hunt, ManyLooks)].Lit = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many);
         }
     }
 
-    public void XBWarehouseRedPoint() => tabs[HappXBTitle.Warehouse].state = Lit(isServerPrepare && IsOpen(HappXBTitle.Best) && Found.Count > 0);
+    public void XBWarehouseRedPoint() => tabs[HappXBTitle.Warehouse].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && Found.Count > 0;
 
     /// <summary>His marks are enough for the cheapest thing of one of the shops.</summary>
     public void XBStoreRedPoint()
     {
         ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
         bool affords = XBStoreWin.Stores.SelectMany(Stores.TryGetStoreDatas).Any(good => (ulong)good.storeConfig.MoneyNumber <= marks);
-        tabs[HappXBTitle.Store].state = Lit(isServerPrepare && IsOpen(HappXBTitle.Best) && affords);
+        tabs[HappXBTitle.Store].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
     }
 
     /// <summary>He has seen it.</summary>

@@ -27,6 +27,6 @@ public class SkillWin : OneLevelWin
     protected override void OnAfterClose()
     {
         base.OnAfterClose();
-        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+        MainInterfaceWin.ComeBack();
     }
 }

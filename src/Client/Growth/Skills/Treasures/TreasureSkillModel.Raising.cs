@@ -58,13 +58,11 @@ public partial class TreasureSkillModel
         int cheapest = requireRemind && forms && FuncOpen.Instance.IsFuncOpen(LevelUpFunction) ? GetSatisfyLevelUpMinCostSkillId() : 0;
         foreach (var skill in treasureSkills.Values)
         {
-            skill.levelUpRedpoint.state = Dot(cheapest == skill.skillId);
-            skill.expertSelectRedpoint.state = Dot(forms && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId));
-            foreach (var form in skill.potentials) form.activeRedpoint.state = Dot(forms && skill.level > 0 && SatisfyActiveExpert(form.id));
+            skill.levelUpRedpoint.Lit = cheapest == skill.skillId;
+            skill.expertSelectRedpoint.Lit = forms && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId);
+            foreach (var form in skill.potentials) form.activeRedpoint.Lit = forms && skill.level > 0 && SatisfyActiveExpert(form.id);
         }
     }
-
-    static RedPointState Dot(bool on) => on ? RedPointState.Simple : RedPointState.None;
 
     void OnItemCountRefresh(PackType type, int index, int itemId)
     {

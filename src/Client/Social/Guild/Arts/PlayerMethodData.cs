@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>What the hero has learned in his guild, and what he has given it and may spend there.</summary>
 public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int Elite = 1, RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, OfList = 10701010, OfButton = 107010100;
+    const int RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, OfList = 10701010, OfButton = 107010100;
 
     /// <summary>By art, in the order in which the server told them.</summary>
     public readonly OrderedDictionary<int, SkillsInformation> _DicSkill = [];
@@ -93,7 +93,7 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     }
 
     /// <summary>The guild can be raised, and the hero is one of those who may.</summary>
-    public void FairyAuHallRedPoint() => redPointStre2.state = Lit(CanRaiseHall);
+    public void FairyAuHallRedPoint() => redPointStre2.Lit = CanRaiseHall;
 
     /// <summary>Funds that just suffice are enough.</summary>
     public bool CanRaiseHall => Hero.fairyData is { HasFairy: true, fairy: { } guild } mine && mine.IsCanFunc(PlayerFairyData.LimitFunc.CanLvUp)
@@ -110,9 +110,7 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
             MethodRedPointBtnDic[id] = new(OfList + id, OfButton + 11 * id);
         }
         foreach (var (id, point) in MethodRedPointBtnDic)
-            point.state = Lit(open && _DicSkill.TryGetValue(id, out var art) && MethodDataNeedLVDic.TryGetValue(id, out int level)
-                && Hero.baseData.LV >= level && Next(art) is { } next && _ContributionNumber >= next.needPoint);
+            point.Lit = open && _DicSkill.TryGetValue(id, out var art) && MethodDataNeedLVDic.TryGetValue(id, out int level)
+                && Hero.baseData.LV >= level && Next(art) is { } next && _ContributionNumber >= next.needPoint;
     }
-
-    static RedPointState Lit(bool lit) => lit ? RedPointState.Simple : RedPointState.None;
 }

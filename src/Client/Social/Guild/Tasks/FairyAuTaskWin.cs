@@ -53,7 +53,7 @@ public class FairyAuTaskWin : Window, IForMembers
         ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent -= OnPlayerDie;
         TaskModel.Event_FairyAuTask -= FairyAuRefresh;
         Tasks.FairyAuBool = false;
-        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+        MainInterfaceWin.ComeBack();
     }
 
     void OnPlayerDie()

@@ -55,7 +55,7 @@ public class WindowAsyncLoad : Component
         currentTask = null;
         NetLinkWin.Hide();
         try { task.Report(ok && asset != null, asset); }
-        catch (Exception failure) { DebugEx.LogError(failure); }
+        catch (Exception failure) { LogBook.Exception(failure, task.windowName); }
     }
 
     /// <summary>One window's load.</summary>

@@ -69,10 +69,7 @@ public partial class LocalMapWin : Window
         Maps.mapLinesUpdateEvent -= OnLines;
     }
 
-    protected override void OnAfterClose() => ReturnToWorld();
-
-    /// <summary>Unless a jump has another window in mind.</summary>
-    internal static void ReturnToWorld() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     /// <summary>The hero sets out: nobody needs the map any more.</summary>
     internal static void BackToWorld()

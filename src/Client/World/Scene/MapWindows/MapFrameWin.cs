@@ -48,5 +48,5 @@ public partial class MapFrameWin : Window
         ModelCenter.Instance.GetModel<MapModel>().wannaLookLocalMap = 0;
     }
 
-    protected override void OnAfterClose() => LocalMapWin.ReturnToWorld();
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 }

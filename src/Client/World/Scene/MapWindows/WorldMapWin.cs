@@ -43,7 +43,7 @@ public partial class WorldMapWin : Window
     }
 
     protected override void OnPreClose() => Maps.wannaLookLocalMap = 0;
-    protected override void OnAfterClose() => LocalMapWin.ReturnToWorld();
+    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
     void OpenLocalMap()
     {
