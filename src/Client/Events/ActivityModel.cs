@@ -1,4 +1,5 @@
 using Vexal.UI;
+using static DailyQuestType;
 
 /// <summary>
 /// Tells the hero once when an activity of the day has opened that he can still take part in: as a card over the world, never in a dungeon.
@@ -7,7 +8,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 {
     public enum SpecialActivity { None = 1000, FairyBoss, max }
 
-    const int Feast = 3, GuardSky = 7, Dice = 12, League = 13, Arena = 31, GuildBeast = 32, MountBeasts = 34, GrabBoss = 27, ByMap = 2;
+    const int ByMap = 2;
 
     /// <summary>What has been told since it opened.</summary>
     readonly HashSet<int> told = [];
@@ -83,21 +84,21 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     static bool IsForHero(DailyQuestConfig row) =>
-        row.ID != GrabBoss && DailyQuestModel.HasPlace(row.ID) && !(row.RelatedType == ByMap && row.RelatedID == Hero.baseData.MapID)
-            && !CheckLimit(row);
+        row.ID != FairyGrabBoss && DailyQuestModel.HasPlace(row.ID)
+            && !(row.RelatedType == ByMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
 
     static bool CheckLimit(DailyQuestConfig row)
     {
         bool hasGuild = Hero.fairyData.HasFairy;
         return row.ID switch
         {
-            Feast => !hasGuild,
+            FairyFeast => !hasGuild,
             GuardSky => !hasGuild || Of<FairyModel>().completeGuardSky,
-            Dice => VersionConfig.Get().isBanShu,
-            League => !Of<FairyModel>().SatisfyOpenFairyLeagueLv() || !Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
-            Arena => !CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
-            GuildBeast => !hasGuild || Of<AllianceBossModel>().isActivityOver,
-            MountBeasts => !Of<RidingPetBossModel>().IsBossAlive(0) && !Of<RidingPetBossModel>().IsBossAlive(1),
+            WyTaiChi => VersionConfig.Get().isBanShu,
+            FairyLeague => !Of<FairyModel>().SatisfyOpenFairyLeagueLv() || !Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
+            CrossServerPk => !CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
+            AllianceBoss => !hasGuild || Of<AllianceBossModel>().isActivityOver,
+            RidingPetActivity => !Of<RidingPetBossModel>().IsBossAlive(0) && !Of<RidingPetBossModel>().IsBossAlive(1),
             _ => false,
         }
             || (row.UnLockFuncID != 0 && !FuncOpen.Instance.IsFuncOpen(row.UnLockFuncID))
@@ -115,7 +116,8 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Leads to where it happens. False when he can't leave: then the card stays.</summary>
     public static bool Go(int type)
     {
-        string? holds = type == Dice ? null : Hero.extersion.pkState == 1 ? "PK_Leave" : Hero.extersion.bossState == 1 ? "Boss_Leave" : null;
+        string? holds = type == WyTaiChi ? null : Hero.extersion.pkState == 1 ? "PK_Leave"
+            : Hero.extersion.bossState == 1 ? "Boss_Leave" : null;
         if (holds is not null)
         {
             SysNotifyMgr.Instance.ShowTip(holds);

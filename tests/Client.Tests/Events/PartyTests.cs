@@ -131,6 +131,10 @@ public class PartyTests
         Assert.Equal(1, Letters("Feast_Share"));
         Come();
         Assert.Equal(0, Letters("Feast_Share"));
+        // Whoever was there has eaten his already, also when the next one has begun.
+        foreach (int days in (int[])[4, 6]) Come(days * Day);
+        Come();
+        Assert.Equal(0, Letters("Feast_Share"));
     });
 
     /// <summary>Who is awake at five has come by on the new day, and what he left lying on the last one is sent after him.</summary>

@@ -35,6 +35,14 @@ public class GrowthRuleTests
             for (int i = 0; i < 2; i++) world.Ask(new CA501_tagPlayerActivateHorse { HorseID = shed });
             return (before == Rides(shed), Rides(shed), Held(world, key));
         }, (false, (int?)7, 1)),
+        new("he hears at once how strong another mount makes him", 130, static world =>
+        {
+            uint before = world.Get<Life>().StrengthOf(world.Hero).Power;
+            world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = 2 });
+            uint told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static one => one.RefreshType)
+                .LastOrDefault(static one => one.RefreshType == (byte)PlayerDataType.FightPower).Value;
+            return (told != before, (long)told - world.Get<Life>().StrengthOf(world.Hero).Power);
+        }, (true, 0L)),
         new("apples that lack are bought when he says so, and no others", 60, static world =>
         {
             const int apple = 3531;

@@ -43,7 +43,7 @@ public class HuntPlayTests
     {
         using var player = new Player();
         Begin(player, 12.52);
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(RidingPetBossModel.Activity);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.RidingPetActivity);
         Assert.True(player.Sees(static () => Stepper.Reaches("m_MountsGoToButton"), 10));
         player.Play.Wait(0.5).Click("m_MountsGoToButton");
         Assert.True(player.Sees(static () => IsAt(MapIds.MountBoss), 40));
@@ -76,7 +76,7 @@ public class HuntPlayTests
             player.World.Get<PracticeWorld.Features.Purse>().Add(hero, Money.Diamonds, 100);
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(AllianceBossModel.Activity);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.AllianceBoss);
         Assert.True(player.Sees(static () => CanPress(WayToTheOpenOne), 10));
         player.Play.Wait(0.5).Click(Stepper.PointOf(WayToTheOpenOne!, "the way in"));
         Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));

@@ -14,11 +14,18 @@ public partial class LostLineTests
 
     [GeneratedRegex(@"[\d.,:]+")] private static partial Regex Numbers();
 
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    /// <summary>One of the people of the world has written that he would like to be taken along, and waits for an answer.</summary>
+    static bool SomebodyWaits() =>
+        Of<TeamModel>().invitationRedpoint.state != RedPointState.None && Of<FriendsModel>().redpointSocial.state != RedPointState.None;
+
     // A login empties the models and fills them again, in its own order, while the page stands before the player.
     [Fact]
     public void WhatStandsOpenIsRightAgain() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
+        Assert.True(stage.Player.Sees(SomebodyWaits, 120));
         foreach (var window in (string[])["KettleStoreWin", "RechargeWin", "ImpactRankWin", "DayQuestDetailsWin"])
         {
             Assert.Null(stage.Show(window));
@@ -29,6 +36,7 @@ public partial class LostLineTests
             stage.Player.Until(GameNetSystem.NetState.Connected, 30);
             Assert.True(stage.Player.Sees(() => before.SequenceEqual(TextsOf(window)), 5),
                 $"{window}: {string.Join(" | ", TextsOf(window).Except(before))} instead of {string.Join(" | ", before.Except(TextsOf(window)))}");
+            Assert.True(SomebodyWaits(), "nobody waits any more");
             stage.Close(window);
         }
     });

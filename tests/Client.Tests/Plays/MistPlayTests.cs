@@ -22,7 +22,7 @@ public class MistPlayTests
         foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.VisitedInn, 1)])
             player.World.Do(() => player.World.Did(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(HazyRegionModel.Activity);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.HazyRegion);
         Assert.True(player.Sees(static () => Stepper.Reaches("m_Open"), 10));
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));

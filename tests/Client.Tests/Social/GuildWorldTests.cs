@@ -29,6 +29,9 @@ public class GuildWorldTests
         Assert.Empty(world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo);
         world.Ask(new C0F0A_tagCLeaveFamily(), ben);
         Assert.Equal((null, ""), (HouseOf(world, ben), world.Heard.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
+        // His client wipes its board of calls with the guild's number; others than the guild have written there.
+        var after = world.Heard.SkipWhile(static one => one is not H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: 0 });
+        Assert.NotEmpty(after.OfType<HB001_tagGCAssistInfoList>().First().AssistInfoList);
     });
 
     // His client asks for the guild's number as soon as it hears of his place there, and nobody tells it again after the journey.
@@ -143,5 +146,33 @@ public class GuildWorldTests
         world.Do(() => HouseOf(world)!.Level = 3);
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = starIron, BuyCount = 1 });
         Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens)));
+    });
+
+    // She goes to the door before she has learned anything, and comes back to her place.
+    [Fact]
+    public void WhoeverGoesFromTheTableMaySitDownAgain() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        var house = world.Get<Guilds>().Houses[0];
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house); });
+        world.Pass(8.52 * 3600);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildFeast });
+        void Go(Hero hero, int hall) => world.Do(() =>
+        {
+            hero.Hall = hall;
+            world.World.ForAll(feature => feature.Arrives(hero));
+        });
+        bool SitsDown()
+        {
+            world.Ask(new CA508_tagCMDoFBAction { ActionInfo = ben.ID });
+            return world.Last<H0411_tagPlayerSit>() is not null;
+        }
+        int table = 2_000_000 + (int)house.Id;
+        foreach (var hero in (Hero[])[ann, ben]) Go(hero, table);
+        Assert.True(SitsDown());
+        Go(ann, 0);
+        Go(ann, table);
+        Assert.True(SitsDown());
     });
 }

@@ -29,7 +29,7 @@ public class VoiceTests
         ModelCenter.Instance.Init();
         player.EnterWorld();
         var center = ModelCenter.Instance.GetModel<ChatCenter>();
-        center.SendVoice(ChatInfoType.World, 0, Hum(1.5));
+        center.SetVoice(ChatInfoType.World, 0, Hum(1.5));
         Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]));
         var line = Assert.IsAssignableFrom<ChatUeseData>(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)![0]);
         Assert.Equal((true, 1.5f, ""), (line.IsSound, line.soundLength, line.content));

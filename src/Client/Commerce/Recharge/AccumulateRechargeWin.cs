@@ -46,8 +46,8 @@ public class AccumulateRechargeWin : CampaignPage
     static int Default()
     {
         var steps = Model.Steps.ToList();
-        int ready = steps.FindIndex(Model.IsReady);
-        return ready >= 0 ? ready : Math.Max(0, steps.FindIndex(static step => !Model.IsTaken(step)));
+        int ready = steps.FindIndex(Model.SatisfyGetReward);
+        return ready >= 0 ? ready : Math.Max(0, steps.FindIndex(static step => !Model.IsRewardGot(step)));
     }
 
     void Choose(int place)
@@ -66,7 +66,7 @@ public class AccumulateRechargeWin : CampaignPage
             if (i < steps.Count) m_AccumulateRecharges[i].Display(steps[i], i == selected);
         }
         var step = steps.ElementAtOrDefault(selected);
-        bool taken = step is not null && Model.IsTaken(step), ready = step is not null && Model.IsReady(step);
+        bool taken = step is not null && Model.IsRewardGot(step), ready = step is not null && Model.SatisfyGetReward(step);
         m_Items.ShowThings(step?.Things ?? [], ThingCells.IsSpecial);
         m_Money.Write(step is null ? "" : Language.Get("AccumulateRecharge_Step", Money(step.Need)));
         m_Recharge.Write(Language.Get("AccumulateRecharge_Total", Money(Model.Total)));
@@ -89,8 +89,8 @@ public class AccumulateRechargeBehaviour : Component
     {
         var model = ModelCenter.Instance.GetModel<AccumulateRechargeModel>();
         foreach (var label in m_Money) label.Text = AccumulateRechargeWin.Money(step.Need);
-        if (m_Redpoint.Live() is { } dot) dot.Active = model.IsReady(step);
-        if (m_Got.Live() is { } got) got.Active = model.IsTaken(step);
+        if (m_Redpoint.Live() is { } dot) dot.Active = model.SatisfyGetReward(step);
+        if (m_Got.Live() is { } got) got.Active = model.IsRewardGot(step);
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.On = chosen;

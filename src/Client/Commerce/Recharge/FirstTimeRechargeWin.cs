@@ -5,7 +5,7 @@ public class FirstTimeRechargeWin : Window
 {
     Label? m_TimeText;
     PressButton? m_CloseButton, m_RawImageBtn;
-    TreeObject? m_Effect;
+    TreeObject? m_EffectImage;
 
     static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
 
@@ -35,7 +35,7 @@ public class FirstTimeRechargeWin : Window
 
     void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
 
-    void ShowUrgent() { if (m_Effect.Live() is { } light) light.Active = Offer.IsPlayEffect; }
+    void ShowUrgent() { if (m_EffectImage.Live() is { } light) light.Active = Offer.IsPlayEffect; }
 
     void Look()
     {

@@ -19,14 +19,14 @@ public class VipRechargeWin : OneLevelWin
     {
         base.OnPreOpen();
         CloseSubWindows();
-        Vip.OnVipOpenPayWinEvent += OnTabAsked;
+        Vip.OnVipOpenPayWinEvent += OnVipWinOpenEvnet;
         RechargeTipWin.JumpVipPanel += ShowGoods;
     }
 
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        Vip.OnVipOpenPayWinEvent -= OnTabAsked;
+        Vip.OnVipOpenPayWinEvent -= OnVipWinOpenEvnet;
         RechargeTipWin.JumpVipPanel -= ShowGoods;
     }
 
@@ -51,6 +51,6 @@ public class VipRechargeWin : OneLevelWin
         CloseImmediately();
     }
 
-    void OnTabAsked() { if (Vip.vipWinType != presentWinType) m_Group.Live()?.TriggerByOrder((int)Vip.vipWinType); }
+    void OnVipWinOpenEvnet() { if (Vip.vipWinType != presentWinType) m_Group.Live()?.TriggerByOrder((int)Vip.vipWinType); }
     void ShowGoods() => m_Group.Live()?.TriggerByOrder((int)VipModel.VipWinType.Pay);
 }

@@ -15,23 +15,23 @@ public class VipStandingBehaviour : Component
     protected override void OnEnabled()
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
-        Vip.OnVipExpEvent += Refresh;
-        VipModel.OnVipTimeEvent += Refresh;
-        GlobalTimeEvent.Instance.secondEvent += ShowTime;
-        Refresh();
+        Vip.OnVipExpEvent += RefreshVipData;
+        VipModel.OnVipTimeEvent += RefreshVipData;
+        GlobalTimeEvent.Instance.secondEvent += RefreshVipExperienceTime;
+        RefreshVipData();
     }
 
     protected override void OnDisabled()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
-        Vip.OnVipExpEvent -= Refresh;
-        VipModel.OnVipTimeEvent -= Refresh;
-        GlobalTimeEvent.Instance.secondEvent -= ShowTime;
+        Vip.OnVipExpEvent -= RefreshVipData;
+        VipModel.OnVipTimeEvent -= RefreshVipData;
+        GlobalTimeEvent.Instance.secondEvent -= RefreshVipExperienceTime;
     }
 
-    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) Refresh(); }
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) RefreshVipData(); }
 
-    public void Refresh()
+    public void RefreshVipData()
     {
         bool trial = Rank == 0 && Vip.IsVipExperience();
         m_VipLevel.Write(trial ? Language.Get("VipWin_Trial") : Rank == 0 ? Language.Get("VipWin_None") : Language.Get("VipWin_Rank", Rank));
@@ -43,16 +43,16 @@ public class VipStandingBehaviour : Component
         // Whoever reads about a higher rank hears how far it is to that one.
         int wanted = Math.Max(Rank + 1, Vip.presentSelectVip);
         m_NextTarget.Write(highest ? Language.Get("VipWin_11") : Language.Get("VipWin_10", Vip.GetVipPreExp(wanted) - Vip.vipTotalExp, wanted));
-        ShowTime();
+        RefreshVipExperienceTime();
     }
 
-    void ShowTime()
+    void RefreshVipExperienceTime()
     {
         int left = (int)(Vip.vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds;
         bool runs = Rank == 0 && left > 0, ended = !runs && m_VipExperienceTime.Live() is { Owner.Active: true };
         m_VipExperienceTime.SetActive(runs);
         if (runs) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToYDHM(left)));
-        if (ended) Refresh();
+        if (ended) RefreshVipData();
     }
 
     static void OnFunc()

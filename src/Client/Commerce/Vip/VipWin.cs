@@ -35,19 +35,19 @@ public class VipWin : Window
 
     protected override void OnPreOpen()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent += RefreshInfo;
         Vip.OnVipGiftEvent += ShowGift;
-        Vip.giftRedpointStateEvent += ShowDots;
+        Vip.giftRedpointStateEvent += OnVipGiftRedpointChange;
         WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
         Choose();
-        ShowRank();
+        InitVipData();
     }
 
     protected override void OnPreClose()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent -= RefreshInfo;
         Vip.OnVipGiftEvent -= ShowGift;
-        Vip.giftRedpointStateEvent -= ShowDots;
+        Vip.giftRedpointStateEvent -= OnVipGiftRedpointChange;
         WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
     }
 
@@ -59,7 +59,7 @@ public class VipWin : Window
         Vip.gotoVipLv = 0;
     }
 
-    void OnDataRefresh(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.VIPLv) ShowGift(); }
+    void RefreshInfo(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.VIPLv) ShowGift(); }
 
     /// <summary>A new treasure wants to be seen, and nothing else around it.</summary>
     static void OnWindowOpens(Window window)
@@ -74,22 +74,22 @@ public class VipWin : Window
         int next = Math.Clamp(Selected + way, 1, Math.Max(1, Vip.vipMaxLv));
         if (next == Selected) return;
         Selected = next;
-        ShowRank();
+        InitVipData();
     }
 
-    void ShowRank()
+    void InitVipData()
     {
         m_SelectVipLevel.Write(Language.Get("VipWin_Rank", Selected));
-        m_Standing.Live()?.Refresh();
+        m_Standing.Live()?.RefreshVipData();
         m_Left.SetActive(Selected > 1);
         m_Right.SetActive(Selected < Vip.vipMaxLv);
-        ShowPrivileges();
+        RefreshVipList();
         ShowTitle();
         ShowGift();
-        ShowDots();
+        OnVipGiftRedpointChange();
     }
 
-    void ShowPrivileges()
+    void RefreshVipList()
     {
         var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0)
             .ToLookup(static row => row.important == 1);
@@ -147,7 +147,7 @@ public class VipWin : Window
     }
 
     /// <summary>Whoever looks at the gift that shines has seen it, until tomorrow.</summary>
-    void ShowDots()
+    void OnVipGiftRedpointChange()
     {
         int where = Vip.IsGiftRedpointActive(Selected);
         if (m_VipLeftRed.Live() is { } left) left.Active = where == -1;

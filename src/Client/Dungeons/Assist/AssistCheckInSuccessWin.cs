@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>The hero is on the list of those who help.</summary>
 public class AssistCheckInSuccessWin : Window
 {
-    const int DailyActivity = 29;
-
     Label infoText, conditionText;
     PressButton sureBtn, closeBtn;
 
@@ -16,7 +14,7 @@ public class AssistCheckInSuccessWin : Window
 
     protected override void OnPreOpen()
     {
-        infoText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyActivity)?.OnceActivity ?? 0);
+        infoText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyQuestType.DungeonAssist)?.OnceActivity ?? 0);
         conditionText.Text = Language.Get("DungeonAssist124", ModelCenter.Instance.GetModel<DungeonAssistModel>().checkInTotalTime);
     }
 }

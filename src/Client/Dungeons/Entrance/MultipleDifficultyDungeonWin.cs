@@ -5,7 +5,6 @@ namespace Vexal.UI;
 /// <summary>A dungeon in several degrees: the hardest that the hero may enter is chosen, the player takes another from the list.</summary>
 public class MultipleDifficultyDungeonWin : Window
 {
-    const int DailyActivity = 5;
     /// <summary>Achievements for a degree, and the look of the sign for them.</summary>
     const int WinsDegree = 49, GuideSign = 6;
 
@@ -21,7 +20,7 @@ public class MultipleDifficultyDungeonWin : Window
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
     static Dungeon Selected => Model.selectedKylinDungeon;
     static int Level => PlayerDatas.Instance.baseData.LV;
-    static DailyQuestState State => ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyActivity);
+    static DailyQuestState State => ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.Kirin);
     static DungeonConfig? RowOf(Dungeon dungeon) => DungeonConfig.Get(Model.GetDungeonId(dungeon));
     static int LevelOf(Dungeon dungeon) => RowOf(dungeon)?.LVLimitMin ?? 0;
 

@@ -7,9 +7,9 @@ public class HazyRegionBuyTimesWin : Window
     Label m_Left, m_Price;
 
     static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
-    static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(HazyRegionModel.Activity)?.RelatedID ?? 0);
+    static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RelatedID ?? 0);
     static int Most => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(Rules?.BuyTimesPrivilegeID ?? 0);
-    static int Bought => Daily.TryGetDailyQuestTimes(HazyRegionModel.Activity, out var times) ? times.dayBuyTimes : 0;
+    static int Bought => Daily.TryGetDailyQuestTimes(DailyQuestType.HazyRegion, out var times) ? times.dayBuyTimes : 0;
 
     protected override void AddListeners()
     {

@@ -41,14 +41,14 @@ public class HazyRegionFrameWin : Window
 
     void DisplayEntrance()
     {
-        int left = Model.RunsLeft, total = Daily.GetDailyQuestTotalTimes(HazyRegionModel.Activity);
+        int left = Model.RunsLeft, total = Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);
         Ask(m_Runs, $"{Math.Max(0, left)} / {total}", left > 0);
         Ask(m_Points, $"{Daily.usableActivePoint} / {Model.openActviePoint}", Daily.usableActivePoint >= Model.openActviePoint);
-        Ask(m_Level, $"{PlayerDatas.Instance.baseData.LV} / {Daily.GetDailyQuestLV(HazyRegionModel.Activity)}", true);
-        m_Hours.Text = Daily.TryGetOpenTime(HazyRegionModel.Activity, out var hours) && hours.TryGetTodayNearestOpenTime(out var today)
+        Ask(m_Level, $"{PlayerDatas.Instance.baseData.LV} / {Daily.GetDailyQuestLV(DailyQuestType.HazyRegion)}", true);
+        m_Hours.Text = Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) && hours.TryGetTodayNearestOpenTime(out var today)
             ? today.ToOpenTime() : Language.Get("Hazy_AllDay");
         m_Buy.SetActive(left < 1);
-        m_Finds.Display(DailyQuestConfig.Get(HazyRegionModel.Activity)?.RewardID);
+        m_Finds.Display(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RewardID);
     }
 
     static void Ask(Label line, string text, bool met) => (line.Text, line.Colour) =

@@ -23,7 +23,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         public uint condition;
     }
 
-    internal const int Activity = 35, Function = FuncIds.HazyRegion;
+    internal const int Function = FuncIds.HazyRegion;
     const int RedpointId = 780350;
 
     /// <summary>What <see cref="onHazyRegionStateRefresh"/> tells.</summary>
@@ -131,18 +131,20 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         foreach (var one in record.InfoList ?? []) m_AdventureInfos[one.EventID] = new() { gear = one.Gear, condition = one.Condition };
     }
 
-    public int RunsLeft => Daily.GetDailyQuestTotalTimes(Activity) - Daily.GetDailyQuestCompletedTimes(Activity);
+    static int Runs => Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);
+    static int RunsDone => Daily.GetDailyQuestCompletedTimes(DailyQuestType.HazyRegion);
+    static bool IsItsHour => !Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) || hours.InOpenTime();
+    public int RunsLeft => Runs - RunsDone;
 
     /// <summary>As the notices count; 0 opens the door.</summary>
-    public int WhyShut() => HazyRegionConfig.WhyShut(!Daily.TryGetOpenTime(Activity, out var hours) || hours.InOpenTime(),
-        Daily.GetDailyQuestCompletedTimes(Activity), Daily.GetDailyQuestTotalTimes(Activity), Daily.usableActivePoint, openActviePoint,
+    public int WhyShut() => HazyRegionConfig.WhyShut(IsItsHour, RunsDone, Runs, Daily.usableActivePoint, openActviePoint,
         MapUtility.IsDungeon(Hero.MapID) || AdventureStage.IsInAdventureStage);
 
     bool SomethingWaits => m_Incidents.Values.Any(static one => one.state != IncidentState.Complete);
 
     void UpdateRedpoint()
     {
-        bool open = Daily.IsDailyQuestUnLock(Activity) && (!Daily.TryGetOpenTime(Activity, out var hours) || hours.InOpenTime());
+        bool open = Daily.IsDailyQuestUnLock(DailyQuestType.HazyRegion) && IsItsHour;
         bool waits = playing ? SomethingWaits : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
         redpoint.Lit = open && waits;
     }

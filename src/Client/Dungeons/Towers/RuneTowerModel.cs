@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
     public const int RUNETOWER_MAPID = MapIds.RuneTower;
-    const int ReadAgain = 19, ReadingAction = 11, TowerPoint = 37, RunePoint = 37002;
+    const int ReadingAction = 11, TowerPoint = 37, RunePoint = 37002;
 
     /// <summary>From the bottom up.</summary>
     List<int> sortedFloors = [];
@@ -105,7 +105,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     void OnRuneTowerSweepTimeChange(int action) { if (action == ReadingAction) UpdateRedpoint(); }
 
     void UpdateRedpoint() => runeRedpoint.state =
-        yesterdayPassFloor > 0 && Day.GetDailyQuestCompletedTimes(ReadAgain) < 1 ? RedPointState.Simple : RedPointState.None;
+        yesterdayPassFloor > 0 && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) < 1 ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>A new kind of runes is announced as soon as he is home; a finished tower is seen the next time he looks.</summary>
     void OnPassNewTowerFloor()

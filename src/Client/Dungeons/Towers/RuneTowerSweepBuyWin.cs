@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The towers read once more today, for diamonds.</summary>
 public class RuneTowerSweepBuyWin : Window
 {
-    const int ReadAgain = 19, TooPoor = 1;
+    const int TooPoor = 1;
 
     Label m_HighestFloor, m_SurplusTimes, m_MoneyTip;
     PressButton m_Buy, m_Close;
@@ -17,7 +17,8 @@ public class RuneTowerSweepBuyWin : Window
     protected override void OnPreOpen() => DisplayBaseInfo();
 
     static int Surplus => RuneTowerFloorConfig.ReadingsLeft(
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(ReadAgain), GeneralDefine.runeTowerSweepBuyTimes);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep),
+            GeneralDefine.runeTowerSweepBuyTimes);
 
     void DisplayBaseInfo()
     {

@@ -6,7 +6,6 @@ namespace Vexal.UI;
 public class RuneTowerSweepResultWin : Window
 {
     const float RowTakes = 0.7f, RowRests = 0.5f;
-    const int ReadAgain = 19;
 
     PressButton m_Skip, m_Close, m_Continue;
     Label m_Title;
@@ -134,7 +133,8 @@ public class RuneTowerSweepResultWin : Window
         LetTouch(true);
         m_Skip.SetActive(false);
         m_Close.SetActive(true);
-        m_Continue.SetActive(ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(ReadAgain) != DailyQuestModel.DailyQuestState.Completed);
+        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.RuneTowerSweep);
+        m_Continue.SetActive(state != DailyQuestModel.DailyQuestState.Completed);
         showing = null;
     }
 }

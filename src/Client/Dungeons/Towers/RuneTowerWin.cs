@@ -7,7 +7,7 @@ public class RuneTowerWin : Window
 {
     public enum ShowType { BossInfo, RewardInfo, PassedInfo }
 
-    const int ReadAgain = 19, Essence = 2106, MagicEssence = 4307, Climbs = 42;
+    const int Essence = 2106, MagicEssence = 4307, Climbs = 42;
     const float Unchosen = 0.8f;
     static readonly Vector3 bossAngles = new(0, 30, 0);
 
@@ -58,7 +58,7 @@ public class RuneTowerWin : Window
         UpdateBossInfo();
         UpdateFloorRewardInfo();
         UpdateFightPower();
-        runeSweepActionId = DailyQuestConfig.Get(ReadAgain)?.RelatedID ?? 0;
+        runeSweepActionId = DailyQuestConfig.Get(DailyQuestType.RuneTowerSweep)?.RelatedID ?? 0;
         OnRuneTowerSweepResult(runeSweepActionId);
     }
 
@@ -175,12 +175,13 @@ public class RuneTowerWin : Window
     void OnRuneTowerSweepResult(int action)
     {
         if (action != runeSweepActionId) return;
-        bool may = Model.yesterdayPassFloor > 0, done = may && Day.GetQuestState(ReadAgain) == DailyQuestState.Completed;
+        bool may = Model.yesterdayPassFloor > 0, done = may && Day.GetQuestState(DailyQuestType.RuneTowerSweep) == DailyQuestState.Completed;
         m_Sweep.SetActive(may);
         m_Sweep.Interactable = !done;
         m_SweepTip.Text = !may ? Language.Get("RuneTower4") : done ? Language.Get("RuneTower7")
             : Language.Get("RuneTower6", RuneTowerConfig.NameOfFloor(Model.yesterdayPassFloor));
-        m_SweepDescription.Text = Language.Get(!done && Day.GetDailyQuestCompletedTimes(ReadAgain) > 0 ? "RuneTower20" : "RuneTower22");
+        m_SweepDescription.Text =
+            Language.Get(!done && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20" : "RuneTower22");
     }
 
     public void ChallengeTower()
@@ -194,7 +195,7 @@ public class RuneTowerWin : Window
     public void SweepTower()
     {
         if (Model.yesterdayPassFloor < 1) SysNotifyMgr.Instance.ShowTip("RuneTowerNoChalleng");
-        else if (Day.GetDailyQuestCompletedTimes(ReadAgain) > 0) WindowCenter.Instance.Open<RuneTowerSweepBuyWin>();
+        else if (Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0) WindowCenter.Instance.Open<RuneTowerSweepBuyWin>();
         // Pressed again before the answer it asks for nothing: a second reading would cost diamonds.
         else ModelCenter.Instance.GetModel<DungeonModel>().RequestSweep(new(MapIds.RuneTower, 0));
     }

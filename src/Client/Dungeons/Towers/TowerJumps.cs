@@ -4,13 +4,13 @@ using Vexal.UI;
 [Jumps(JumpUIType.DayQuest54)]
 sealed class DayBeginsJump : JumpRule
 {
-    const int FirstFloors = 10, Plenty = 200, Tower = 36, Jar = 17, Mist = 35;
+    const int FirstFloors = 10, Plenty = 200;
 
     public override void Prepare(Jump jump)
     {
         var day = ModelCenter.Instance.GetModel<DailyQuestModel>();
-        day.wannaLookDailyQuest = ModelCenter.Instance.GetModel<SkyTowerModel>().highestPassFloor < FirstFloors ? Tower
-            : day.usableActivePoint <= Plenty ? Jar : Mist;
+        day.wannaLookDailyQuest = ModelCenter.Instance.GetModel<SkyTowerModel>().highestPassFloor < FirstFloors ? DailyQuestType.SkyTower
+            : day.usableActivePoint <= Plenty ? DailyQuestType.DemonJar : DailyQuestType.HazyRegion;
     }
 }
 

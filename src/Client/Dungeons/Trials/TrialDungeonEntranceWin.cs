@@ -19,7 +19,7 @@ public class TrialDungeonEntranceWin : Window
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Selected));
     static int Level => PlayerDatas.Instance.baseData.LV;
     static bool HasTimes =>
-        Day.GetDailyQuestCompletedTimes(TrialDungeonSelectWin.Activity) < Day.GetDailyQuestTotalTimes(TrialDungeonSelectWin.Activity);
+        Day.GetDailyQuestCompletedTimes(DailyQuestType.Trial) < Day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
     static bool PassedBefore => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
     static bool HasCompany => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
 

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>All lessons side by side, and how many there are left today.</summary>
 public class TrialDungeonSelectWin : Window
 {
-    internal const int Activity = 9;
-
     readonly List<Dungeon> dungeons = [];
     CyclicScroll m_BossSelect;
     Label trialChallengeCntTxt;
@@ -63,7 +61,7 @@ public class TrialDungeonSelectWin : Window
     internal static string TimesLeft(TextColType enough)
     {
         var day = ModelCenter.Instance.GetModel<DailyQuestModel>();
-        int used = day.GetDailyQuestCompletedTimes(Activity), total = day.GetDailyQuestTotalTimes(Activity);
+        int used = day.GetDailyQuestCompletedTimes(DailyQuestType.Trial), total = day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
         return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(used < total ? enough : TextColType.Red, $"{used}", true), total);
     }
 }

@@ -8,78 +8,78 @@ namespace Vexal.UI;
 /// </summary>
 public class EquipDevourWin : Window
 {
-    const int InRow = 6, AwardItem = 2125;
+    const int singleLineNum = 6, AwardItem = 2125;
     const double Share = 10000;
 
-    ScrollerController m_Grid;
-    TickBox[] m_Colours = [];
-    Label m_Level, m_Exp, m_Attributes, m_Award, m_Chosen;
-    SlideBar m_Now, m_Then;
-    ItemCell m_AwardItem;
-    PressButton m_Break;
-    TreeObject m_Nothing, m_Done;
-    [Tunable("EquipDecomposeAward")] int Cycle { get; set; } = 1;
+    ScrollerController gridCtrl;
+    TickBox[] colorSelectlist = [];
+    Label decomLvText, expNumText, m_Attributes, getMatProgressText, m_Chosen;
+    SlideBar expSlider, m_Then;
+    ItemCell getMatIcon;
+    PressButton devourBtn;
+    TreeObject m_Nothing, equipDevourEffect;
+    [Tunable("EquipDecomposeAward")] int getMatCycle { get; set; } = 1;
 
-    List<ItemModel> things = [];
+    List<ItemModel> devourModellist = [];
 
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
 
     protected override void AddListeners()
     {
         TunableReader.Fill(this);
-        m_Grid.OnRefreshCell += (_, cell) => (cell as DevourGridRow)?.Display(things);
-        m_Break.AddListener(OnBreak);
-        WhileOpen(Packs, nameof(PackModel.RefreshColorSelectAct), (Action<PackModel.EquipColorType>)(_ => ChooseByQuality()));
-        WhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), Preview);
-        WhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), OnReport);
+        gridCtrl.OnRefreshCell += (_, cell) => (cell as DevourGridRow)?.Display(devourModellist);
+        devourBtn.AddListener(ClickEquipDecomBtn);
+        WhileOpen(Packs, nameof(PackModel.RefreshColorSelectAct), (Action<PackModel.EquipColorType>)(_ => OnRefreshColor()));
+        WhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), RefreshDecomPreviewAttr);
+        WhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), RefreshDecomAttr);
         WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnCount);
     }
 
     protected override void OnPreOpen()
     {
-        m_AwardItem.Init(new ItemCellModel(AwardItem, true));
-        m_AwardItem.button.SetListener(static () => ItemTipUtility.Show(AwardItem));
-        ChooseByQuality();
+        getMatIcon.Init(new ItemCellModel(AwardItem, true));
+        getMatIcon.button.SetListener(static () => ItemTipUtility.Show(AwardItem));
+        OnRefreshColor();
     }
 
     /// <summary>He may go on hunting meanwhile.</summary>
     void OnCount(PackType pack, int grid, int item)
     {
         if (pack != PackType.Item) return;
-        var before = things;
-        things = Packs.GetDevourModellist() ?? [];
-        if (!things.SequenceEqual(before))
+        var before = devourModellist;
+        devourModellist = Packs.GetDevourModellist() ?? [];
+        if (!devourModellist.SequenceEqual(before))
         {
-            Packs.KeepSelection(things.Except(before));
-            Fill();
+            Packs.KeepSelection(devourModellist.Except(before));
+            CreateCell();
         }
-        Preview();
+        RefreshDecomPreviewAttr();
     }
 
     /// <summary>What the player has chosen by hand is forgotten.</summary>
-    void ChooseByQuality()
+    void OnRefreshColor()
     {
-        things = Packs.GetDevourModellist() ?? [];
+        devourModellist = Packs.GetDevourModellist() ?? [];
         Packs.GetSelectDevourList();
-        Fill();
+        CreateCell();
         DrawColours();
-        Preview();
+        RefreshDecomPreviewAttr();
     }
 
-    void Fill()
+    void CreateCell()
     {
-        m_Nothing.Active = things.Count == 0;
-        m_Grid.Refresh();
-        for (int row = 0; row * InRow < things.Count; row++) m_Grid.AddCell(ScrollerDataType.Header, row);
-        m_Grid.Restart();
+        m_Nothing.Active = devourModellist.Count == 0;
+        gridCtrl.Refresh();
+        for (int row = 0; row * singleLineNum < devourModellist.Count; row++) gridCtrl.AddCell(ScrollerDataType.Header, row);
+        gridCtrl.Restart();
     }
 
     /// <summary>None, then from the lowest quality on as many as may be taken apart at all.</summary>
     void DrawColours()
     {
-        for (int i = 0; i < m_Colours.Length; i++)
+        for (int i = 0; i < colorSelectlist.Length; i++)
         {
-            var (box, quality) = (m_Colours[i], (PackModel.EquipColorType)i);
+            var (box, quality) = (colorSelectlist[i], (PackModel.EquipColorType)i);
             box.SetActive(i == 0 || GeneralDefine.equipDecomposeScreen.Contains(i));
             box.RemoveAllListeners();
             box.On = Packs.colorType == quality;
@@ -91,7 +91,7 @@ public class EquipDevourWin : Window
         : row.EquipPlace != 0 ? PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV)?.Exp ?? 0 : item.count * row.EffectValueA1;
 
     /// <summary>With what guests of honour get on top.</summary>
-    static int Gain()
+    static int GetPreviewExpByDevour()
     {
         int sum = Packs.Selected.Sum(ExpOf);
         return sum + (int)(sum * (ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.Minion) / Share));
@@ -99,16 +99,22 @@ public class EquipDevourWin : Window
 
     static int NeedOf(int level) => EquipDeComposeConfig.Get(level)?.UpNeedExp ?? 0;
 
-    void Preview()
+    static int GetPreviewDecomposeLv(int level, int gain)
     {
-        int level = Packs.decomposeLv, gain = Gain(), then = level, rest = Packs.decomposeExp + gain, need = NeedOf(level);
-        while (NeedOf(then) > 0 && rest >= NeedOf(then) && !Packs.IsMaxDecomLv(then + 1, out _)) rest -= NeedOf(then++);
-        m_Level.Text = Language.Get("Devour_Level", level);
-        m_Exp.Text = need == 0 ? Language.Get("Devour_Last") : gain == 0 ? $"{Packs.decomposeExp} / {need}"
+        int rest = Packs.decomposeExp + gain;
+        while (NeedOf(level) > 0 && rest >= NeedOf(level) && !Packs.IsMaxDecomLv(level + 1, out _)) rest -= NeedOf(level++);
+        return level;
+    }
+
+    void RefreshDecomPreviewAttr()
+    {
+        int level = Packs.decomposeLv, gain = GetPreviewExpByDevour(), need = NeedOf(level);
+        decomLvText.Text = Language.Get("Devour_Level", level);
+        expNumText.Text = need == 0 ? Language.Get("Devour_Last") : gain == 0 ? $"{Packs.decomposeExp} / {need}"
             : $"{Packs.decomposeExp} {UIHelper.AppendColor(TextColType.Green, $"+{gain}", true)} / {need}";
-        m_Now.Value = need == 0 ? 1 : Math.Min(1, (float)Packs.decomposeExp / need);
+        expSlider.Value = need == 0 ? 1 : Math.Min(1, (float)Packs.decomposeExp / need);
         m_Then.Value = need == 0 ? 1 : Math.Min(1, (float)(Packs.decomposeExp + gain) / need);
-        var (now, later) = (Packs.GetDecomAttrDictByLv(level) ?? [], Packs.GetDecomAttrDictByLv(then) ?? []);
+        var (now, later) = (Packs.GetDecomAttrDictByLv(level) ?? [], Packs.GetDecomAttrDictByLv(GetPreviewDecomposeLv(level, gain)) ?? []);
         var text = new StringBuilder();
         foreach (var (property, value) in now)
         {
@@ -116,12 +122,12 @@ public class EquipDevourWin : Window
             text.Append($"{PlayerPropertyConfig.Get(property)?.Name}: {value}{(more > 0 ? UIHelper.AppendColor(TextColType.Green, $" +{more}", true) : "")}\n");
         }
         m_Attributes.Text = text.ToString().TrimEnd();
-        m_Award.Text = Language.Get("Devour_Award", Packs.decomposeProgress, Cycle);
+        getMatProgressText.Text = Language.Get("Devour_Award", Packs.decomposeProgress, getMatCycle);
         m_Chosen.Text = Language.Get("Devour_Chosen", Packs.Selected.Count);
-        m_Grid.m_Scorller.RefreshVisible();
+        gridCtrl.m_Scorller.RefreshVisible();
     }
 
-    void OnBreak()
+    void ClickEquipDecomBtn()
     {
         if (Packs.Selected.Count == 0) { SysNotifyMgr.Instance.ShowTip("EquipDevour_Text_1"); return; }
         int better = Packs.Selected
@@ -134,13 +140,13 @@ public class EquipDevourWin : Window
     void Send(bool yes)
     {
         if (!yes) return;
-        if (Packs.SendEquipdevourQuest(false)) m_Done.Below<UIEffect>(true)?.Play();
+        if (Packs.SendEquipdevourQuest(false)) equipDevourEffect.Below<UIEffect>(true)?.Play();
         else SysNotifyMgr.Instance.ShowTip("EquipDevour_Wait");
     }
 
-    void OnReport()
+    void RefreshDecomAttr()
     {
-        ChooseByQuality();
+        OnRefreshColor();
         if (Packs.getItems is { Length: > 0 }) WindowCenter.Instance.Open<DecomposeGetItemWin>();
     }
 }

@@ -35,7 +35,7 @@ public partial class EquipStarWin
         DisplayPropertyPreview(star, isLast);
         m_StarUpgrade.SetActive(!isLast && Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)));
         m_MaxStarLevelHint.SetActive(isLast);
-        DisplayRate(isLast);
+        DisplaySuccessRate(isLast);
     }
 
     void DisplayPiece(int star)
@@ -82,7 +82,7 @@ public partial class EquipStarWin
     }
 
     /// <summary>Whoever buys what lacks is sure of it. Jewels cannot be bought for.</summary>
-    void DisplayRate(bool isLast)
+    void DisplaySuccessRate(bool isLast)
     {
         bool isJewel = Position.y >= FirstJewel;
         if (isJewel) Model.autoBuy.value = EquipStarModel.AutoBuyOff;

@@ -73,7 +73,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     /// <summary>Today's hours; null when there are none.</summary>
     public List<HourMinute>? GetActivityTimes() =>
-        !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DuelRules.Activity, out var hours) ? null
+        !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.CrossServerPk, out var hours) ? null
         : hours.always ? [new HourMinute(0, 0, 0, 0)] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
 
     public bool InOpenTime() => MatchState == 1 && (GetActivityTimes()?.Exists(static one => one.InOpenTime()) ?? false);

@@ -1,7 +1,6 @@
 /// <summary>What duels allow, cost and bring, from the tunables. Client and server each read their own rows.</summary>
 public sealed class DuelRules
 {
-    public const int Activity = 31;
     /// <summary>Nobody comes home with nothing.</summary>
     public const int ForLosing = 5;
     /// <summary>Whoever has won so many rounds has won the duel; a round lasts so many seconds at most.</summary>

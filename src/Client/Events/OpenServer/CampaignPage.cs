@@ -3,31 +3,31 @@ namespace Vexal.UI;
 /// <summary>A page of the window of events: its banner counts down to the end of the campaign.</summary>
 public abstract class CampaignPage : Window
 {
-    Label? until, surplus;
+    Label? m_OperationSurplusTime, m_OperationOpenTime;
 
     protected abstract CampaignModel Campaign { get; }
     protected static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
     protected override void BindController()
     {
-        until = Owner.FindDeep("Until")?.Get<Label>();
-        surplus = Owner.FindDeep("Days")?.Get<Label>();
+        m_OperationSurplusTime = Owner.FindDeep("Until")?.Get<Label>();
+        m_OperationOpenTime = Owner.FindDeep("Days")?.Get<Label>();
     }
 
     protected override void OnPreOpen()
     {
         Campaigns.operationTimeUpdateEvent += OnUpdate;
         Campaigns.dayResetEvent += OnDayReset;
-        GlobalTimeEvent.Instance.secondEvent += ShowTime;
+        GlobalTimeEvent.Instance.secondEvent += DisplayOperationSurplusTime;
         Show();
-        ShowTime();
+        DisplayOperationSurplusTime();
     }
 
     protected override void OnPreClose()
     {
         Campaigns.operationTimeUpdateEvent -= OnUpdate;
         Campaigns.dayResetEvent -= OnDayReset;
-        GlobalTimeEvent.Instance.secondEvent -= ShowTime;
+        GlobalTimeEvent.Instance.secondEvent -= DisplayOperationSurplusTime;
     }
 
     protected abstract void Show();
@@ -38,11 +38,11 @@ public abstract class CampaignPage : Window
     /// <param name="left">Seconds; 0 when it is over.</param>
     protected virtual string Tell(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd");
 
-    void ShowTime()
+    void DisplayOperationSurplusTime()
     {
         int left = Campaigns.GetOperationSurplusTime(Campaign.Kind);
-        until.Write(Tell(left));
-        surplus.Write(Campaigns.TryGetOperationTime(Campaign.Kind, out var record) ? record.ToDisplayTime() : "");
+        m_OperationSurplusTime.Write(Tell(left));
+        m_OperationOpenTime.Write(Campaigns.TryGetOperationTime(Campaign.Kind, out var record) ? record.ToDisplayTime() : "");
     }
 }
 
@@ -62,7 +62,7 @@ public abstract class StepCampaignPage : CampaignPage
     {
         base.OnPreOpen();
         Steps.Updated += Refresh;
-        if (Steps.Steps.FirstOrDefault(Steps.IsReady) is { } waiting) m_Controller.JumpIndex(waiting.Place);
+        if (Steps.Steps.FirstOrDefault(Steps.SatisfyGetReward) is { } waiting) m_Controller.JumpIndex(waiting.Place);
     }
 
     protected override void OnPreClose()
@@ -84,6 +84,6 @@ public abstract class StepCampaignPage : CampaignPage
     {
         if (Steps.Steps.ElementAtOrDefault(line.index) is not { } step) return;
         var (text, done, need) = Told(step);
-        line.Show(text, done, need, step.Things, Steps.IsTaken(step), () => Steps.Claim(step));
+        line.Show(text, done, need, step.Things, Steps.IsRewardGot(step), () => Steps.Claim(step));
     }
 }

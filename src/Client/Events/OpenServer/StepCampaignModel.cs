@@ -11,25 +11,25 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
 
     public uint Total { get; private set; }
     /// <summary>A bit for each step that is taken.</summary>
-    protected uint Taken { get; private set; }
+    protected uint getRewardRecord { get; private set; }
 
     public event Action? Updated;
 
     /// <summary>Today's, the first one first.</summary>
     public abstract IReadOnlyList<Step> Steps { get; }
-    protected override RedPointState Dot => Steps.Any(IsReady) ? RedPointState.Simple : RedPointState.None;
+    protected override RedPointState Dot => Steps.Any(SatisfyGetReward) ? RedPointState.Simple : RedPointState.None;
 
-    public override void OnBeforePlayerDataInitialize() => (Total, Taken) = (0, 0);
+    public override void OnBeforePlayerDataInitialize() => (Total, getRewardRecord) = (0, 0);
 
     protected void Tell(uint total, uint taken)
     {
-        (Total, Taken) = (total, taken);
+        (Total, getRewardRecord) = (total, taken);
         UpdateRedpoint();
         Signals.RaiseEach(Updated);
     }
 
-    public bool IsTaken(Step step) => (Taken >> step.Index % Marks & 1) == 1;
-    public bool IsReady(Step step) => IsOpen && !IsTaken(step) && Total >= step.Need;
+    public bool IsRewardGot(Step step) => (getRewardRecord >> step.Index % Marks & 1) == 1;
+    public bool SatisfyGetReward(Step step) => IsOpen && !IsRewardGot(step) && Total >= step.Need;
 
     /// <summary>What the claim says beside the kind of gift.</summary>
     protected virtual (uint Number, string Text) Named(Step step) => ((uint)step.Index, "");
@@ -38,7 +38,7 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
     public void Claim(Step step)
     {
         if (!Campaigns.InOperationTime(Kind)) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
-        else if (IsTaken(step)) SysNotifyMgr.Instance.ShowTip("ConsumeRebateGot");
+        else if (IsRewardGot(step)) SysNotifyMgr.Instance.ShowTip("ConsumeRebateGot");
         else if (Total < step.Need) SysNotifyMgr.Instance.ShowTip("ConsumeRebateNoSatisfy");
         else if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
         else

@@ -206,7 +206,7 @@ public class ImpactBillRankWin : Window
     {
         m_RankTypeTxt.Text = Language.Get("OSCBillRankTitle_" + Model.presentBillRankType);
         m_CompareTitle.Text = Language.Get("OSCBillRankCompare_" + Model.presentBillRankType);
-        m_RankCtrl.Fill(Places, RankPanel.OnSelect(Row));
+        m_RankCtrl.Fill(Places, RankPanel.OnSelectRank(Row));
         m_RankCtrl.JumpIndex(Model.viewRankStartIndex);
         ShowMine();
     }

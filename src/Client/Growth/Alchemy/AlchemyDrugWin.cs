@@ -3,91 +3,91 @@ namespace Vexal.UI;
 /// <summary>The recipes of a stove, the fire, and the elixir that comes of it: to learn, to brew, to wait for and to take.</summary>
 public abstract class AlchemyDrugWin : Window
 {
-    ScrollerController m_Recipes;
-    AlchemyMaterialCell[] m_Materials = [];
+    ScrollerController m_AlchemyScroll;
+    AlchemyMaterial[] m_AlchemyMaterials = [];
     /// <summary>What flies into the kettle when it begins to work, and where it goes.</summary>
     Picture[] m_FlyIcons = [];
     Box m_Mouth;
     ItemCell m_Elixir;
-    Label m_Name, m_About, m_Eaten, m_Room, m_Time, m_Yield, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
-    SlideBar m_EatenBar, m_StoveBar, m_TimeBar;
-    TreeObject m_NumberLine, m_Fire, m_Brewing, m_Terms, m_Needs;
-    Label m_NeedScroll, m_NeedStove, m_NeedRoots;
+    Label m_Name, m_About, m_Eaten, m_Room, m_AlchemyTime, m_AlchemyCount, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
+    SlideBar m_EatenBar, m_StoveExpSlider, m_TimeSlider;
+    TreeObject m_NumberLine, m_AlchemingEffect, m_ContainerAlcheming, m_ContainerGrasp, m_ContainerUnGrasp;
+    Label m_NeedScroll, m_StoveCondition, m_ReikiPointCondition;
     PressButton m_Less, m_More, m_Func;
     int batches = 1;
 
     /// <summary>So many recipes stay in sight before the chosen one.</summary>
     const int Above = 4;
 
-    protected abstract AlchemyType Stove { get; }
+    protected abstract AlchemyType m_AlchemyType { get; }
     protected static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
     static int Recipe => Model.selectAlchemy;
 
     protected override void AddListeners()
     {
-        m_Recipes.OnRefreshCell += static (_, cell) => (cell as AlchemyRecipeCell)?.Display(cell.index);
+        m_AlchemyScroll.OnRefreshCell += static (_, cell) => (cell as AlchemyRecipeCell)?.Display(cell.index);
         m_Less.AddListener(() => Count(-1));
         m_More.AddListener(() => Count(1));
         m_Func.AddListener(OnFunc);
-        WhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), OnSelect);
-        WhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), Draw);
-        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Draw);
+        WhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
+        WhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
+        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), DisplayAlchmey);
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
-            (Action<PackType, int, int>)((_, _, _) => Draw()));
+            (Action<PackType, int, int>)((_, _, _) => DisplayAlchmey()));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
     protected override void OnPreOpen()
     {
-        var recipes = AlchemyConfig.GetAlchemies((int)Stove) ?? [];
+        var recipes = AlchemyConfig.GetAlchemies((int)m_AlchemyType) ?? [];
         Model.selectAlchemy = recipes.Contains(Model.jumpAlchemy) ? Model.jumpAlchemy
-            : Model.IsStoveAlcheming((int)Stove, out int busy) ? busy
+            : Model.IsStoveAlcheming((int)m_AlchemyType, out int busy) ? busy
             : recipes.Find(static one =>
                 RedpointCenter.Instance.GetRedpointState(Model.GetAlchemyRedpointId(one)) == RedPointState.Simple) is not 0 and var shining ? shining
             : recipes.FirstOrDefault();
         Model.jumpAlchemy = 0;
-        m_Recipes.Refresh();
-        foreach (int recipe in recipes) m_Recipes.AddCell(ScrollerDataType.Header, recipe);
-        m_Recipes.Restart();
-        m_Recipes.JumpIndex(Math.Max(0, recipes.IndexOf(Recipe) - Above));
-        OnSelect();
+        m_AlchemyScroll.Refresh();
+        foreach (int recipe in recipes) m_AlchemyScroll.AddCell(ScrollerDataType.Header, recipe);
+        m_AlchemyScroll.Restart();
+        m_AlchemyScroll.JumpIndex(Math.Max(0, recipes.IndexOf(Recipe) - Above));
+        SelectAlchemyRefresh();
     }
 
-    void OnSelect()
+    void SelectAlchemyRefresh()
     {
         batches = 1;
-        Draw();
+        DisplayAlchmey();
     }
 
-    int Most => Math.Max(1, Math.Min(Model.MostAtOnce(Stove), Model.GetCanAlchemyCount(Recipe)));
+    int Most => Math.Max(1, Math.Min(Model.MostAtOnce(m_AlchemyType), Model.GetCanAlchemyCount(Recipe)));
 
     void Count(int more)
     {
-        if (more > 0 && !Model.MayBrewSeveral(Stove, out var refusal) && refusal.From >= 0)
+        if (more > 0 && !Model.MayBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
             SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
         batches = Math.Clamp(batches + more, 1, Most);
-        Draw();
+        DisplayAlchmey();
     }
 
-    void OnSecond() { if (Model.GetStoveState(Recipe) != AlchemyModel.Idle) Draw(); }
+    void OnSecond() { if (Model.GetStoveState(Recipe) != AlchemyModel.Idle) DisplayAlchmey(); }
 
-    void Draw()
+    void DisplayAlchmey()
     {
         if (AlchemyConfig.Get(Recipe) is not { } row || ItemConfig.Get(row.AlchemItemID) is not { } elixir) return;
-        m_Recipes.m_Scorller.RefreshVisible();
+        m_AlchemyScroll.m_Scorller.RefreshVisible();
         bool knows = Model.IsGraspRecipe(row.ID);
         int state = Model.GetStoveState(row.ID);
         batches = Math.Min(batches, Most);
         // What lacks comes first: there the hint for newcomers points.
         Item[] materials = [.. Model.MaterialsOf(row.ID).OrderBy(static one => AlchemyModel.Held(one.id) >= one.count)];
-        for (int i = 0; i < m_Materials.Length; i++)
+        for (int i = 0; i < m_AlchemyMaterials.Length; i++)
         {
-            m_Materials[i].SetActive(i < materials.Length && state == AlchemyModel.Idle);
-            if (i < materials.Length) m_Materials[i].Display(materials[i].id, materials[i].count * batches);
+            m_AlchemyMaterials[i].SetActive(i < materials.Length && state == AlchemyModel.Idle);
+            if (i < materials.Length) m_AlchemyMaterials[i].Display(materials[i].id, materials[i].count * batches);
         }
         DrawElixir(row, elixir);
-        DrawStove(row, state);
-        (m_Terms.Active, m_Needs.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle);
+        DisplayStove(row, state);
+        (m_ContainerGrasp.Active, m_ContainerUnGrasp.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle);
         (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", Most));
         if (!knows) DrawNeeds(row);
         m_Func.SetActive(state != AlchemyModel.Busy);
@@ -110,22 +110,22 @@ public abstract class AlchemyDrugWin : Window
         m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
         m_Room.Text = !counts ? "" : Model.RoomFor(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room) : Language.Get("Alchemy_NoRoom");
-        m_Time.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
-        m_Yield.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2
+        m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
+        m_AlchemyCount.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2
             ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
     }
 
-    void DrawStove(AlchemyConfig row, int state)
+    void DisplayStove(AlchemyConfig row, int state)
     {
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
         // What the stove will learn from this is seen before it begins.
         bool learns = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
         m_StoveExp.Text = Model.ProgressText + (learns ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
-        m_StoveBar.Value = Model.Progress;
-        (m_Fire.Active, m_Brewing.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
+        m_StoveExpSlider.Value = Model.Progress;
+        (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
         var (left, whole) = Model.TimeOf(row.ID);
         m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done") : TimeUtility.SecondsToHMS((int)Math.Max(0, left));
-        m_TimeBar.Value = whole > 0 ? (float)Math.Clamp(1 - left / whole, 0, 1) : 0;
+        m_TimeSlider.Value = whole > 0 ? (float)Math.Clamp(1 - left / whole, 0, 1) : 0;
     }
 
     void DrawNeeds(AlchemyConfig row)
@@ -133,9 +133,9 @@ public abstract class AlchemyDrugWin : Window
         static void Say(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
         int roots = ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootTotalPointWithFree();
         Say(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.Held(row.LearnNeedItemID) > 0);
-        Say(m_NeedStove, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
-        Say(m_NeedRoots, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
-        m_NeedRoots.SetActive(row.LearnNeedLuck > 0);
+        Say(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
+        Say(m_ReikiPointCondition, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
+        m_ReikiPointCondition.SetActive(row.LearnNeedLuck > 0);
     }
 
     void OnFunc()
@@ -148,26 +148,26 @@ public abstract class AlchemyDrugWin : Window
             else SysNotifyMgr.Instance.ShowTip(error == AlchemyModel.LacksStove ? "AlchemyStudyError_Stove" : "AlchemyStudyError_Roots");
         }
         else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Take);
-        else if (Model.IsStoveAlcheming((int)Stove, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
+        else if (Model.IsStoveAlcheming((int)m_AlchemyType, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
         else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
         else
         {
-            Throw(Model.MaterialsOf(row.ID));
+            DisplayAnimation(Model.MaterialsOf(row.ID));
             AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Start, batches);
         }
     }
 
     /// <summary>Each from its own place over the rim, smaller on the way.</summary>
-    void Throw(List<Item> materials)
+    void DisplayAnimation(List<Item> materials)
     {
         const float flight = 0.7f, small = 0.4f;
         for (int i = 0; i < m_FlyIcons.Length; i++)
         {
             var icon = m_FlyIcons[i];
-            icon.SetActive(i < materials.Count && i < m_Materials.Length);
-            if (i >= materials.Count || i >= m_Materials.Length || ItemConfig.Get(materials[i].id) is not { } thing) continue;
+            icon.SetActive(i < materials.Count && i < m_AlchemyMaterials.Length);
+            if (i >= materials.Count || i >= m_AlchemyMaterials.Length || ItemConfig.Get(materials[i].id) is not { } thing) continue;
             icon.SetSprite(thing.IconKey);
-            (icon.At.Position, icon.At.Scale) = (m_Materials[i].At.Position, Vector3.One);
+            (icon.At.Position, icon.At.Scale) = (m_AlchemyMaterials[i].At.Position, Vector3.One);
             Flow.Move(icon.At, m_Mouth.At.LocalPosition, flight).AtEnd(() => icon.SetActive(false));
             Flow.Scale(icon.At, new(small), flight);
         }
@@ -176,7 +176,7 @@ public abstract class AlchemyDrugWin : Window
 
 public class AlchemyBasicDrugWin : AlchemyDrugWin
 {
-    protected override AlchemyType Stove => AlchemyType.Normal;
+    protected override AlchemyType m_AlchemyType => AlchemyType.Normal;
 
     protected override void OnAfterOpen() => Hint();
     protected override void OnPreClose() => AlchemyHints.Leave();
@@ -185,14 +185,14 @@ public class AlchemyBasicDrugWin : AlchemyDrugWin
     static void Hint() => AlchemyHints.AtKettle(Model.selectAlchemy);
 }
 
-public class AlchemyFairyDrugWin : AlchemyDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
+public class AlchemyFairyDrugWin : AlchemyDrugWin { protected override AlchemyType m_AlchemyType => AlchemyType.Fairy; }
 
 /// <summary>A recipe, and what one could do with it now.</summary>
 public class AlchemyRecipeCell : CellView
 {
     ItemCell m_Item;
-    Label m_Name, m_Below;
-    TreeObject m_Select;
+    Label m_AlchemyName, m_Below;
+    TreeObject m_ContainerSelect;
     RedpointBehaviour m_Redpoint;
 
     static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
@@ -203,9 +203,9 @@ public class AlchemyRecipeCell : CellView
         m_Item.Init(new ItemCellModel(row.AlchemItemID, true));
         m_Item.button.SetListener(() => Model.selectAlchemy = recipe);
         bool knows = Model.IsGraspRecipe(recipe);
-        m_Name.Write(row.AlchemName, UIHelper.GetUIColor(knows ? TextColType.White : TextColType.Gray, true));
+        m_AlchemyName.Write(row.AlchemName, UIHelper.GetUIColor(knows ? TextColType.White : TextColType.Gray, true));
         m_Below.Text = Words(row, knows);
-        m_Select.Active = Model.selectAlchemy == recipe;
+        m_ContainerSelect.Active = Model.selectAlchemy == recipe;
         m_Redpoint.redpointId = Model.GetAlchemyRedpointId(recipe);
         Get<PressButton>().SetListener(() => Model.selectAlchemy = recipe);
     }
@@ -224,7 +224,7 @@ public class AlchemyRecipeCell : CellView
 }
 
 /// <summary>Something that goes into the kettle.</summary>
-public class AlchemyMaterialCell : Component
+public class AlchemyMaterial : Component
 {
     ItemCell m_Item;
     Label m_Count;

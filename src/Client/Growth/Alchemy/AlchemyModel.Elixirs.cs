@@ -7,37 +7,39 @@ public partial class AlchemyModel
 {
     const int ElixirFunction = FuncIds.Gems, Root = 110, Points = 110010000;
 
-    readonly Dictionary<int, AlchemyDrugUseLimit> limits = [];
-    readonly Redpoint redpoint = new(1, Root), drugs1 = new(Root, 11001), drugs2 = new(Root, 11002);
+    readonly Dictionary<int, AlchemyDrugUseLimit> m_AlchemyDrugUseLimits = [];
+    readonly Redpoint redpoint = new(1, Root), alchemyDrugRedpoint1 = new(Root, 11001), alchemyDrugRedpoint2 = new(Root, 11002);
     public Redpoint alchemyDrugRedpoint3 { get; } = new(Root, 11003);
     public Redpoint alchemyDrugRedpoint4 { get; } = new(Root, 11004);
-    readonly Dictionary<int, Redpoint> recipePoints = [];
+    readonly Dictionary<int, Redpoint> alchemyRedpoints = [];
 
     /// <summary>What can be done with an elixir.</summary>
     public const int CanEat = 0, CanRaise = 1, LacksIt = 2, HadAll = 3;
 
-    public bool TryGetAlchemyUseLimit(int item, [NotNullWhen(true)] out AlchemyDrugUseLimit? limit) => limits.TryGetValue(item, out limit);
-    public int GetAlchemyDrugUseLimit(int item) => limits.GetValueOrDefault(item)?.GetUseLimit() ?? 0;
+    public bool TryGetAlchemyUseLimit(int item, [NotNullWhen(true)] out AlchemyDrugUseLimit? limit) =>
+        m_AlchemyDrugUseLimits.TryGetValue(item, out limit);
+    public int GetAlchemyDrugUseLimit(int item) => m_AlchemyDrugUseLimits.GetValueOrDefault(item)?.GetUseLimit() ?? 0;
 
     /// <summary>How many elixirs he has eaten.</summary>
-    public int GetEatenDrugs() => limits.Values.Sum(static limit => limit.eatTimes);
+    public int GetEatenDrugs() => m_AlchemyDrugUseLimits.Values.Sum(static limit => limit.eatTimes);
 
-    public int GetAlchemyDrugState(int item) => !limits.TryGetValue(item, out var limit) ? int.MaxValue
+    public int GetAlchemyDrugState(int item) => !m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? int.MaxValue
         : limit.IsReachLimit() ? limit.CanUpgradeLimit() ? CanRaise : HadAll
         : Held(item) > 0 ? CanEat : LacksIt;
 
     internal static int QualityOf(int item) => AlchemyConfig.GetValues().Find(row => row.AlchemItemID == item)?.AlchemyQuality ?? 0;
-    public List<int> GetDrugQualitys() => [.. limits.Keys.Select(QualityOf).Distinct().Order()];
+    public List<int> GetDrugQualitys() => [.. m_AlchemyDrugUseLimits.Keys.Select(QualityOf).Distinct().Order()];
 
     /// <summary>The elixirs of a stove: what can be eaten first, then what can be raised.</summary>
     public List<int> ElixirsOf(AlchemyType stove) =>
-        [.. limits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState)
+        [.. m_AlchemyDrugUseLimits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState)
             .ThenBy(static item => AttrFruitConfig.Get(item)!.Sort)];
 
     public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record)
     {
         foreach (var one in record.EatCntList ?? [])
-            if (limits.TryGetValue((int)one.ItemID, out var limit)) limit.SetTimes(one.EatCnt, (int)one.ItemAddCnt, (int)one.ItemBreakCnt);
+            if (m_AlchemyDrugUseLimits.TryGetValue((int)one.ItemID, out var limit))
+                limit.SetTimes(one.EatCnt, (int)one.ItemAddCnt, (int)one.ItemBreakCnt);
         Signals.RaiseEach(alchemyDrugUseRefresh);
         CheckRedpoint();
     }
@@ -45,14 +47,15 @@ public partial class AlchemyModel
     void MakeRedpoints()
     {
         foreach (var row in AlchemyConfig.GetValues())
-            recipePoints[row.ID] = new(row.AlchemType == (int)AlchemyType.Normal ? drugs1.id : drugs2.id, Points + row.ID);
+            alchemyRedpoints[row.ID] =
+                new((row.AlchemType == (int)AlchemyType.Normal ? alchemyDrugRedpoint1 : alchemyDrugRedpoint2).id, Points + row.ID);
     }
 
-    public int GetAlchemyRedpointId(int recipe) => recipePoints.GetValueOrDefault(recipe)?.id ?? 0;
+    public int GetAlchemyRedpointId(int recipe) => alchemyRedpoints.GetValueOrDefault(recipe)?.id ?? 0;
 
     void OnFunction(int function) { if (function == Function) CheckRedpoint(); }
     void OnHero(PlayerDataType type) { if (type is PlayerDataType.FreePoint or PlayerDataType.LV or PlayerDataType.RealmLevel) CheckRedpoint(); }
-    void OnCount(PackType pack, int grid, int item) { if (limits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
+    void OnCount(PackType pack, int grid, int item) { if (m_AlchemyDrugUseLimits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
         row.LearnNeedItemID == item || MaterialsOf(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
 
     /// <summary>What is done on a stove shines without a word from the server.</summary>
@@ -60,7 +63,7 @@ public partial class AlchemyModel
     {
         foreach (int stove in (int[])[(int)AlchemyType.Normal, (int)AlchemyType.Fairy])
             if (isServerPrepare && IsStoveAlcheming(stove, out int recipe) && GetStoveState(recipe) == Done
-                && recipePoints[recipe].state == RedPointState.None) CheckRedpoint();
+                && alchemyRedpoints[recipe].state == RedPointState.None) CheckRedpoint();
     }
 
     void CheckRedpoint()
@@ -73,17 +76,18 @@ public partial class AlchemyModel
             var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
                 : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
                 : recipes.FindAll(IsWorthBrewing);
-            foreach (int recipe in recipes) recipePoints[recipe].Lit = shining.Contains(recipe);
+            foreach (int recipe in recipes) alchemyRedpoints[recipe].Lit = shining.Contains(recipe);
         }
         bool Eats(AlchemyType stove) =>
-            open && limits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
+            open && m_AlchemyDrugUseLimits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
         alchemyDrugRedpoint3.Lit = Eats(AlchemyType.Normal);
         alchemyDrugRedpoint4.Lit = Eats(AlchemyType.Fairy);
     }
 
-    bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < outgrown.GetValueOrDefault(recipe, int.MaxValue)
+    bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < alchemyRedpointLevelLimits.GetValueOrDefault(recipe, int.MaxValue)
         && RoomFor(AlchemyConfig.Get(recipe)!.AlchemItemID) > 0 && IsAlchemyEnoughMaterial(recipe, out _);
 
     /// <summary>How many he could still eat beside those that he has with him.</summary>
-    public int RoomFor(int item) => limits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - Held(item)) : int.MaxValue;
+    public int RoomFor(int item) =>
+        m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - Held(item)) : int.MaxValue;
 }

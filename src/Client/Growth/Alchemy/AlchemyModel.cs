@@ -10,16 +10,16 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>What a stove does.</summary>
     public const int Idle = 0, Busy = 1, Done = 2;
 
-    readonly record struct Run(uint Start, int Count);
+    readonly record struct AlchemyTime(uint startTick, int count);
 
     /// <summary>Whoever knows a recipe has an entry for it.</summary>
-    readonly Dictionary<int, Run> m_AlchemyTimes = [];
+    readonly Dictionary<int, AlchemyTime> m_AlchemyTimes = [];
     readonly Dictionary<int, List<Item>> m_AlchemyMaterials = [];
     int m_SelectAlchemy;
 
     [Tunable("AlchemyRedPoint", 2)] public int normalBatchAlchemyLevel { get; private set; }
     /// <summary>From these levels on a recipe shines no more.</summary>
-    [Tunable("AlchemyRedPoint", 3)] Dictionary<int, int> outgrown { get; set; } = [];
+    [Tunable("AlchemyRedPoint", 3)] Dictionary<int, int> alchemyRedpointLevelLimits { get; set; } = [];
     /// <summary>Until then hints point at what waits.</summary>
     [Tunable("AlchemyRedPoint", 4)] public int autoFunctionGuideLevel { get; private set; }
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
@@ -59,7 +59,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         foreach (var row in AlchemyConfig.GetValues())
             m_AlchemyMaterials[row.ID] =
                 [.. (ConfigParse.GetDic<int, int>(row.Material) ?? []).Select(static pair => new Item(pair.Key, pair.Value))];
-        foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFunction) limits[row.ID] = new(row);
+        foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFunction) m_AlchemyDrugUseLimits[row.ID] = new(row);
         MakeRedpoints();
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
@@ -81,7 +81,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         m_AlchemyTimes.Clear();
         (stoveLevel, stoveExp, isServerPrepare) = (1, 0, false);
-        foreach (var limit in limits.Values) limit.SetTimes(0, 0, 0);
+        foreach (var limit in m_AlchemyDrugUseLimits.Values) limit.SetTimes(0, 0, 0);
     }
 
     public void OnPlayerLoginOk()
@@ -117,8 +117,9 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Seconds until it is done, of how many; below 0 when it is.</summary>
     public (double Left, double Whole) TimeOf(int recipe) =>
-        m_AlchemyTimes.TryGetValue(recipe, out var run) && run.Start != 0 && AlchemyConfig.Get(recipe) is { } row
-            ? (row.NeedTime * run.Count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.Start)).TotalSeconds, row.NeedTime * run.Count) : default;
+        m_AlchemyTimes.TryGetValue(recipe, out var run) && run.startTick != 0 && AlchemyConfig.Get(recipe) is { } row
+            ? (row.NeedTime * run.count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.startTick)).TotalSeconds, row.NeedTime * run.count)
+            : default;
 
     public int GetStoveState(int recipe) => TimeOf(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Busy : Done;
 

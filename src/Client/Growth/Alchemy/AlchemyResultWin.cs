@@ -11,7 +11,7 @@ public class AlchemyResultWin : Window
     internal static float lastProgress;
 
     RareItem[] m_Items = [];
-    Label m_Text, m_Stove, m_StoveExp;
+    Label m_Text, m_StoveLevel, m_StoveExp;
     IntensifySmoothSlider m_Slider;
     UIEffect m_LevelUpEffect;
     PressButton m_Close;
@@ -29,11 +29,11 @@ public class AlchemyResultWin : Window
         m_Items.ShowThings(worked ? [displayItem] : [], ThingCells.IsSpecial);
         m_Text.Text = Language.Get(worked ? "Alchemy_Worked" : "Alchemy_Failed");
         m_Close.SetActive(false);
-        ShowStove();
+        DisplayStove();
     }
 
     /// <summary>The bar begins where it was, and runs through each level that the stove has won.</summary>
-    void ShowStove()
+    void DisplayStove()
     {
         (recordLevel, m_Slider.stage) = (lastLevel, lastLevel);
         m_Slider.ResetValue(lastProgress);
@@ -43,7 +43,7 @@ public class AlchemyResultWin : Window
         Say();
     }
 
-    void Say() => m_Stove.Text = Language.Get(recordLevel > lastLevel ? "Alchemy_StoveRose" : "Alchemy_StoveLevel", recordLevel);
+    void Say() => m_StoveLevel.Text = Language.Get(recordLevel > lastLevel ? "Alchemy_StoveRose" : "Alchemy_StoveLevel", recordLevel);
 
     protected override void LateUpdate()
     {

@@ -7,19 +7,19 @@ public abstract class AlchemyUseDrugWin : Window
     AlchemySortBehaviour m_Sort;
     AlchemyDrugProgressBehaviour m_Progress;
 
-    protected abstract AlchemyType Stove { get; }
+    protected abstract AlchemyType m_AlchemyType { get; }
     static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
 
     protected override void AddListeners()
     {
         m_Controller.OnRefreshCell += static (_, cell) => (cell as AlchemyUseDrugCell)?.Display(cell.index);
-        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Refresh);
+        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), AlchemyDrugUseRefresh);
         WhileOpen(typeof(AlchemySortBehaviour), nameof(AlchemySortBehaviour.onSortRefresh), DisplayDrugs);
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
-            (Action<PackType, int, int>)((_, _, _) => Refresh()));
+            (Action<PackType, int, int>)((_, _, _) => AlchemyDrugUseRefresh()));
     }
 
-    void Refresh() => m_Controller.m_Scorller.RefreshVisible();
+    void AlchemyDrugUseRefresh() => m_Controller.m_Scorller.RefreshVisible();
 
     protected override void OnPreOpen()
     {
@@ -33,7 +33,7 @@ public abstract class AlchemyUseDrugWin : Window
     /// <summary>The order stays while the player eats.</summary>
     void DisplayDrugs()
     {
-        var elixirs = Model.ElixirsOf(Stove).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.QualityOf(item)) || item == Model.jumpAlchemy);
+        var elixirs = Model.ElixirsOf(m_AlchemyType).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.QualityOf(item)) || item == Model.jumpAlchemy);
         m_Controller.Refresh();
         foreach (int item in elixirs) m_Controller.AddCell(ScrollerDataType.Header, item);
         m_Controller.Restart();
@@ -44,7 +44,7 @@ public abstract class AlchemyUseDrugWin : Window
 
 public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin
 {
-    protected override AlchemyType Stove => AlchemyType.Normal;
+    protected override AlchemyType m_AlchemyType => AlchemyType.Normal;
 
     protected override void OnAfterOpen() => AlchemyHints.AtElixirs();
     protected override void OnPreClose()
@@ -54,7 +54,7 @@ public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin
     }
 }
 
-public class AlchemyFairyUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
+public class AlchemyFairyUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType m_AlchemyType => AlchemyType.Fairy; }
 
 public class AlchemyUseDrugCell : CellView
 {

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The hero's rooms and his house with the souls that live there, and those that wait in their pack.</summary>
 public class GatherSoulWin : Window
 {
-    const int KilnOfDay = 30, FlyEffect = 3076, EffectQueue = 2200, Lights = 3;
+    const int FlyEffect = 3076, EffectQueue = 2200, Lights = 3;
     const float Between = 0.1f, Flies = 1;
 
     int m_PackLineCount = 5;
@@ -100,7 +100,7 @@ public class GatherSoulWin : Window
 
     static void GetSoul()
     {
-        ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = KilnOfDay;
+        ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = DailyQuestType.GatherSoul;
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1);
     }
 

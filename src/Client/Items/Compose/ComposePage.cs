@@ -8,21 +8,21 @@ public abstract class ComposePage : Window
 {
     const int Hundredths = 100, Sure = 10000, InRow = 3;
 
-    ScrollerController m_Kinds, m_Choice;
-    ComposeMatCell[] m_Materials = [];
+    ScrollerController cellCtrl, equipTypeLineCellCtrl;
+    ComposeMatCell[] fixedAndUnfixeds = [];
     TreeObject[] m_Ways = [], m_Tied = [];
     ItemCell m_Made;
-    Label m_Name, m_Kind, m_About, m_Rate, m_More, m_Fails, m_HelpName, m_Coins;
-    TickBox m_Help;
-    TreeObject m_Nothing, m_Pieces, m_Pattern, m_Well, m_HelpLine, m_CoinLine;
-    PressButton m_Compose, m_All, m_PutIn;
-    UIEffect m_Done, m_Failed;
+    Label m_Name, m_Kind, m_About, successRateText, m_More, m_Fails, increaseText, _moneyCountText;
+    TickBox switchBtn;
+    TreeObject noneComposeObj, chooseComposeEquip, composeUIShowObj, m_Well, m_HelpLine, m_CoinLine;
+    PressButton composeBtn, composeAllBtn, onekeyPutBtn;
+    UIEffect successEffect, failEffect;
 
     const int Composes = 69, NeverApart = 6;
     /// <summary>What cannot be taken apart again says so.</summary>
-    Label? m_Dismantle;
+    Label? dismantleText;
 
-    int kind, group;
+    int curSecondType, curThirdType;
     /// <summary>A deed or a link has led the player here.</summary>
     bool isSent;
     List<ItemCompoundConfig> recipes = [];
@@ -33,20 +33,20 @@ public abstract class ComposePage : Window
 
     static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
     static SelectEquipModel Picks => ModelCenter.Instance.GetModel<SelectEquipModel>();
-    static ItemCompoundConfig? Recipe => Model.CurComposeModel;
+    static ItemCompoundConfig? compoundModel => Model.CurComposeModel;
 
     protected override void AddListeners()
     {
-        m_Kinds.OnRefreshCell += (_, cell) =>
+        cellCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (cell is ComposeFirstTypeCell one) one.Display(Heading, cell.index, cell.index == kind, Unfold);
-            else (cell as ComposeSecondTypeCell)?.Display(Heading, kind, cell.index, cell.index == group, ChooseGroup);
+            if (cell is ComposeFirstTypeCell one) one.SetDisplay(Heading, cell.index, cell.index == curSecondType, UpdateSecondType);
+            else (cell as ComposeSecondTypeCell)?.SetDisplay(Heading, curSecondType, cell.index, cell.index == curThirdType, UpdateThirdType);
         };
-        m_Choice.OnRefreshCell += (_, cell) => (cell as EquipTypeLineCell)?.Refresh(recipes, Show);
-        m_Compose.AddListener(() => Make(1));
-        m_All.AddListener(() => { if (Recipe is { } recipe) Make(ComposeWinModel.Times(recipe)); });
-        m_PutIn.AddListener(static () => Picks.PutInWhatFits());
-        m_Help.SetListener(_ => TurnHelp());
+        equipTypeLineCellCtrl.OnRefreshCell += (_, cell) => (cell as EquipTypeLineCell)?.Refresh(recipes, RefreshUI);
+        composeBtn.AddListener(() => Make(1));
+        composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Make(ComposeWinModel.Times(recipe)); });
+        onekeyPutBtn.AddListener(static () => Picks.PutInWhatFits());
+        switchBtn.SetListener(_ => TurnHelp());
         WhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), Draw);
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), OnCount);
         WhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
@@ -55,26 +55,26 @@ public abstract class ComposePage : Window
     protected override void OnPreOpen()
     {
         isSent = Model.secondType != 0 || SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Composes };
-        (kind, group) = Model.secondType != 0 ? (Model.secondType, Model.thirdType) : Default();
+        (curSecondType, curThirdType) = Model.secondType != 0 ? (Model.secondType, Model.thirdType) : DefaultSelect();
         Model.ResetJumpToModel();
         Picks.ClearSelectModel();
-        DrawKinds();
-        m_Kinds.JumpIndex(Math.Max(0, Model.KindsOf(Heading).IndexOf(kind)));
-        ChooseGroup(group);
+        CreateTypeCell();
+        cellCtrl.JumpIndex(Math.Max(0, Model.KindsOf(Heading).IndexOf(curSecondType)));
+        UpdateThirdType(curThirdType);
     }
 
-    protected override void OnAfterOpen() { if (isSent && Recipe is { } recipe) ShowWhatIsNext(recipe); }
+    protected override void OnAfterOpen() { if (isSent && compoundModel is { } recipe) ShowWhatIsNext(recipe); }
 
     /// <summary>He sees where to press, or hears what he lacks.</summary>
     void ShowWhatIsNext(ItemCompoundConfig recipe)
     {
         if (!ComposeWinModel.IsEnoughFixedMat(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Compose101"));
         else if (!ComposeWinModel.IsEnoughMoney(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Z1011"));
-        else AchievementGuideEffectPool.Require(1, recipe.unfixedItemCount > 0 ? m_PutIn : m_Compose);
+        else AchievementGuideEffectPool.Require(1, recipe.unfixedItemCount > 0 ? onekeyPutBtn : composeBtn);
     }
 
     /// <summary>What he could make now, else the first of all.</summary>
-    (int, int) Default()
+    (int, int) DefaultSelect()
     {
         var all = Model.KindsOf(Heading).SelectMany(second => Model.GroupsOf(Heading, second).Select(third => (second, third))).ToList();
         int ready = all.FindIndex(one =>
@@ -90,106 +90,108 @@ public abstract class ComposePage : Window
         return Heading == ComposeWinModel.Gear && groups.Contains(job) ? job : groups.FirstOrDefault();
     }
 
-    void DrawKinds()
+    void CreateTypeCell()
     {
-        m_Kinds.Refresh();
+        cellCtrl.Refresh();
         foreach (int second in Model.KindsOf(Heading))
         {
-            m_Kinds.AddCell(ScrollerDataType.Header, second);
-            if (second != kind) continue;
-            foreach (int third in Model.GroupsOf(Heading, second)) if (third != 0) m_Kinds.AddCell(ScrollerDataType.Normal, third);
+            cellCtrl.AddCell(ScrollerDataType.Header, second);
+            if (second != curSecondType) continue;
+            foreach (int third in Model.GroupsOf(Heading, second)) if (third != 0) cellCtrl.AddCell(ScrollerDataType.Normal, third);
         }
-        m_Kinds.Restart();
+        cellCtrl.Restart();
     }
 
     /// <summary>A second press folds it again.</summary>
-    void Unfold(int second)
+    void UpdateSecondType(int second)
     {
-        kind = second == kind && Model.GroupsOf(Heading, second).Exists(static third => third != 0) ? 0 : second;
-        DrawKinds();
-        ChooseGroup(kind == 0 ? 0 : FirstGroup(kind));
+        curSecondType = second == curSecondType && Model.GroupsOf(Heading, second).Exists(static third => third != 0) ? 0 : second;
+        CreateTypeCell();
+        UpdateThirdType(curSecondType == 0 ? 0 : FirstGroup(curSecondType));
     }
 
-    void ChooseGroup(int third)
+    void UpdateThirdType(int third)
     {
-        group = third;
-        m_Kinds.m_Scorller.RefreshVisible();
-        recipes = Model.RecipesOf(Heading, kind, group);
-        if (recipes.Count == 1 || Wanted(recipes) is not null) { Show(Wanted(recipes) ?? recipes[0]); return; }
-        Show(null);
-        m_Choice.Refresh();
-        for (int row = 0; row * InRow < recipes.Count; row++) m_Choice.AddCell(ScrollerDataType.Header, row);
-        m_Choice.Restart();
+        curThirdType = third;
+        cellCtrl.m_Scorller.RefreshVisible();
+        recipes = Model.RecipesOf(Heading, curSecondType, curThirdType);
+        if (recipes.Count == 1 || Wanted(recipes) is not null) { RefreshUI(Wanted(recipes) ?? recipes[0]); return; }
+        RefreshUI(null);
+        equipTypeLineCellCtrl.Refresh();
+        for (int row = 0; row * InRow < recipes.Count; row++) equipTypeLineCellCtrl.AddCell(ScrollerDataType.Header, row);
+        equipTypeLineCellCtrl.Restart();
     }
 
-    void Show(ItemCompoundConfig? recipe)
+    void RefreshUI(ItemCompoundConfig? recipe)
     {
         Model.CurComposeModel = recipe;
         Picks.ClearSelectModel();
-        m_Help.On = false;
+        switchBtn.On = false;
         Draw();
     }
 
     void Draw()
     {
-        m_Pattern.Active = m_Well.Active = Recipe is not null;
-        m_Pieces.Active = Recipe is null && recipes.Count > 0;
-        m_Nothing.Active = Recipe is null && recipes.Count == 0;
-        if (Recipe is not { makeID: [var made, ..] } recipe || ItemConfig.Get(made) is not { } row) return;
+        composeUIShowObj.Active = m_Well.Active = compoundModel is not null;
+        chooseComposeEquip.Active = compoundModel is null && recipes.Count > 0;
+        noneComposeObj.Active = compoundModel is null && recipes.Count == 0;
+        if (compoundModel is not { makeID: [var made, ..] } recipe || ItemConfig.Get(made) is not { } row) return;
         m_Made.Init(new ItemCellModel(made, true));
         m_Made.button.SetListener(() => ItemTipUtility.Show(made));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Kind.Text = ComposeWinModel.IsTrailerByLevel(recipe) ? Language.Get("Compose_FromLevel", recipe.levelNeed)
             : recipe.secondTypeName == row.ItemName ? "" : recipe.secondTypeName;
         m_About.Text = recipe.helpDesc;
-        m_Dismantle.SetActive(row.ItemColor == NeverApart);
-        DrawMaterials(recipe);
-        DrawTerms(recipe);
+        dismantleText.SetActive(row.ItemColor == NeverApart);
+        UpdateComposeMat(recipe);
+        RefreshComposeSuccessRate(recipe);
     }
 
-    void DrawMaterials(ItemCompoundConfig recipe)
+    void UpdateComposeMat(ItemCompoundConfig recipe)
     {
-        for (int i = 0; i < m_Materials.Length; i++)
+        for (int i = 0; i < fixedAndUnfixeds.Length; i++)
         {
             int always = Array.IndexOf(recipe.itemDisplay, i + 1), free = Array.IndexOf(recipe.unfixedItemDisplay, i + 1);
-            bool isThere = always >= 0 || free >= 0, lies = always >= 0 ? m_Materials[i].ShowFixed(recipe.itemID[always], recipe.itemCount[always])
-                : free >= 0 && m_Materials[i].ShowFree(Picks.Picked.ElementAtOrDefault(free));
-            m_Materials[i].SetActive(isThere);
+            var cell = fixedAndUnfixeds[i];
+            bool isThere = always >= 0 || free >= 0, lies = always >= 0 ? cell.ShowFixed(recipe.itemID[always], recipe.itemCount[always])
+                : free >= 0 && cell.ShowFree(Picks.GetHaveUnfixedSelectItem().ElementAtOrDefault(free));
+            cell.SetActive(isThere);
             (m_Ways[i].Active, m_Tied[i].Active) = (isThere && !lies, lies);
         }
-        m_PutIn.SetActive(Picks.Picked.Count < recipe.unfixedItemCount);
+        onekeyPutBtn.SetActive(!ComposeWinModel.IsEnoughUnfixedMat(recipe));
     }
 
-    void DrawTerms(ItemCompoundConfig recipe)
+    void RefreshComposeSuccessRate(ItemCompoundConfig recipe)
     {
         static string Percent(int rate) => $"{rate / Hundredths}%";
         var help = ComposeWinModel.HelpOf(recipe);
         m_HelpLine.Active = help is not null;
-        int more = m_Help.On && help is var (_, _, helps) ? helps : 0;
+        int more = switchBtn.On && help is var (_, _, helps) ? helps : 0;
         if (help is var (item, count, _))
-            m_HelpName.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.Held(item), count);
-        m_Rate.Text = Percent(recipe.successRate);
+            increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.Held(item), count);
+        successRateText.Text = Percent(recipe.successRate);
         m_More.Text = more > 0 ? "+" + Percent(more) : "";
         m_Fails.SetActive(recipe.successRate + more < Sure);
         m_CoinLine.Active = recipe.money > 0;
-        m_Coins.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money),
+        _moneyCountText.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money),
             UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
         int times = ComposeWinModel.Times(recipe);
-        m_All.SetActive(times > 1);
-        if (m_All.Owner.Below<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
+        composeAllBtn.SetActive(times > 1);
+        if (composeAllBtn.Owner.Below<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
     }
 
     void TurnHelp()
     {
-        if (Recipe is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _) && m_Help.On && ComposeWinModel.Held(item) < count)
+        if (switchBtn.On && compoundModel is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _)
+            && ComposeWinModel.Held(item) < count)
         {
-            m_Help.On = false;
+            switchBtn.On = false;
             ServerTipDetails.DisplayNormalTip(Language.Get("Compose110", count, ItemConfig.Get(item)?.ItemName));
         }
         Draw();
     }
 
-    void Make(int times) { if (Recipe is { } recipe) Model.SendComposeRequest(recipe, times, m_Help.On); }
+    void Make(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.On); }
 
     void OnCount(PackType pack, int grid, int item)
     {
@@ -200,10 +202,10 @@ public abstract class ComposePage : Window
     void OnComposeAnswer(HA814_tagMCMakeItemAnswer answer)
     {
         if (answer.MakeType != (byte)MakeType.ItemCompound) return;
-        (answer.Result == 1 ? m_Done : m_Failed).Play();
+        (answer.Result == 1 ? successEffect : failEffect).Play();
         if (Heading is ComposeWinModel.Tickets or ComposeWinModel.Tools)
             ServerTipDetails.DisplayNormalTip(Language.Get(answer.Result == 1 ? "Compose102" : "Compose103"));
-        Show(Recipe);
+        RefreshUI(compoundModel);
     }
 }
 

@@ -14,7 +14,7 @@ public partial class ComposeWinModel
     {
         var picks = ModelCenter.Instance.GetModel<SelectEquipModel>();
         if (IsTrailerByLevel(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("FuncOpenLv", recipe.levelNeed)); return; }
-        if (picks.Picked.Count < recipe.unfixedItemCount) { ServerTipDetails.DisplayNormalTip(Language.Get("Compose101")); return; }
+        if (!IsEnoughUnfixedMat(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("Compose101")); return; }
         int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => Held(one.First) < one.Second).First;
         if (lacks != 0) { ItemTipUtility.Show(lacks); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
@@ -34,16 +34,21 @@ public partial class ComposeWinModel
         if (times > 1) { yield return Language.Get("Compose107", times, made); yield break; }
         int rate = recipe.successRate + (withHelp && HelpOf(recipe) is var (_, _, more) ? more : 0);
         if (recipe.successUpper > 0 && rate < recipe.successUpper) yield return Language.Get("ComposeSucRate", rate / 100f);
-        if (picks.Picked.Min(SelectEquipModel.RemainingOf) is { } left) yield return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
-        else if (picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..])) yield return Language.Get("Compose108");
+        if (picks.GetHaveUnfixedSelectItem().Min(SelectEquipModel.RemainingOf) is { } left)
+            yield return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
+        else if (IsEatHaveRefineMat(picks)) yield return Language.Get("Compose108");
     }
+
+    /// <summary>The work that went into a wing is lost with it.</summary>
+    static bool IsEatHaveRefineMat(SelectEquipModel picks) =>
+        picks.GetHaveUnfixedSelectItem().Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..]);
 
     void Send(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
     {
         static byte[] GridsOf(int item, int count) =>
             [.. (Packs.GetSinglePack(PackOf(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
         byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))];
-        byte[] chosen = [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
+        byte[] chosen = [.. picks.GetHaveUnfixedSelectItem().Select(static item => (byte)item.gridIndex)];
         byte[] help = withHelp && HelpOf(recipe) is var (item, count, _) ? GridsOf(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {

@@ -9,12 +9,13 @@ namespace Vexal.UI;
 public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Wings = 1, Tickets = 2, Gear = 4, Tools = 5, BeastGear = 6;
-    const int Function = FuncIds.Composing, Root = 109, Points = 109000000;
+    const int Function = FuncIds.Composing, Points = 109000000;
+    const int COMPOSE_REDKEY = 109, COMPOSETICKET_REDKEY = 10903, COMPOSETOOL_REDKEY = 10905;
     /// <summary>Tickets and wings lie among these.</summary>
-    const int TicketType = 35, MaterialType = 44;
+    static readonly int[] redpointItemTypes = [35, 44];
 
     /// <summary>Headings and kinds whose groups shine when one can make something of them.</summary>
-    [Tunable("ComposeRedpoint")] string shining { get; set; } = "";
+    [Tunable("ComposeRedpoint")] string[] composeRedpointCategories { get; set; } = [];
 
     /// <summary>By job: the recipes that only he can wear what comes of.</summary>
     [Tunable("ComposeJobLimit")] Dictionary<int, int[]> composeJobLimitDict { get; set; } = [];
@@ -23,7 +24,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     List<ItemCompoundConfig> open = [];
     /// <summary>By heading, kind and group; a kind has the group 0 besides.</summary>
     readonly Dictionary<Int3, Redpoint> points = [];
-    readonly Redpoint composeRed = new(1, Root), composeTicketRed = new(Root, 10903), composeToolRed = new(Root, 10905);
+    readonly Redpoint composeRed = new(1, COMPOSE_REDKEY);
+    readonly Redpoint composeTicketRed = new(COMPOSE_REDKEY, COMPOSETICKET_REDKEY), composeToolRed = new(COMPOSE_REDKEY, COMPOSETOOL_REDKEY);
     bool isUpdatePlayerLv;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -38,11 +40,12 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     public override void Init()
     {
         TunableReader.Fill(this);
-        foreach (var piece in shining.Split('|'))
+        foreach (var piece in composeRedpointCategories)
         {
             if (!Int3.TryParse(piece, out var one)) continue;
             int id = Points + one.x * 10000 + one.y * 100;
-            points.TryAdd(new(one.x, one.y, 0), new(one.x switch { Tickets => composeTicketRed.id, Tools => composeToolRed.id, _ => Root }, id));
+            int above = one.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
+            points.TryAdd(new(one.x, one.y, 0), new(above, id));
             foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == one.x && row.secondType == one.y && row.thirdType != 0)
                 .Select(static row => row.thirdType).Distinct())
                 points.TryAdd(new(one.x, one.y, group), new(id, id + group));
@@ -79,7 +82,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
 
     void OnItemCntRefresh(PackType pack, int grid, int item)
     {
-        if (pack == PackType.Item && ItemConfig.Get(item)?.Type is TicketType or MaterialType) RefreshComposeRed();
+        if (pack == PackType.Item && redpointItemTypes.Contains(ItemConfig.Get(item)?.Type ?? 0)) RefreshComposeRed();
     }
 
     /// <summary>Several levels at once are looked at once.</summary>
@@ -137,6 +140,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     public static int Held(int item) => Packs.GetItemCountByID(PackOf(item), item, true);
 
     public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) => !recipe.itemID.Where((item, i) => Held(item) < recipe.itemCount[i]).Any();
+    public static bool IsEnoughUnfixedMat(ItemCompoundConfig recipe) =>
+        ModelCenter.Instance.GetModel<SelectEquipModel>().GetHaveUnfixedSelectItem().Count >= recipe.unfixedItemCount;
     public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;
 
     /// <summary>How often it could be made now; at most once when pieces must be chosen for it.</summary>

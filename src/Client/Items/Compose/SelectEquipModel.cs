@@ -13,7 +13,7 @@ public class SelectEquipModel : Model
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     static ItemCompoundConfig? Recipe => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel;
 
-    public IReadOnlyList<ItemModel> Picked => [.. picked.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
+    public IReadOnlyList<ItemModel> GetHaveUnfixedSelectItem() => [.. picked.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
     public static int Needed => Recipe?.unfixedItemCount ?? 0;
 
     /// <summary>None that has run out, and none that he wears.</summary>
@@ -22,13 +22,13 @@ public class SelectEquipModel : Model
         ? [.. pack.GetAllItems().Values
             .Where(item => recipe.unfixedItemID.Contains((int)item.itemId) && !ItemLogicUtility.Instance.IsOverdue(item.guid))] : [];
 
-    public void Pick(IEnumerable<ItemModel> some)
+    public void AddHaveUnfixedSelectItem(IEnumerable<ItemModel> some)
     {
         foreach (var item in some) if (picked.Count < Needed && !picked.Contains(item.guid)) picked.Add(item.guid);
         Signals.RaiseEach(UpdateSelectItemsEvent);
     }
 
-    public void Remove(ItemModel item) { if (picked.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
+    public void RemoveHaveUnfixedSelectItem(ItemModel item) { if (picked.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
     public void ClearSelectModel() => picked.Clear();
 
     /// <summary>Kinds of things that may lie beside a recipe, and the least level and quality of them. No recipe takes any yet.</summary>
@@ -51,7 +51,7 @@ public class SelectEquipModel : Model
     }
 
     /// <summary>Fills up with what he can spare: what ends some day and still lasts longest, then what is worth least.</summary>
-    public void PutInWhatFits() => Pick(GetUnfixedItemModel()
+    public void PutInWhatFits() => AddHaveUnfixedSelectItem(GetUnfixedItemModel()
         .Where(static item => !item.isAuction && ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1)
         .OrderByDescending(static item => RemainingOf(item) ?? -1).ThenBy(static item => item.score));
 

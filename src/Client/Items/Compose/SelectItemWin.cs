@@ -14,6 +14,6 @@ public class SelectItemWin : BagChoiceWin
     protected override void Take(IReadOnlyList<string> guids)
     {
         Model.ClearSelectModel();
-        Model.Pick(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
+        Model.AddHaveUnfixedSelectItem(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
     }
 }

@@ -25,25 +25,25 @@ public static class AchievementGoto
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
 
-    internal static void Prepare(SuccessConfig row)
+    internal static void ProcessAchievementGotoGuide(SuccessConfig row)
     {
         int first = row.Condition.FirstOrDefault();
         if (Array.IndexOf(fixedTypes, row.Type) >= 0) achievementType = row.Type;
         bool guides = row.Type switch
         {
-            4 or 54 => Activity(9, null, "Achievement_54"),
-            7 => Activity(5, "Achievement_49"),
-            46 or 62 => Activity(6, "Achievement_46"),
-            63 or 128 => Activity(11, "Achievement_63", locked: "Achievement_63_2"),
-            125 => Activity(2, "Achievement_125"),
-            36 or 136 => Beast(first),
-            81 => Courage(first),
-            49 => Halls(first),
-            99 => MoreEntries(first),
+            4 or 54 => Activity(DailyQuestType.Trial, null, "Achievement_54"),
+            7 => Activity(DailyQuestType.Kirin, "Achievement_49"),
+            46 or 62 => Activity(DailyQuestType.FairyLand, "Achievement_46"),
+            63 or 128 => Activity(DailyQuestType.Nuwa, "Achievement_63", locked: "Achievement_63_2"),
+            125 => Activity(DailyQuestType.IceCrystal, "Achievement_125"),
+            36 or 136 => GotoKillNpc(first),
+            81 => GotoDungeonInspire(first),
+            49 => GotoKylin_49(first),
+            99 => GotoBuyDungeonTimes(first),
             69 => Recipe(row),
             94 => Piece(row, first),
             96 => Good(first),
-            115 => Stove(),
+            115 => GotoStove(),
             129 => DivineBeast(first),
             _ => achievementType != 0 || Array.IndexOf(plainTypes, row.Type) >= 0,
         };
@@ -62,16 +62,15 @@ public static class AchievementGoto
     }
 
     /// <summary>Some beasts live in dungeons; the others are found by walking.</summary>
-    static bool Beast(int npc)
+    static bool GotoKillNpc(int npc)
     {
-        const int vein = 2;
         if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var home) || MapConfig.Get(home.mapId) is not { MapFBType: not 0 }) return false;
         int map = Of<DungeonModel>().GetDataMapIdByMapId(home.mapId);
         if (map == MapIds.JarHall) return JarBeast(npc);
         if (map != MapIds.IceVein) return false;
         var day = Of<DailyQuestModel>();
-        day.wannaLookDailyQuest = vein;
-        var state = day.GetQuestState(vein);
+        day.wannaLookDailyQuest = DailyQuestType.IceCrystal;
+        var state = day.GetQuestState(DailyQuestType.IceCrystal);
         if (state == State.Completed) Tip("Achievement_36_2");
         return state is State.Normal or State.CanBuyTimes;
     }
@@ -85,15 +84,15 @@ public static class AchievementGoto
         return unlocked && alive;
     }
 
-    static bool Courage(int map)
+    static bool GotoDungeonInspire(int map)
     {
-        const int grove = 6;
         if (map == MapIds.TurningGrove)
         {
             var day = Of<DailyQuestModel>();
-            day.wannaLookDailyQuest = grove;
-            if (day.GetQuestState(grove) == State.CanBuyTimes) Tip("Achievement_81_1");
-            return day.GetQuestState(grove) == State.Normal;
+            day.wannaLookDailyQuest = DailyQuestType.FairyLand;
+            var state = day.GetQuestState(DailyQuestType.FairyLand);
+            if (state == State.CanBuyTimes) Tip("Achievement_81_1");
+            return state == State.Normal;
         }
         var (jar, bosses) = (Of<DemonJarModel>(), Of<FindPreciousModel>());
         if (map != MapIds.JarHall || jar.GetRecommendBoss() is not (> 0 and var npc)) return false;
@@ -104,14 +103,14 @@ public static class AchievementGoto
         return false;
     }
 
-    static bool Halls(int degree)
+    static bool GotoKylin_49(int degree)
     {
         var dungeons = Of<DungeonModel>();
         dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, degree - 1);
         return true;
     }
 
-    static bool MoreEntries(int map)
+    static bool GotoBuyDungeonTimes(int map)
     {
         var dungeons = Of<DungeonModel>();
         bool more = dungeons.GetBoughtTimes(map) < dungeons.GetBuyTimesLimit(map);
@@ -143,7 +142,7 @@ public static class AchievementGoto
     }
 
     /// <summary>Whoever has none is shown the kettle that brings it.</summary>
-    static bool Stove()
+    static bool GotoStove()
     {
         const int kettle = 301;
         if (Of<AlchemyModel>().stoveLevel < 1)

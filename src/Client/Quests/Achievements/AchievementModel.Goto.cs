@@ -20,7 +20,7 @@ public partial class AchievementModel
     {
         if (SuccessConfig.Get(achievementId) is not { } row) return;
         AchievementGoto.guideAchievementId = AchievementGoto.achievementType = 0;
-        AchievementGoto.Prepare(row);
+        AchievementGoto.ProcessAchievementGotoGuide(row);
         if (row.Jump != 0) GotoCompleteByJump(row.Jump);
         else Navigate(row);
     }

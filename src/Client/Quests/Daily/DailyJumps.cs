@@ -1,17 +1,17 @@
 using Vexal.UI;
+using static DailyQuestType;
 
 /// <summary>The dungeons that an activity of the day leads into; closed ones say so.</summary>
 [Jumps(JumpUIType.IceCrystal, JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle, JumpUIType.TrialDungeonSelect)]
 sealed class DailyDungeonJump : JumpRule
 {
-    const int Battle = 10;
-
     static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
 
     /// <summary>The activity whose dungeon it is.</summary>
     static int ActivityOf(JumpUIType where) => where switch
     {
-        JumpUIType.FairyLand => 6, JumpUIType.AncientBattle => Battle, JumpUIType.XMZZBattle => 14, JumpUIType.TrialDungeonSelect => 9, _ => 0,
+        JumpUIType.FairyLand => FairyLand, JumpUIType.AncientBattle => AncientBattleGround, JumpUIType.XMZZBattle => HeavenBattle,
+        JumpUIType.TrialDungeonSelect => Trial, _ => 0,
     };
 
     public override bool Allows(Jump jump)
@@ -26,7 +26,8 @@ sealed class DailyDungeonJump : JumpRule
     {
         if (DailyQuestConfig.Get(ActivityOf(jump.Id)) is not { } activity) return;
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
-        dungeons.currentDungeon = new(activity.RelatedID, jump.Id == JumpUIType.AncientBattle ? dungeons.GetBelongToLine(Battle) : 0);
+        dungeons.currentDungeon = new(activity.RelatedID,
+            jump.Id == JumpUIType.AncientBattle ? dungeons.GetBelongToLine(AncientBattleGround) : 0);
     }
 }
 

@@ -1,3 +1,4 @@
+using static DailyQuestType;
 using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
@@ -6,7 +7,6 @@ namespace Vexal.UI;
 public class DailyQuestBehaviour : Component
 {
     const int ByAction = 1, ByDungeon = 2, Uncounted = 60000, Pointer = 5;
-    const int GreatBeasts = 16, ReadAgain = 19, Words = 21, BossHome = 24, OwnDen = 25, Hunting = 28, HelpBattles = 29, Mist = 35, LookAround = 41;
     const int TeamDungeon = 2;
 
     Label m_Title, m_Times, m_PracticePoint, m_Takes, m_Note, m_GotoTxt;
@@ -76,9 +76,9 @@ public class DailyQuestBehaviour : Component
         int done = Model.GetDailyQuestCompletedTimes(id), total = Model.GetDailyQuestTotalTimes(id);
         state = Model.GetQuestState(id);
         bool open = state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes, helps = state == DailyQuestState.Completed && HelpPoints > 0;
-        bool goesOn = open || helps || state == DailyQuestState.Completed && id == HelpBattles;
+        bool goesOn = open || helps || state == DailyQuestState.Completed && id == DungeonAssist;
         m_Times.SetActive(total is > 0 and not Uncounted && state != DailyQuestState.Locked);
-        m_Times.Text = Language.Get(id == Hunting ? "DailyQuestMonster" : "DailyQuestTimes", Math.Max(0, total - done), total);
+        m_Times.Text = Language.Get(id == KillMonster ? "DailyQuestMonster" : "DailyQuestTimes", Math.Max(0, total - done), total);
         m_Times.Colour = UIHelper.GetUIColor(done < total ? TextColType.DarkGreen : TextColType.Gray, true);
         m_Takes.Text = LanguageConfig.Has($"DailyQuestTakes_{id}") ? Language.Get($"DailyQuestTakes_{id}") : "";
         m_Locked.Active = state == DailyQuestState.Locked;
@@ -94,7 +94,7 @@ public class DailyQuestBehaviour : Component
             DailyQuestState.OutTime => Hours,
             _ => quest.QuestTypeDescribe,
         };
-        ShowCaption();
+        UpdateGotoTitle();
     }
 
     /// <summary>Whoever has won there for himself may go on for others.</summary>
@@ -112,24 +112,24 @@ public class DailyQuestBehaviour : Component
     static string PointsPerRun(DailyQuestConfig quest) => quest switch
     {
         { OnceActivity: 0 } => "",
-        { ID: 4 } => Language.Get("DailyQuestLiandan", quest.OnceActivity),
-        { ID: GreatBeasts or BossHome or OwnDen } => Language.Get("PointPerBoss", quest.OnceActivity),
-        { ID: Words } => Language.Get("PointPerFloor", quest.OnceActivity),
-        { ID: Hunting } => Language.Get("DailyQuestPerPoint2", quest.OnceActivity, quest.OnceActivityTime),
-        { ID: not (Mist or LookAround) } when quest.OnceActivity < quest.OnceActivityTime =>
+        { ID: BlastStove } => Language.Get("DailyQuestLiandan", quest.OnceActivity),
+        { ID: WorldBoss or BossHome or PersonalBoss } => Language.Get("PointPerBoss", quest.OnceActivity),
+        { ID: RuneTower } => Language.Get("PointPerFloor", quest.OnceActivity),
+        { ID: KillMonster } => Language.Get("DailyQuestPerPoint2", quest.OnceActivity, quest.OnceActivityTime),
+        { ID: not (HazyRegion or ActivityPlace) } when quest.OnceActivity < quest.OnceActivityTime =>
             Language.Get("DailyQuestPerPoint", quest.OnceActivity, quest.OnceActivityTime),
         _ => Language.Get("DailyQuestPerTime", quest.OnceActivity),
     };
 
-    protected override void OnStep() => ShowCaption();
+    protected override void OnStep() => UpdateGotoTitle();
 
     /// <summary>A place that rests says on its button how long it will.</summary>
-    void ShowCaption()
+    void UpdateGotoTitle()
     {
         var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
             && Dungeons.IsEnterCountDown(map) ? TimeUtility.SecondsToMS(Dungeons.GetEnterCoolDown(map)!.suplursSeconds) : Language.Get(state switch
             {
-                DailyQuestState.Completed when dailyQuestConfig?.ID == HelpBattles => "GoodEquip_See",
+                DailyQuestState.Completed when dailyQuestConfig?.ID == DungeonAssist => "GoodEquip_See",
                 DailyQuestState.CanBuyTimes => "DailyQuestWin_BuyTimes",
                 _ => "DailyQuestWin_Goto",
             });
@@ -141,8 +141,8 @@ public class DailyQuestBehaviour : Component
         RecycleGuide();
         WindowJumpMgr.Instance.ClearJumpData();
         int id = dailyQuestConfig!.ID;
-        if (state != DailyQuestState.CanBuyTimes || id is ReadAgain or LookAround) Model.GotoDailyQuest(id);
-        else if (id == Mist) HudDoor.Lead("HazyRegionBuyTimesWin");
+        if (state != DailyQuestState.CanBuyTimes || id is RuneTowerSweep or ActivityPlace) Model.GotoDailyQuest(id);
+        else if (id == HazyRegion) HudDoor.Lead("HazyRegionBuyTimesWin");
         else
         {
             Dungeons.currentDungeon = new(dailyQuestConfig.RelatedID, 0);

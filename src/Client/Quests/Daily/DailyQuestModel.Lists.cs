@@ -1,11 +1,12 @@
 using System.Globalization;
+using static DailyQuestType;
 
 namespace Vexal.UI;
 
 // What the two pages of the day's window and the calendar list, what is new, and what opens the rest.
 public partial class DailyQuestModel
 {
-    const int DuelsAcross = 39, BossHome = 24, OwnDen = 25, PushNobody = 89;
+    const int PushNobody = 89;
     const string ShownKey = "DailyQuestNewFunctionShowList_";
 
     /// <summary>Activities to which the player has gone; the others are marked as new.</summary>
@@ -28,7 +29,7 @@ public partial class DailyQuestModel
     public int currentDailyQuest { get; set; }
     public int wannaLookDailyQuest { get; set; }
 
-    public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != TheTower || !Of<SkyTowerModel>().allPassed)];
+    public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != SkyTower || !Of<SkyTowerModel>().allPassed)];
 
     /// <summary>Those of a page, without what opens much later when the levels count.</summary>
     public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv)
@@ -45,17 +46,17 @@ public partial class DailyQuestModel
 
     static bool IsInSeason(int id) => id switch
     {
-        Arena => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay
+        CrossServerPk => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay
             && CrossServerOneVsOnePKSeason.Instance.InPkSeason(TimeUtility.ServerNow),
-        DuelsAcross => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay,
-        TheTower => !Of<SkyTowerModel>().allPassed,
+        CrossServerBoss => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay,
+        SkyTower => !Of<SkyTowerModel>().allPassed,
         _ => true,
     };
 
     public bool ShouldShowOnDailyQuestWin(int id) => id switch
     {
         BossHome => Hero.VIPLv >= Of<BossHomeModel>().GetFloorVipRequirement(1),
-        OwnDen => Dungeons.GetTotalTimes(DailyQuestConfig.Get(OwnDen)!.RelatedID) > 0,
+        PersonalBoss => Dungeons.GetTotalTimes(DailyQuestConfig.Get(PersonalBoss)!.RelatedID) > 0,
         _ => true,
     };
 
@@ -89,7 +90,7 @@ public partial class DailyQuestModel
         [.. dailyQuestOpenTimes.Where(one => one.Value.ContainTimeNode(week, timeNode)).Select(static one => one.Key)];
 
     public bool IsNewDailyQuest(int id) => category == DailyQuestCategory.EveryDay && Hero.LV <= PushNobody
-        && id is not (Wishes or 16 or BossHome or OwnDen or HangUp or TheTower or 37 or LookAround)
+        && id is not (Prayer or WorldBoss or BossHome or PersonalBoss or KillMonster or SkyTower or Auction or ActivityPlace)
         && IsDailyQuestUnLock(id) && !m_HasShowDailyQuestList.Contains(id);
 
     public void AddHasShowNewDailyQuest(int id)

@@ -1,11 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
+using static DailyQuestType;
 
 namespace Vexal.UI;
 
 // The points of the day, what they give, and the place where some of them are spent.
 public partial class DailyQuestModel
 {
-    const int LookAround = 41;
     /// <summary>Shown on the hero while somebody looks around for him.</summary>
     const ushort LookingAround = 22218;
 
@@ -43,7 +43,7 @@ public partial class DailyQuestModel
             if (field == value) return;
             field = value;
             Signals.RaiseEach(usableActivePointUpdateEvent);
-            if (useActivity > 0) UpdateDailyActionRedpoint(LookAround);
+            if (useActivity > 0) UpdateDailyActionRedpoint(ActivityPlace);
         }
     }
 
@@ -109,7 +109,7 @@ public partial class DailyQuestModel
     public void OnActivityPlaceInfo(HB027_tagMCActivityPlaceInfo record)
     {
         ActivityPlaceInfo = record;
-        UpdateDailyActionRedpoint(LookAround);
+        UpdateDailyActionRedpoint(ActivityPlace);
         Signals.RaiseEach(ActivityPlaceInfoEvent);
         ShowLookingAround(record.PlaceCount > 0);
     }

@@ -1,3 +1,5 @@
+using static DailyQuestType;
+
 namespace Vexal.UI;
 
 // Which activities have something to do now, as red points.
@@ -7,7 +9,6 @@ public partial class DailyQuestModel
         TRIALEXCHANGE_REDPOINTID = 78006, LIVENESSREWARD_REDPOINTID = 78007, DAILYQUEST_REDPOINTIDBASE = 78100;
 
     internal const int DailyFunction = FuncIds.Daily;
-    const int GuildErrands = 18, Arena = 31, TheTower = 36, IntoTheMist = 35, LendAHand = 29;
     const int FunctionGuild = 16, FunctionArena = FuncIds.Arena;
     const int TowerFromLevel = 50;
 
@@ -30,7 +31,8 @@ public partial class DailyQuestModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(DailyFunction) || !TryGetDailyQuest(questId, out var quest) || !TryGetOpenTime(questId, out var hours))
             return;
-        if (questId != LendAHand || !hours.always) quest.UpdateRedpointState(hours.always ? StateAtAnyTime(questId) : StateAtItsHour(questId));
+        if (questId != DungeonAssist || !hours.always)
+            quest.UpdateRedpointState(hours.always ? StateAtAnyTime(questId) : StateAtItsHour(questId));
     }
 
     RedPointState StateAtAnyTime(int id)
@@ -39,12 +41,12 @@ public partial class DailyQuestModel
         return id switch
         {
             4 or 21 or 22 or 25 or 26 or 37 => RedPointState.None,
-            Wishes => SimpleIf(young && Of<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimes(id)),
-            GuildErrands => SimpleIf(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
+            Prayer => SimpleIf(young && Of<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimes(id)),
+            GuildTask => SimpleIf(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
                 && TaskAllocation.Instance.FairyAuAllNumber() < Of<TaskModel>().FairyAuTaskCount_Day),
-            IntoTheMist => Of<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
-            TheTower => StateOfTower(),
-            LookAround => SimpleIf(usableActivePoint > useActivity
+            HazyRegion => Of<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
+            SkyTower => StateOfTower(),
+            ActivityPlace => SimpleIf(usableActivePoint > useActivity
                 || ActivityPlaceInfo.RewardCount > (ActivityPlaceInfo.PlaceCount == 0 ? 0 : 2)),
             _ => SimpleIf(young && GetQuestState(id) == DailyQuestState.Normal),
         };
@@ -64,10 +66,10 @@ public partial class DailyQuestModel
         bool normal = GetQuestState(id) == DailyQuestState.Normal;
         return SimpleIf(id switch
         {
-            LongTable or HeavenBattle => normal && HasTimes(id),
-            League => normal && Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
-            GrabBoss or GuildBoss or MountBoss => normal && !Of<AllianceBossModel>().isActivityOver && HasTimes(id),
-            Arena => CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch && FuncOpen.Instance.IsFuncOpen(FunctionArena) && HasTimes(id),
+            FairyFeast or HeavenBattle => normal && HasTimes(id),
+            FairyLeague => normal && Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
+            FairyGrabBoss or AllianceBoss or RidingPetActivity => normal && !Of<AllianceBossModel>().isActivityOver && HasTimes(id),
+            CrossServerPk => CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch && FuncOpen.Instance.IsFuncOpen(FunctionArena) && HasTimes(id),
             _ => normal,
         });
     }
@@ -103,22 +105,22 @@ public partial class DailyQuestModel
         TaskModel.Event_FairyAuTask += OnFairyTaskRefresh;
     }
 
-    void OnFairyLeagueBattle() => UpdateDailyActionRedpoint(League);
+    void OnFairyLeagueBattle() => UpdateDailyActionRedpoint(FairyLeague);
     void GuardSkyCompleteEvent() => UpdateDailyActionRedpoint(GuardSky);
-    void AllianceBossStateRefresh() => UpdateDailyActionRedpoint(GuildBoss);
-    void OnFairyTaskRefresh() => UpdateDailyActionRedpoint(GuildErrands);
+    void AllianceBossStateRefresh() => UpdateDailyActionRedpoint(AllianceBoss);
+    void OnFairyTaskRefresh() => UpdateDailyActionRedpoint(GuildTask);
 
     void OnRefreshFairyInfo()
     {
         UpdateDailyActionRedpoint(GuardSky);
-        UpdateDailyActionRedpoint(League);
+        UpdateDailyActionRedpoint(FairyLeague);
     }
 
     void OnDungeonRecordChange(int dataMapId) { if (GetDailyQuestIdByDataMapId(dataMapId) is > 0 and int id) UpdateDailyActionRedpoint(id); }
 
     void OnFunctionStateChange(int functionId)
     {
-        if (functionId == FunctionGuild) UpdateDailyActionRedpoint(GuildErrands);
+        if (functionId == FunctionGuild) UpdateDailyActionRedpoint(GuildTask);
         if (functionId != DailyFunction) return;
         UpdateRedpoints();
         DailyQuestActionTimer.Instance.Begin();
@@ -126,17 +128,17 @@ public partial class DailyQuestModel
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
-        if (type == PlayerDataType.Family) UpdateDailyActionRedpoint(GuildErrands);
+        if (type == PlayerDataType.Family) UpdateDailyActionRedpoint(GuildTask);
         if (type != PlayerDataType.LV) return;
         if (Hero.LV == GeneralDefine.dailyQuestRedpointLevelLimit) UpdateRedpoints();
-        else if (Hero.LV > TowerFromLevel) UpdateDailyActionRedpoint(TheTower);
+        else if (Hero.LV > TowerFromLevel) UpdateDailyActionRedpoint(SkyTower);
     }
 
     void RedpointValueChangeEvent(int id)
     {
         var tower = Of<SkyTowerModel>();
-        if (id == Of<PrayerModel>().redpoint?.id) UpdateDailyActionRedpoint(Wishes);
-        else if (id == Of<HazyRegionModel>().redpoint?.id) UpdateDailyActionRedpoint(IntoTheMist);
-        else if (id == tower.redpoint03.id || id == tower.redpoint04.id) UpdateDailyActionRedpoint(TheTower);
+        if (id == Of<PrayerModel>().redpoint?.id) UpdateDailyActionRedpoint(Prayer);
+        else if (id == Of<HazyRegionModel>().redpoint?.id) UpdateDailyActionRedpoint(HazyRegion);
+        else if (id == tower.redpoint03.id || id == tower.redpoint04.id) UpdateDailyActionRedpoint(SkyTower);
     }
 }

@@ -1,10 +1,10 @@
+using static DailyQuestType;
+
 namespace Vexal.UI;
 
 // Whether an activity can be done now, and how often more.
 public partial class DailyQuestModel
 {
-    const int LongTable = 3, GuardSky = 7, OldField = 10, League = 13, HeavenBattle = 14, Wishes = 15, GrabBoss = 27, GuildBoss = 32, MountBoss = 34;
-    const int ReadAgain = 19;
     /// <summary>Actions of the server whose counts follow rules of their own.</summary>
     const int GreatBeasts = 9, Sweeps = 11, Auctions = 19, Helping = 29, Mist = 25;
     /// <summary>Draughts that let one meet more great beasts today, and how many.</summary>
@@ -12,12 +12,12 @@ public partial class DailyQuestModel
 
     public bool IsDailyQuestUnLock(int id)
     {
-        if (id == ReadAgain) return Of<RuneTowerModel>().yesterdayPassFloor > 0;
+        if (id == RuneTowerSweep) return Of<RuneTowerModel>().yesterdayPassFloor > 0;
         return DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID)) && id switch
         {
-            LongTable or GrabBoss or GuildBoss => Hero.FamilyId != 0,
+            FairyFeast or FairyGrabBoss or AllianceBoss => Hero.FamilyId != 0,
             GuardSky => Of<FairyModel>().SatisfyGuardSkyFairyLv(),
-            League => Of<FairyModel>().SatisfyOpenFairyLeagueLv(),
+            FairyLeague => Of<FairyModel>().SatisfyOpenFairyLeagueLv(),
             _ => true,
         };
     }
@@ -28,9 +28,10 @@ public partial class DailyQuestModel
         if (TryGetOpenTime(id, out var hours) && !hours.InOpenTime()) return DailyQuestState.OutTime;
         switch (id)
         {
-            case LongTable or OldField or League or HeavenBattle or GrabBoss or GuildBoss or MountBoss: return DailyQuestState.Normal;
+            case FairyFeast or AncientBattleGround or FairyLeague or HeavenBattle or FairyGrabBoss or AllianceBoss or RidingPetActivity:
+                return DailyQuestState.Normal;
             case GuardSky when !Of<FairyModel>().completeGuardSky: return DailyQuestState.Normal;
-            case Wishes when AllWished: return DailyQuestState.Completed;
+            case Prayer when AllWished: return DailyQuestState.Completed;
         }
         int done = GetDailyQuestCompletedTimes(id);
         return done < GetDailyQuestTotalTimes(id) ? DailyQuestState.Normal : StateWhenDone(DailyQuestConfig.Get(id)!, done);

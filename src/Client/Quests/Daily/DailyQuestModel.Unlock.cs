@@ -1,3 +1,5 @@
+using static DailyQuestType;
+
 namespace Vexal.UI;
 
 public partial class DailyQuestModel
@@ -7,14 +9,15 @@ public partial class DailyQuestModel
     /// <summary>Which level, quest, guild or treasure opens it.</summary>
     public static string GetDailyQuestUnLockDescription(int id)
     {
-        if (id == ReadAgain && FuncOpen.Instance.IsFuncOpen(FunctionWords) && Of<RuneTowerModel>().yesterdayPassFloor < 1)
+        if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(FunctionWords) && Of<RuneTowerModel>().yesterdayPassFloor < 1)
             return Language.Get(Of<RuneModel>().passRuneTowerFloor < 1 ? "DailyQuestwin3" : "DailyQuestwin4");
         var (guild, function) = (Of<FairyModel>(), FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0));
-        if (id is GrabBoss or LongTable or GuardSky or League or GuildBoss && Hero.FamilyId == 0) return Language.Get("DailyQuestWin_Participate");
+        if (id is FairyGrabBoss or FairyFeast or GuardSky or FairyLeague or AllianceBoss && Hero.FamilyId == 0)
+            return Language.Get("DailyQuestWin_Participate");
         if (id == GuardSky && !guild.SatisfyGuardSkyFairyLv()) return Language.Get("DailyquestXMLevel", guild.guardSkyOpenFairyLv);
-        if (id == League && !guild.SatisfyOpenFairyLeagueLv()) return Language.Get("DailyquestXMLevel", guild.fairyLeagueLimit);
+        if (id == FairyLeague && !guild.SatisfyOpenFairyLeagueLv()) return Language.Get("DailyquestXMLevel", guild.fairyLeagueLimit);
         if (function is null) return Language.Get("DailyQuest_NoLevelLimit");
-        if (function.LimitMagicWeapon > 0 && id is not (GrabBoss or LongTable))
+        if (function.LimitMagicWeapon > 0 && id is not (FairyGrabBoss or FairyFeast))
             return TreasureModel.NameOf(function.LimitMagicWeapon / 100) is { Length: > 0 } treasure ? Language.Get("DailyQuestwin1", treasure) : "";
         return function.LimitMissionID < 1 ? Language.Get("LoadIconLV", FuncOpen.Instance.GetLimitLv(function.FuncId))
             : Language.Get("DailyQuestwin2", PyTaskConfig.Get(function.LimitMissionID)?.lv);

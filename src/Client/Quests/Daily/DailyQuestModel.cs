@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using static DailyQuestType;
 
 namespace Vexal.UI;
 
@@ -12,8 +13,6 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     public enum DailyQuestCategory { EveryDay = 1, TimeLimit }
 
     const int ByAction = 1, ByDungeon = 2;
-    /// <summary>Left out of builds that are being reviewed.</summary>
-    const int Dice = 12;
 
     /// <summary>In the order of the table.</summary>
     readonly Dictionary<int, DailyQuestData> dailyQuests = [];
@@ -61,7 +60,8 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     {
         foreach (var quest in DailyQuestConfig.GetValues())
         {
-            if (quest.ID == Dice && VersionConfig.Get().isBanShu) continue;
+            // Dice are left out of builds that are being reviewed.
+            if (quest.ID == WyTaiChi && VersionConfig.Get().isBanShu) continue;
             var hours = new DailyQuestOpenTime(quest.ID);
             if (quest.RelatedType == ByDungeon) ReadDungeon(quest, hours);
             else if (!ReadAction(quest, hours))

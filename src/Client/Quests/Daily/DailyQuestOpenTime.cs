@@ -6,8 +6,6 @@ namespace Vexal.UI;
 /// </summary>
 public partial class DailyQuestOpenTime(int id)
 {
-    /// <summary>Duels between servers keep their hours in the first week.</summary>
-    const int CrossServerPk = 31;
     const int DaysAhead = 7;
 
     public readonly int id = id;
@@ -34,8 +32,9 @@ public partial class DailyQuestOpenTime(int id)
     List<HourMinute>? Special(int day) => specialOpenTimes.GetValueOrDefault((OpenedOn, day));
     List<HourMinute>? Weekly(int weekday) => openTimes.GetValueOrDefault(weekday % 7);
 
+    /// <summary>Duels between servers keep their hours in the first week.</summary>
     List<HourMinute>? Today => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1)
-        : FirstWeek && id != CrossServerPk ? Special(Day) : Weekly((int)Now.DayOfWeek);
+        : FirstWeek && id != DailyQuestType.CrossServerPk ? Special(Day) : Weekly((int)Now.DayOfWeek);
 
     /// <summary>The hours of another day, by its number since the server opened.</summary>
     List<HourMinute>? HoursOf(int day, DateTime date)
@@ -117,7 +116,7 @@ public partial class DailyQuestOpenTime(int id)
     /// <summary>It begins on that weekday at that minute of the day.</summary>
     public bool ContainTimeNode(int week, int timeNode)
     {
-        if (id == CrossServerPk) return false;
+        if (id == DailyQuestType.CrossServerPk) return false;
         int mixed = TimeUtility.MixOpenDay + Until(week);
         var hours = MixedDays ? mixed < 0 || mixed >= GeneralDefine.mixServerCustomDays ? Weekly(week) : Mixed(mixed + 1)
             : BeforeOpening(week) ? Weekly(week) : GetHourMinuteByWeek(week);

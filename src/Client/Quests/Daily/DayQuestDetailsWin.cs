@@ -48,7 +48,7 @@ public class DayQuestDetailsWin : Window
 
     protected override void OnPreOpen()
     {
-        ShowPoints();
+        OnUpdateUsableActivePoint();
         m_Points.Initialize();
         m_HangTime.Display();
     }
@@ -58,16 +58,16 @@ public class DayQuestDetailsWin : Window
     protected override void OnAfterOpen()
     {
         Model.categoryChangeEvent += ShowQuestGroups;
-        Model.currentActiveValueUpdateEvent += ShowPoints;
-        Model.usableActivePointUpdateEvent += ShowPoints;
+        Model.currentActiveValueUpdateEvent += OnUpdateUsableActivePoint;
+        Model.usableActivePointUpdateEvent += OnUpdateUsableActivePoint;
     }
 
     protected override void OnPreClose()
     {
         m_HangTime.Dispose();
         Model.categoryChangeEvent -= ShowQuestGroups;
-        Model.currentActiveValueUpdateEvent -= ShowPoints;
-        Model.usableActivePointUpdateEvent -= ShowPoints;
+        Model.currentActiveValueUpdateEvent -= OnUpdateUsableActivePoint;
+        Model.usableActivePointUpdateEvent -= OnUpdateUsableActivePoint;
         (Model.currentDailyQuest, Model.wannaLookDailyQuest) = (0, 0);
         StopRoutines();
         m_LivenessTip.Active = false;
@@ -75,7 +75,7 @@ public class DayQuestDetailsWin : Window
         m_DailyQuests.Dispose();
     }
 
-    void ShowPoints()
+    void OnUpdateUsableActivePoint()
     {
         m_UsablePoint.Text = $"{Model.usableActivePoint}";
         m_Points.UpdateCurrentActiveValue(Model.currentActiveValue, Model.dailyQuestTotalActiveValue);

@@ -57,7 +57,7 @@ public class ChatPlayerOtherCell : ChatSaidCell
 }
 
 /// <summary>A line that nobody says: who came, who found what.</summary>
-public class ChatNewsCell : ChatLineCell
+public class ChatTrailCell : ChatLineCell
 {
     const float Least = 24;
 

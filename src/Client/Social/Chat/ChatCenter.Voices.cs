@@ -22,7 +22,7 @@ public partial class ChatCenter
 
     [GeneratedRegex("[\\x00-/:-@\\[-`{-\\x7F。，；、？]")] static partial Regex SignsRegex { get; }
 
-    void ListenToVoices() => ChatSetting.Instance.RefreshChatSetAct += OnVoiceSetting;
+    void ListenToVoices() => ChatSetting.Instance.RefreshChatSetAct += RefreshChatSetAct;
 
     void ForgetVoices()
     {
@@ -31,7 +31,7 @@ public partial class ChatCenter
         if (voicePlaying) StopVoice();
     }
 
-    void DropVoices()
+    void ClearAllVoice()
     {
         speechDict.Clear();
         requestSpeechTime.Clear();
@@ -47,11 +47,11 @@ public partial class ChatCenter
     }
 
     /// <param name="to">In private, whom it is for.</param>
-    public void SendVoice(ChatInfoType channel, int to, float[] samples)
+    public void SetVoice(ChatInfoType channel, int to, float[] samples)
     {
         if (channel == ChatInfoType.Friend && to == 0 || channel is ChatInfoType.System or ChatInfoType.Invite or ChatInfoType.Trumpet) return;
         var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
-        Keep(me, voice, samples);
+        SaveSpeech(me, voice, samples);
         if (!IsChatBanned && !IsClientBan(channel))
             AskVoices("/voice/upload", static (kept, _) => TellSent(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
                 ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
@@ -69,7 +69,7 @@ public partial class ChatCenter
     /// <summary>A voice that the service has not taken can be heard by nobody.</summary>
     static void TellSent(bool kept) => SysNotifyMgr.Instance.ShowTip(kept ? "VoiceSendSuccess" : "VoiceSendFail");
 
-    SoundClip Keep(int player, long voice, float[] samples)
+    SoundClip SaveSpeech(int player, long voice, float[] samples)
     {
         var clip = new SoundClip("Sound", samples.Length, 1, VoiceSettings.frequency);
         clip.Write(samples);
@@ -94,7 +94,7 @@ public partial class ChatCenter
         TimeMgr.Instance.Register(TimeMgr.SyntonyType.Audio, MathF.Max(1, seconds), () =>
         {
             StopVoice();
-            TryPlayVoices();
+            AutoPlayVoice();
         });
         SoundPlayer.Instance.PlayAudio(clip);
     }
@@ -111,7 +111,7 @@ public partial class ChatCenter
         try
         {
             if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content)
-                Arrives(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
+                SamplesDecodecComplete(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
             else Lacks(player, voice);
         }
         // It comes from another player.
@@ -122,10 +122,10 @@ public partial class ChatCenter
         }
     }, ("voiceID", $"{voice}"), ("playerID", $"{player}"), ("appid", ""), ("content", ""));
 
-    void Arrives(int player, long voice, float[] samples)
+    void SamplesDecodecComplete(int player, long voice, float[] samples)
     {
-        var clip = Keep(player, voice, samples);
-        if ((wanted.Player, wanted.Voice) != (player, voice)) { TryPlayVoices(); return; }
+        var clip = SaveSpeech(player, voice, samples);
+        if ((wanted.Player, wanted.Voice) != (player, voice)) { AutoPlayVoice(); return; }
         autoPlayVoices.RemoveAll(one => (one.playerId, one.tick) == (player, voice));
         PlaySpeech(clip, wanted.Length);
     }
@@ -137,13 +137,13 @@ public partial class ChatCenter
         bool waits = autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
         if (age is >= 0 and < StillComes)
         {
-            if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, TryPlayVoices);
+            if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, AutoPlayVoice);
             else if ((wanted.Player, wanted.Voice) == (player, voice))
                 TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, () => DownloadSpeech(player, voice));
             return;
         }
         if (waits) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
-        TryPlayVoices();
+        AutoPlayVoice();
     }
 
     public void CheckAutoPlayVoice(ChatUeseData line)
@@ -152,10 +152,10 @@ public partial class ChatCenter
             || !ChatSetting.Instance.GetAutoPlayVoice(line.type, DeviceFacts.Reach)
             || autoPlayVoices.Exists(one => (one.playerId, one.tick) == (line.player, line.soundTick))) return;
         autoPlayVoices.Add(new(line.player, line.soundTick, line.soundLength, line.type));
-        TryPlayVoices();
+        AutoPlayVoice();
     }
 
-    void TryPlayVoices()
+    void AutoPlayVoice()
     {
         // What was said before the network was lost is old by the time it is back.
         if (DeviceFacts.Reach == Reachability.None) autoPlayVoices.Clear();
@@ -167,7 +167,7 @@ public partial class ChatCenter
         PlaySpeech(clip, next.length);
     }
 
-    void OnVoiceSetting(ChatBoolType choice, bool on) =>
+    void RefreshChatSetAct(ChatBoolType choice, bool on) =>
         autoPlayVoices.RemoveAll(static one => !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Local)
             && !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Mobile));
 }

@@ -14,7 +14,7 @@ public partial class ChatCenter
 
     void OnWindowClosed(Window window)
     {
-        if (window is LoadingWin) TryPlayVoices();
+        if (window is LoadingWin) AutoPlayVoice();
         CheckChatFloatOpen();
     }
 
@@ -57,7 +57,7 @@ public partial class ChatCenter
     void OnStageLoadFinish()
     {
         bool inWorld = StageLoad.Instance.currentStage is DungeonStage;
-        if (!inWorld) DropVoices();
+        if (!inWorld) ClearAllVoice();
         if (!inWorld || Hero.MapID != FeastMap) openChatAfterCollect = false;
         if (inWorld) LocalChatHistory.ReadOnce();
     }

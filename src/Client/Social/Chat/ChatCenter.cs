@@ -98,7 +98,7 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnSwitchAccount()
     {
         recentlyChats.Clear();
-        DropVoices();
+        ClearAllVoice();
     }
 
     public void ChangeChatValue(string text, bool add, bool force) => Signals.RaiseEach(UpdateChatValueEvent, text, add, force);

@@ -4,11 +4,11 @@ namespace Vexal.UI;
 public class ChatContentBehaviour : Component
 {
     /// <summary>Of the view's height: whoever is so near the end wants to hear more.</summary>
-    const float Near = 0.3f;
+    const float m_Percent = 0.3f;
     const int MostCounted = 999;
 
     ScrollerController m_ChatContentControl;
-    ChatLineCell m_ChatMineCell, m_ChatOtherCell, m_ChatNewsCell;
+    ChatLineCell m_ChatMineCell, m_ChatOtherCell, m_ChatTrailCell;
     PressButton m_NewInfoBtn, m_LockAreaBtn;
     Label m_NewInfoText;
 
@@ -37,10 +37,10 @@ public class ChatContentBehaviour : Component
     protected override void OnCreated()
     {
         m_ChatContentControl.OnRefreshCell += (_, cell) => { if (Lines.ElementAtOrDefault(cell.index) is { } line) ((ChatLineCell)cell).Show(line); };
-        m_ChatContentControl.OnGetDynamicSize += Measure;
-        m_ChatContentControl.onValueChange += OnScroll;
+        m_ChatContentControl.OnGetDynamicSize += OnGetChatDynamicSize;
+        m_ChatContentControl.onValueChange += OnScrollValChange;
         m_NewInfoBtn.AddListener(ShowNewest);
-        m_LockAreaBtn.AddListener(() => { if (Chat.lockUpdate) ShowNewest(); else Hold(true); });
+        m_LockAreaBtn.AddListener(() => { if (Chat.lockUpdate) ShowNewest(); else UpdateLockAreaState(true); });
     }
 
     protected override void OnEnabled()
@@ -48,7 +48,7 @@ public class ChatContentBehaviour : Component
         Friends.talkInSight = () => IsPrivate && Owner.ActiveInTree ? Chat.PteChatID : 0;
         ChatCtrl.OnRefreshChat += OnRefreshChat;
         ChatCtrl.OnRefreshPteChat += OnRefreshPteChat;
-        Chat.OnPteChatChangeEvent += OnPartner;
+        Chat.OnPteChatChangeEvent += OnPteChatChangeEvent;
         Center.UpdateChatContent += UpdateChatContent;
         Friends.RefreshFriendCntEvent += OnContacts;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerData;
@@ -59,14 +59,14 @@ public class ChatContentBehaviour : Component
     {
         ChatCtrl.OnRefreshChat -= OnRefreshChat;
         ChatCtrl.OnRefreshPteChat -= OnRefreshPteChat;
-        Chat.OnPteChatChangeEvent -= OnPartner;
+        Chat.OnPteChatChangeEvent -= OnPteChatChangeEvent;
         Center.UpdateChatContent -= UpdateChatContent;
         Friends.RefreshFriendCntEvent -= OnContacts;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerData;
     }
 
     ChatLineCell Template(ScrollerDataType kind) =>
-        kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatNewsCell };
+        kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatTrailCell };
 
     /// <summary>News of the guild and the team stand between what its members say.</summary>
     static ScrollerDataType KindOf(ChatData line) =>
@@ -74,7 +74,7 @@ public class ChatContentBehaviour : Component
         || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip ? ScrollerDataType.Tail
         : said.player == PlayerDatas.Instance.PlayerId ? ScrollerDataType.Header : ScrollerDataType.Normal;
 
-    bool Measure(ScrollerDataType kind, int index, out float height)
+    bool OnGetChatDynamicSize(ScrollerDataType kind, int index, out float height)
     {
         height = Lines.ElementAtOrDefault(index) is { } line ? Template(kind).Show(line) : 0;
         return height > 0;
@@ -93,7 +93,7 @@ public class ChatContentBehaviour : Component
         filling = false;
     }
 
-    void Hold(bool on)
+    void UpdateLockAreaState(bool on)
     {
         Chat.lockUpdate = on;
         m_ChatContentControl.lockType = on ? EnhanceLockType.KeepVertical : EnhanceLockType.LockVerticalBottom;
@@ -105,13 +105,13 @@ public class ChatContentBehaviour : Component
 
     void ShowNewest()
     {
-        Hold(false);
+        UpdateLockAreaState(false);
         DisplayChatContent();
     }
 
     void UpdateChatContent()
     {
-        Hold(Chat.lockUpdate);
+        UpdateLockAreaState(Chat.lockUpdate);
         if (!Chat.lockUpdate) m_ChatContentControl.ResetScrollPos();
     }
 
@@ -133,14 +133,14 @@ public class ChatContentBehaviour : Component
         m_NewInfoBtn.SetActive(true);
     }
 
-    void OnPartner() { if (IsPrivate) ShowNewest(); }
+    void OnPteChatChangeEvent() { if (IsPrivate) ShowNewest(); }
 
-    void OnScroll(Vector2 _)
+    void OnScrollValChange(Vector2 _)
     {
         if (filling || List.ScrollLength <= 0) return;
-        bool near = List.ScrollLength - List.Position <= Near * List.ViewLength;
-        if (near && Chat.lockUpdate && !onCheckArea) Hold(false);
-        else if (!near && !Chat.lockUpdate) Hold(true);
+        bool near = List.ScrollLength - List.Position <= m_Percent * List.ViewLength;
+        if (near && Chat.lockUpdate && !onCheckArea) UpdateLockAreaState(false);
+        else if (!near && !Chat.lockUpdate) UpdateLockAreaState(true);
         onCheckArea = near;
     }
 

@@ -7,17 +7,17 @@ public class ChatPace
     public const int Rest = 10;
     const double Close = 2;
 
-    int count;
-    bool busy;
-    double last = double.NegativeInfinity;
+    int chatCdCount;
+    bool chatBusy;
+    double chatCdTime = double.NegativeInfinity;
 
-    public bool IsTooFast(double now)
+    public bool CheckChatCD(double now)
     {
-        if (busy && now - last < Rest) return true;
-        if (busy) (busy, count) = (false, 0);
-        count = now - last < Close ? count + 1 : 1;
-        if (busy = count >= Most) return true;
-        last = now;
+        if (chatBusy && now - chatCdTime < Rest) return true;
+        if (chatBusy) (chatBusy, chatCdCount) = (false, 0);
+        chatCdCount = now - chatCdTime < Close ? chatCdCount + 1 : 1;
+        if (chatBusy = chatCdCount >= Most) return true;
+        chatCdTime = now;
         return false;
     }
 }
@@ -25,29 +25,29 @@ public class ChatPace
 /// <summary>Who says the same again and again, or floods a channel with single signs. Counted over all windows in which one can speak.</summary>
 public class ChatSpam(int within, int mostSame, int watched, int mostSingle)
 {
-    string repeated = "";
-    int same, single, looked;
-    DateTime sameSince = DateTime.MinValue, singleSince = DateTime.MinValue;
+    string repeatChatContent = "";
+    int repeatChatCount, maliceChatCount, maliceRecordCount;
+    DateTime repeatTime = DateTime.MinValue, maliceChatTime = DateTime.MinValue;
 
     /// <param name="phrase">The game has written it.</param>
-    public bool Repeats(string text, bool phrase, DateTime now)
+    public bool CheckRepeatContent(string text, bool phrase, DateTime now)
     {
-        if (!phrase && text == repeated && (now - sameSince).TotalSeconds < within) return ++same >= mostSame;
-        (repeated, same, sameSince) = (text, 1, now);
+        if (!phrase && text == repeatChatContent && (now - repeatTime).TotalSeconds < within) return ++repeatChatCount >= mostSame;
+        (repeatChatContent, repeatChatCount, repeatTime) = (text, 1, now);
         return false;
     }
 
-    public bool Stutters(string text, DateTime now)
+    public bool CheckMaliceChat(string text, DateTime now)
     {
         bool isSingle = ChatCtrl.GetUTF8InfoLen(text) == 1;
-        if (single > 0 && looked < watched && (now - singleSince).TotalSeconds < within)
+        if (maliceChatCount > 0 && maliceRecordCount < watched && (now - maliceChatTime).TotalSeconds < within)
         {
-            looked++;
-            if (isSingle) single++;
-            return single >= mostSingle;
+            maliceRecordCount++;
+            if (isSingle) maliceChatCount++;
+            return maliceChatCount >= mostSingle;
         }
-        (single, looked) = isSingle ? (1, 1) : (0, 0);
-        if (isSingle) singleSince = now;
+        (maliceChatCount, maliceRecordCount) = isSingle ? (1, 1) : (0, 0);
+        if (isSingle) maliceChatTime = now;
         return false;
     }
 }

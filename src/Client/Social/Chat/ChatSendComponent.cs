@@ -33,7 +33,7 @@ public class ChatSendComponent : Component
         m_VoiceRecorder.Allows = static () =>
             FuncOpen.Instance.IsFuncOpen(Talk) && Chat.presentChatType != ChatInfoType.Trumpet
             && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
-        m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SendVoice(Chat.presentChatType, Chat.PteChatID, samples);
+        m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SetVoice(Chat.presentChatType, Chat.PteChatID, samples);
         m_ChatInput.Entered.Add(OnChatSend);
         m_ChatInput.Changed.Add(OnChatValueChange);
         m_ChatInput.Filter = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
@@ -95,7 +95,7 @@ public class ChatSendComponent : Component
         ChatExtraData? extra = null;
         if (channel == ChatInfoType.Trumpet && !FindHorn(out extra)) return;
         if (text == "" || Clocks.ExactReal - sent < Pause) return;
-        if (pace.IsTooFast(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatPace.Rest); return; }
+        if (pace.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatPace.Rest); return; }
         if (!Center.clientBanned) Watch(text);
         sent = Clocks.ExactReal;
         Chat.SendChatInfo(channel, text, extra);
@@ -118,7 +118,7 @@ public class ChatSendComponent : Component
     static void Watch(string text)
     {
         var now = TimeUtility.ServerNow;
-        bool repeats = Spam.Repeats(text, Chat.IsAssitChat(text, true) != 0, now), stutters = Spam.Stutters(text, now);
+        bool repeats = Spam.CheckRepeatContent(text, Chat.IsAssitChat(text, true) != 0, now), stutters = Spam.CheckMaliceChat(text, now);
         if (repeats || stutters) VexalGame.Instance.StartRoutine(Ban());
 
         // The line that was too much still goes out.

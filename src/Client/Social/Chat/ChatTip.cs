@@ -17,7 +17,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     RichText[] chatItems = [];
     RichText destText;
     PressButton chatUpBtn;
-    PressButton[] m_Rays = [];
+    PressButton[] chatMaskRay = [];
     ScrollerController chatUpCtrl;
 
     public static ChatTip? Inst { get; private set; }
@@ -35,7 +35,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     {
         Inst = this;
         chatUpBtn.AddListener(OnChatUpBtn);
-        foreach (var ray in m_Rays) ray.AddListener(OnChatClick);
+        foreach (var ray in chatMaskRay) ray.AddListener(OnChatClick);
         chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
         chatUpCtrl.OnGetDynamicSize += Measure;
     }

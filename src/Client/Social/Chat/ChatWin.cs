@@ -38,14 +38,14 @@ public class ChatWin : Window
     {
         if (!IsSatisfyShowChannel(Chat.presentChatType)) Chat.presentChatType = ChatInfoType.System;
         m_ChannelControl.Refresh();
-        foreach (var channel in Channels) m_ChannelControl.AddCell(ScrollerDataType.Normal, (int)channel, OnChannel);
+        foreach (var channel in Channels) m_ChannelControl.AddCell(ScrollerDataType.Normal, (int)channel, OnChannelSelect);
         m_ChannelControl.Restart();
         OnChannelSelect(Chat.presentChatType);
     }
 
     protected override void OnAfterOpen()
     {
-        ShowAchievement();
+        AchievementRandomWord();
         if (Chat.openFromDaily)
         {
             Write(Chat.GetAssitRandomChat(Chat.presentChatType));
@@ -70,7 +70,7 @@ public class ChatWin : Window
     void Point() => AchievementGuideEffectPool.Require(1, m_ChatSend.sendBtn);
 
     /// <summary>An achievement asks for a word; whoever has none finds one.</summary>
-    void ShowAchievement()
+    void AchievementRandomWord()
     {
         if (AchievementGoto.achievementType is not (ToGuild or ToWorld)) return;
         bool guild = AchievementGoto.achievementType == ToGuild;
@@ -90,7 +90,7 @@ public class ChatWin : Window
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc3);
     }
 
-    void OnChannel(CellView cell)
+    void OnChannelSelect(CellView cell)
     {
         var channel = (ChatInfoType)cell.index;
         if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(TalkAcross));

@@ -20,7 +20,7 @@ public static class LocalChatHistory
     public static int localChatKeepHour { get; set; } = 12;
 
     /// <summary>All channels in one: each writes what it has, in this order.</summary>
-    sealed class Said
+    sealed class LocalChat
     {
         public int? type;
         public string time = "";
@@ -50,7 +50,7 @@ public static class LocalChatHistory
 
     public static string ChatToString(ChatUeseData message)
     {
-        var line = new Said
+        var line = new LocalChat
         {
             time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name,
             extra = message.extra,
@@ -127,7 +127,8 @@ public static class LocalChatHistory
     {
         if (kept.Contains(channel) || channel == ChatInfoType.Team)
         {
-            if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read || RecordReading.Lenient<Said>(read) is not { } said) return;
+            if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read
+                || RecordReading.Lenient<LocalChat>(read) is not { } said) return;
             if (!DateTime.TryParseExact(said.time, Time, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
                 || (Clocks.Device - time).TotalHours >= localChatKeepHour)
                 return;
@@ -139,7 +140,7 @@ public static class LocalChatHistory
         Save(channel, line);
     }
 
-    static ChatUeseData Again(ChatInfoType channel, Said said) => channel switch
+    static ChatUeseData Again(ChatInfoType channel, LocalChat said) => channel switch
     {
         ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
         ChatInfoType.Friend => new ChatFriendData(said.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0,

@@ -10,7 +10,7 @@ public class TrumpetWin : Window
 
     Box m_TipShadeRect;
     RichText m_TipTxt;
-    float time, pass;
+    float m_Time, m_TweenTime;
 
     protected override void OnActived()
     {
@@ -21,7 +21,7 @@ public class TrumpetWin : Window
     void ShowTrumpet()
     {
         if (ServerTipDetails.RequireTrumpetTip() is not { } next) { CloseImmediately(); return; }
-        (time, pass) = (0, 0);
+        (m_Time, m_TweenTime) = (0, 0);
         m_TipTxt.SetExtenalData(next.infoList);
         m_TipTxt.Text = ChatTip.SetChatExtraInfo(next) + next.content;
         Place(0);
@@ -31,13 +31,13 @@ public class TrumpetWin : Window
 
     protected override void LateUpdate()
     {
-        time += Clocks.Step;
-        if (time > (ServerTipDetails.GetTrumpetSurplusCnt() > 0 ? m_ShowTimeMin : m_ShowTime)) { ShowTrumpet(); return; }
+        m_Time += Clocks.Step;
+        if (m_Time > (ServerTipDetails.GetTrumpetSurplusCnt() > 0 ? m_ShowTimeMin : m_ShowTime)) { ShowTrumpet(); return; }
         float wide = m_TipTxt.PreferredWidth;
         if (wide <= m_TipShadeRect.Width) return;
-        pass += Clocks.Step;
-        float way = MathF.Max(0, pass - m_Delay) * m_TweenSpeed;
-        if (way > wide + m_TipTxt.Size) way = pass = 0;
+        m_TweenTime += Clocks.Step;
+        float way = MathF.Max(0, m_TweenTime - m_Delay) * m_TweenSpeed;
+        if (way > wide + m_TipTxt.Size) way = m_TweenTime = 0;
         Place(way);
     }
 }

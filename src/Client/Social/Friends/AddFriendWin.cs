@@ -24,33 +24,34 @@ public class AddFriendTips : Component
     static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
 
     /// <summary>False while it shows what a search has found.</summary>
-    public bool IsRecommend { get; private set; } = true;
+    public bool isAddFriend { get; private set; } = true;
 
     protected override void OnCreated()
     {
         addCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player) ((TeamPersonCell)cell).Show(player, () => Ask(player.PlayerID));
+            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player)
+                ((TeamPersonCell)cell).Show(player, () => OnClickAddBtn(player.PlayerID));
         };
-        searchBtn.AddListener(Search);
-        inputField.Entered.Add(Search);
-        refreshBtn.AddListener(Recommend);
+        searchBtn.AddListener(ClickSearchBtn);
+        inputField.Entered.Add(ClickSearchBtn);
+        refreshBtn.AddListener(ClickRefreshBtn);
     }
 
     protected override void OnEnabled()
     {
-        Model.RefreshRecommendFriendEvent += ShowFound;
-        IsRecommend = true;
+        Model.RefreshRecommendFriendEvent += RefreshRecommendModel;
+        isAddFriend = true;
         inputField.Text = "";
-        ShowFound();
+        RefreshRecommendModel();
         float left = 0;
         if (TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out var rest)) (left, rest!.func) = (rest.duration - rest.time, RefreshTime);
         RefreshTime(left);
     }
 
-    protected override void OnDisabled() => Model.RefreshRecommendFriendEvent -= ShowFound;
+    protected override void OnDisabled() => Model.RefreshRecommendFriendEvent -= RefreshRecommendModel;
 
-    void ShowFound()
+    void RefreshRecommendModel()
     {
         recommendIdlist = [.. Model.GetRecommendDict().Keys];
         Fill();
@@ -58,32 +59,32 @@ public class AddFriendTips : Component
 
     void Fill()
     {
-        m_Title.Text = Language.Get(IsRecommend ? "Friend101" : "Friend102");
+        m_Title.Text = Language.Get(isAddFriend ? "Friend101" : "Friend102");
         noRecommedPlayer.Active = recommendIdlist.Length == 0;
         addCtrl.Fill(recommendIdlist.Length, cell => PlayerDetails.ShowPlayerDetails((int)recommendIdlist[cell.index]));
     }
 
-    void Ask(uint player)
+    void OnClickAddBtn(uint player)
     {
         Model.OnClickAddFriend(player);
-        if (recommendIdlist.Length < 2) { IsRecommend = true; Model.OnSendCA9A3_tagCGQueryRecommendFriends(); return; }
+        if (recommendIdlist.Length < 2) { isAddFriend = true; Model.OnSendCA9A3_tagCGQueryRecommendFriends(); return; }
         recommendIdlist = [.. recommendIdlist.Where(one => one != player)];
         Fill();
     }
 
-    void Search()
+    void ClickSearchBtn()
     {
         if (inputField.Text.Trim() is not "" and var name)
         {
-            IsRecommend = false;
+            isAddFriend = false;
             Model.SendSearchPlayerQuest(name);
         }
         else ServerTipDetails.DisplayNormalTip(Language.Get("Friend106"));
     }
 
-    void Recommend()
+    void ClickRefreshBtn()
     {
-        IsRecommend = true;
+        isAddFriend = true;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, Rest, RefreshTime);
         RefreshTime(Rest);

@@ -32,8 +32,8 @@ public class FriendPanel : Component
 
     protected override void OnEnabled()
     {
-        Model.RefreshFriendModel += Fill;
-        Model.RefreshFriendCntEvent += OnCount;
+        Model.RefreshFriendModel += RefreshFriendInfo;
+        Model.RefreshFriendCntEvent += RefreshFriendCnt;
         Chat.OnPteChatChangeEvent += ShowPartner;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
         if (m_Groups is [var first, ..]) first.On = true;
@@ -42,8 +42,8 @@ public class FriendPanel : Component
 
     protected override void OnDisabled()
     {
-        Model.RefreshFriendModel -= Fill;
-        Model.RefreshFriendCntEvent -= OnCount;
+        Model.RefreshFriendModel -= RefreshFriendInfo;
+        Model.RefreshFriendCntEvent -= RefreshFriendCnt;
         Chat.OnPteChatChangeEvent -= ShowPartner;
         _groupType = GroupType.None;
     }
@@ -70,13 +70,13 @@ public class FriendPanel : Component
         _friendCtrl.SetActive(!looks);
         curGroupText.Text = looks ? "" : Language.Get(names[group - GroupType.RecentContact]);
         if (!looks && Members.FirstOrDefault() is { } first) ChatRecently.Choose(first); else Chat.PteChatID = 0;
-        Fill();
+        RefreshFriendInfo();
         ShowPartner();
     }
 
-    void OnCount(GroupType group, bool added) => Fill();
+    void RefreshFriendCnt(GroupType group, bool added) => RefreshFriendInfo();
 
-    void Fill()
+    void RefreshFriendInfo()
     {
         for (int i = 0; i < m_Counts.Length; i++)
         {

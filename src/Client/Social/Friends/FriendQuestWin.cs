@@ -19,12 +19,12 @@ public class FriendQuestWin : Window
         _allAgreeBtn.AddListener(static () => AnswerAll(true));
         _allDisagreeBtn.AddListener(static () => AnswerAll(false));
         m_Close.AddListener(CloseClick);
-        WhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), Fill);
+        WhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), RefreshFriendQuest);
     }
 
-    protected override void OnPreOpen() => Fill();
+    protected override void OnPreOpen() => RefreshFriendQuest();
 
-    void Fill()
+    void RefreshFriendQuest()
     {
         _friendQuestCtrl.Fill(Asking.Length);
         if (Asking.Length == 0) CloseClick();

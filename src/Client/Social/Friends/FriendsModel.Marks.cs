@@ -30,7 +30,6 @@ public partial class FriendsModel
     {
         foreach (var mark in marks.Values) mark.state = RedPointState.None;
         friendRedDict.Clear();
-        needLookInfoDict.Clear();
     }
 
     public void SetFriendRedPointKey(GroupType group)

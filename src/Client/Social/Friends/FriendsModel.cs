@@ -79,7 +79,11 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
         _socialPlayerDict.Clear();
     }
 
-    public void OnSwitchAccount() => (tempFriendData, newChatInfo) = (null, null);
+    public void OnSwitchAccount()
+    {
+        (tempFriendData, newChatInfo) = (null, null);
+        needLookInfoDict.Clear();
+    }
 
     public void OnAfterPlayerDataInitialize()
     {

@@ -31,49 +31,49 @@ namespace Vexal.UI
         readonly Queue<string> toTake = [];
 
         static MailAllModel Model => MailAllModel.Instance;
-        static List<MailInfo> Letters => Model.GetTimeOrderMaillist();
-        MailInfo? Current => Model.GetMailInfo(shown);
+        static List<MailInfo> mailModellist => Model.GetTimeOrderMaillist();
+        MailInfo? _currentMailInfo => Model.GetMailInfo(shown);
         static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
 
         protected override void AddListeners()
         {
-            _mailCellCtrl.OnRefreshCell += (_, cell) => ((MailCell)cell).Show(Letters[cell.index], shown, Tick);
-            _allSelectToggle.Changed.Add(TickAll);
-            _receiveBtn.AddListener(Receive);
-            _deleteBtn.AddListener(Delete);
+            _mailCellCtrl.OnRefreshCell += (_, cell) => ((MailCell)cell).Show(mailModellist[cell.index], shown, OnClickChooseToggle);
+            _allSelectToggle.Changed.Add(OnAllSelectToggle);
+            _receiveBtn.AddListener(OnClickReceiveBtn);
+            _deleteBtn.AddListener(OnClickDeleteBtn);
             WhenBack(Rest);
         }
 
         protected override void OnActived()
         {
             base.OnActived();
-            Model.GetNewMailEvent += Fill;
-            Model.CallBackReceiveEvent += OnReceived;
-            Model.DeleteMailEvent += Fill;
-            Choose(Letters.FirstOrDefault()?.GUID ?? "");
-            Fill();
+            Model.GetNewMailEvent += CreateMailCell;
+            Model.CallBackReceiveEvent += OnGetReceiveResult;
+            Model.DeleteMailEvent += CreateMailCell;
+            Choose(mailModellist.FirstOrDefault()?.GUID ?? "");
+            CreateMailCell();
         }
 
         protected override void OnPreClose()
         {
-            Model.GetNewMailEvent -= Fill;
-            Model.CallBackReceiveEvent -= OnReceived;
-            Model.DeleteMailEvent -= Fill;
+            Model.GetNewMailEvent -= CreateMailCell;
+            Model.CallBackReceiveEvent -= OnGetReceiveResult;
+            Model.DeleteMailEvent -= CreateMailCell;
             toTake.Clear();
         }
 
-        void Fill()
+        void CreateMailCell()
         {
             // New letters push the chosen one down; one that is gone makes room for the first.
-            if (Current is null) Choose(Letters.FirstOrDefault()?.GUID ?? "");
-            _mailCellCtrl.Fill(Letters.Count, OnCell);
-            _countText.Text = Language.Get("Mail_Count", Letters.Count);
+            if (_currentMailInfo is null) Choose(mailModellist.FirstOrDefault()?.GUID ?? "");
+            _mailCellCtrl.Fill(mailModellist.Count, OnClickMailCell);
+            _countText.Text = Language.Get("Mail_Count", mailModellist.Count);
             ShowLetter();
         }
 
-        void OnCell(CellView cell)
+        void OnClickMailCell(CellView cell)
         {
-            Choose(Letters[cell.index].GUID);
+            Choose(mailModellist[cell.index].GUID);
             _mailCellCtrl.m_Scorller.RefreshVisible();
             ShowLetter();
         }
@@ -82,15 +82,15 @@ namespace Vexal.UI
         void Choose(string guid)
         {
             shown = guid;
-            if (Current is not { IsRead: 0 } mail) return;
+            if (_currentMailInfo is not { IsRead: 0 } mail) return;
             mail.IsRead = 1;
             Model.SendReadMailQuest(guid);
         }
 
         void ShowLetter()
         {
-            (_letter.Active, _empty.Active) = (Current is not null, Current is null);
-            if (Current is { } mail)
+            (_letter.Active, _empty.Active) = (_currentMailInfo is not null, _currentMailInfo is null);
+            if (_currentMailInfo is { } mail)
             {
                 Model.GetReciveMailContent(mail);
                 (_senderMessagerText.Text, _titleMessageText.Text, _theTotalTitleText.Text) = (Model.mailSendPersonStr, Model.mailTitleStr,
@@ -98,7 +98,7 @@ namespace Vexal.UI
                 _dateText.Text = MailCell.DayOf(mail.mailGetTime, withTime: true);
                 ShowThings(mail);
             }
-            ShowActs();
+            ChangeRightBtnUI();
         }
 
         void ShowThings(MailInfo mail)
@@ -136,24 +136,24 @@ namespace Vexal.UI
             });
         }
 
-        void Tick(MailInfo mail, bool on)
+        void OnClickChooseToggle(MailInfo mail, bool on)
         {
             mail.isChoose = on;
-            ShowActs();
+            ChangeRightBtnUI();
         }
 
-        void TickAll(bool on)
+        void OnAllSelectToggle(bool on)
         {
-            foreach (var mail in Letters) mail.isChoose = on;
+            foreach (var mail in mailModellist) mail.isChoose = on;
             _mailCellCtrl.m_Scorller.RefreshVisible();
-            ShowActs();
+            ChangeRightBtnUI();
         }
 
         /// <summary>All that is ticked, and the one that is shown.</summary>
-        MailInfo[] Batch => [.. Letters.Where(mail => mail.isChoose || mail.GUID == shown)];
-        MailInfo[] Waste => [.. Letters.Where(mail => mail.IsWaste(mail.GUID == shown))];
+        MailInfo[] Batch => [.. mailModellist.Where(mail => mail.isChoose || mail.GUID == shown)];
+        MailInfo[] Waste => [.. mailModellist.Where(mail => mail.IsWaste(mail.GUID == shown))];
 
-        void ShowActs()
+        void ChangeRightBtnUI()
         {
             _receiveBtn.Interactable = toTake.Count == 0 && Array.Exists(Batch, static mail => mail.HasThings);
             _deleteBtn.Interactable = Waste.Length > 0;
@@ -162,28 +162,28 @@ namespace Vexal.UI
         void EndBatch()
         {
             _allSelectToggle.On = false;
-            TickAll(false);
+            OnAllSelectToggle(false);
         }
 
-        void Receive()
+        void OnClickReceiveBtn()
         {
             if (toTake.Count > 0) return;
             foreach (var mail in Batch) if (mail.HasThings) toTake.Enqueue(mail.GUID);
-            TakeNext();
-            ShowActs();
+            ReceiveAllChooseMail();
+            ChangeRightBtnUI();
         }
 
         /// <summary>What was asked before a line broke is never answered.</summary>
         void Rest()
         {
             toTake.Clear();
-            ShowActs();
+            ChangeRightBtnUI();
         }
 
-        void TakeNext()
+        void ReceiveAllChooseMail()
         {
             if (!toTake.TryPeek(out var guid)) { EndBatch(); return; }
-            if (Model.GetMailInfo(guid) is not { } mail) { toTake.Dequeue(); TakeNext(); }
+            if (Model.GetMailInfo(guid) is not { } mail) { toTake.Dequeue(); ReceiveAllChooseMail(); }
             else if (HasRoom(mail)) GameNetSystem.Instance.SendInfo(new CA53B_tagCMRequestCompensation { GUID = guid });
             else Rest();
         }
@@ -201,7 +201,7 @@ namespace Vexal.UI
         static int RoomIn(PackType type) => ModelCenter.Instance.GetModel<VirtualPackModel>() is var others && others.IsVirtualPack(type)
             ? others.GetPackRemainCount(type) : Packs.GetSinglePack(type)?.GetEmptyGridCount() ?? int.MaxValue;
 
-        void OnReceived(string guid, int result)
+        void OnGetReceiveResult(string guid, int result)
         {
             if (result != Done)
             {
@@ -211,18 +211,19 @@ namespace Vexal.UI
             }
             if (!toTake.TryPeek(out var next) || next != guid) return;
             toTake.Dequeue();
-            TakeNext();
+            ReceiveAllChooseMail();
         }
 
         /// <summary>One question is enough for all of them.</summary>
-        void Delete()
+        void OnClickDeleteBtn()
         {
             var batch = Waste;
-            if (!Array.Exists(batch, static mail => mail.HasThings)) { Throw(batch); return; }
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"), isYes => { if (isYes) Throw(batch); else EndBatch(); });
+            if (!Array.Exists(batch, static mail => mail.HasThings)) { DeleteAllChooseMail(batch); return; }
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"),
+                isYes => { if (isYes) DeleteAllChooseMail(batch); else EndBatch(); });
         }
 
-        void Throw(MailInfo[] batch)
+        void DeleteAllChooseMail(MailInfo[] batch)
         {
             foreach (var mail in batch) Model.SendMailDelete(mail.GUID);
             EndBatch();

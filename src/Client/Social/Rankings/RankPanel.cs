@@ -69,7 +69,7 @@ public class RankPanel : Window
             (m_RankTitles[i].Owner.Active, m_RankTitles[i].Text) = (i < titles.Length, titles.ElementAtOrDefault(i) ?? "");
         m_RankRemind.Text = UIHelper.ReplaceNewLine(Language.Get("RankTip_" + Model.selectRankId));
         RequestRanks(Model.selectRankType);
-        ShowRanks();
+        DisplayRanks();
     }
 
     /// <summary>Whoever leafs to and fro need not be told each time.</summary>
@@ -80,18 +80,18 @@ public class RankPanel : Window
         requestRankTime[type] = Clocks.Device;
     }
 
-    void OnRankRefresh(int type) { if (type == Model.selectRankType) ShowRanks(); }
+    void OnRankRefresh(int type) { if (type == Model.selectRankType) DisplayRanks(); }
 
     static RankData? Row(int index) => Model.TryGetRanks(Model.selectRankType, out var rows) ? rows.ElementAtOrDefault(index) : null;
 
-    void ShowRanks()
+    void DisplayRanks()
     {
-        m_RankListController.Fill(Model.displayRankCount, OnSelect(Row));
+        m_RankListController.Fill(Model.displayRankCount, OnSelectRank(Row));
         m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
     }
 
     /// <summary>A press on a row of any ranking shows what its hero wears.</summary>
-    internal static Action<CellView> OnSelect(Func<int, RankData?> rowAt) => cell =>
+    internal static Action<CellView> OnSelectRank(Func<int, RankData?> rowAt) => cell =>
     {
         if (rowAt(cell.index) is not { } row) return;
         if (row.id == PlayerDatas.Instance.PlayerId) SysNotifyMgr.Instance.ShowTip("SeePlayer_Cannot");

@@ -85,7 +85,13 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         teamPrepare.playerStates.Clear();
     }
 
-    public void OnPlayerLoginOk() => serverInited = true;
+    /// <summary>Whoever has asked before the line broke still waits for an answer, and a login puts out all dots.</summary>
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        InvitationsChanged();
+        ApplicationsChanged();
+    }
 
     /// <summary>Whom another hero was asked by is none of this one's business.</summary>
     public void OnSwitchAccount()

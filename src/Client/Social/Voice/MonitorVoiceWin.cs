@@ -6,30 +6,30 @@ public class MonitorVoiceWin : Window
     /// <summary>Samples that count as now, and one that is being written.</summary>
     const int Lately = 128, Written = 1, Steps = 5;
     /// <summary>Seconds: it never outlasts a recording by much, and says nothing about its first moment.</summary>
-    const float Longest = 9, Silent = 0.2f;
+    const float m_VoiceTime = 9, m_CheckVolumeInterval = 0.2f;
 
-    Box m_Level;
+    Box m_VoiceSlider;
 
     internal static SoundClip? Hears { get; set; }
 
-    readonly float[] last = new float[Lately];
+    readonly float[] samples = new float[Lately];
 
-    double opened;
+    double m_Time;
 
     protected override void OnPreOpen()
     {
-        opened = Clocks.ExactReal;
+        m_Time = Clocks.ExactReal;
         Show(0);
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        double time = Clocks.ExactReal - opened;
-        if (time >= Longest) CloseImmediately(); else if (time > Silent) Show(Volume);
+        double time = Clocks.ExactReal - m_Time;
+        if (time >= m_VoiceTime) CloseImmediately(); else if (time > m_CheckVolumeInterval) Show(Volume);
     }
 
-    void Show(int level) => m_Level.AnchorMax = m_Level.AnchorMax with { X = Math.Min(level, Steps) / (float)Steps };
+    void Show(int level) => m_VoiceSlider.AnchorMax = m_VoiceSlider.AnchorMax with { X = Math.Min(level, Steps) / (float)Steps };
 
     /// <summary>From 1 for silence to 6; 0 while nothing is recorded.</summary>
     public int Volume
@@ -39,8 +39,8 @@ public class MonitorVoiceWin : Window
             if (!Recorder.Present.Recording || Hears is not { } clip) return 0;
             int from = Recorder.Present.Position - Lately - Written;
             if (from < 0) return 1;
-            clip.Read(last, from);
-            return (int)(Math.Max(0, last.Max()) * Steps) + 1;
+            clip.Read(samples, from);
+            return (int)(Math.Max(0, samples.Max()) * Steps) + 1;
         }
     }
 }

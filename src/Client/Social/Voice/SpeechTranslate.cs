@@ -24,7 +24,7 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
 
     void Ask(float[] samples, Action<string> result)
     {
-        var sound = PulsesOf(samples);
+        var sound = AudioCompress(samples);
         var question = new JObject
         {
             ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = Caller, ["len"] = sound.Length,
@@ -38,7 +38,7 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
     }
 
     /// <summary>16 bits each, the lower ones first.</summary>
-    internal static byte[] PulsesOf(float[] samples)
+    internal static byte[] AudioCompress(float[] samples)
     {
         var sound = new byte[samples.Length * 2];
         for (int i = 0; i < samples.Length; i++)

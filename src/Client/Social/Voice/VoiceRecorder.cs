@@ -17,17 +17,17 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
     static Recorder Microphone => Recorder.Present;
 
     public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && Allows()) pressed = Clocks.ExactReal; }
-    public void OnUp(PointerEvent at) { if (at.Button == 0) End(Owner.GetOrAdd<Box>().Holds(at.Position, at.By)); }
-    protected override void OnDisabled() => End(false);
+    public void OnUp(PointerEvent at) { if (at.Button == 0) StopRecord(Owner.GetOrAdd<Box>().Holds(at.Position, at.By)); }
+    protected override void OnDisabled() => StopRecord(false);
 
     protected override void OnStep()
     {
         double held = Clocks.ExactReal - pressed;
-        if (clip is null && held > Delay) Begin();
-        else if (clip is not null && (held > VoiceSettings.length || !Microphone.Recording)) End(true);
+        if (clip is null && held > Delay) StartRecord();
+        else if (clip is not null && (held > VoiceSettings.length || !Microphone.Recording)) StopRecord(true);
     }
 
-    void Begin()
+    void StartRecord()
     {
         clip = Microphone.Start(length: VoiceSettings.length, rate: VoiceSettings.frequency);
         if (clip is null)
@@ -41,7 +41,7 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
         WindowCenter.Instance.Open(Monitor);
     }
 
-    void End(bool said)
+    void StopRecord(bool said)
     {
         pressed = double.NaN;
         if (clip is not { } heard) return;

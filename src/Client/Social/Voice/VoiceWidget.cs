@@ -22,7 +22,7 @@ public class VoiceWidget : Component, IMainInterfacePart
         m_GuildVoice.voiceRecordSuccessEvent += static samples => Send(ChatInfoType.Fairy, samples);
     }
 
-    static void Send(ChatInfoType channel, float[] samples) => ModelCenter.Instance.GetModel<ChatCenter>().SendVoice(channel, 0, samples);
+    static void Send(ChatInfoType channel, float[] samples) => ModelCenter.Instance.GetModel<ChatCenter>().SetVoice(channel, 0, samples);
 
     public void Init()
     {

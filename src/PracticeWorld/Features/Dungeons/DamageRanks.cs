@@ -73,15 +73,18 @@ sealed class DamageRanks : Feature
     internal Hero? NextFoe(Beasts.Beast beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
 
-    /// <summary>It has fallen: to whom it belongs, and who else has struck it. Of a common beast that is whoever felled it, and nobody.</summary>
+    /// <summary>It has fallen: to whom it belongs, and who else has struck it. Of a common beast that is whoever felled it, and whom it fought.</summary>
     internal (Hero Owner, Hero[] Others) Settle(Beasts.Beast beast, Hero last)
     {
-        if (!fights.TryGetValue(beast, out var fight)) return (last, []);
+        if (!fights.TryGetValue(beast, out var fight))
+            return (last, beast.Foe is { Hall: 0 } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
         Tell(beast, fight);
         // Who has had enough of today leaves it to the next.
-        Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value)).Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
+        Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
+            .Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
         var owner = order.FirstOrDefault(one => World.Get<GreatBeasts>().MayHave(one, beast.Kind.NPCID)) ?? order.FirstOrDefault() ?? last;
-        return (owner, [.. fight.Struck.Append(last.ID).Distinct().Select(one => Here(one, beast)).OfType<Hero>().Where(one => one != owner)]);
+        return (owner, [.. fight.Struck.Append(last.ID).Distinct()
+            .Select(one => Sharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
 
     /// <summary>Whoever was cut off has his part all the same. Whoever went away has not.</summary>

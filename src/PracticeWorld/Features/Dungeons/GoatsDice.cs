@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// <summary>A goat throws six dice and pays by the sixes. Some throws a day she throws again, and the sixes stay.</summary>
 sealed class GoatsDice : Feature
 {
-    const int Activity = 12, Dice = 6, Six = 6;
+    const int Dice = 6, Six = 6;
 
     /// <summary>What lies on the table, also over midnight.</summary>
     sealed class Table { public int[] Lies = []; public DiceWish Last; }
@@ -58,7 +58,7 @@ sealed class GoatsDice : Feature
     }
 
     static bool MayThrow(Hero hero) =>
-        Rules<DailyQuestConfig>.Get(Activity) is { } row && Rules<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
+        Rules<DailyQuestConfig>.Get(DailyQuestType.WyTaiChi) is { } row && Rules<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
         && hero.Level >= (Rules<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0) && Days.Done(hero, row.RelatedID) < day.DayTimes;
 
     void Pay(Hero hero, Table table)

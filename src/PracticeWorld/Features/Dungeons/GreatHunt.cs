@@ -104,9 +104,9 @@ abstract partial class GreatHunt : MeetingHall
             World.Get<Post>().Share(hero, there, kind, own);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
             Was(meeting, hero);
-            if (!there) continue;
             if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
-            hero.TellEnd(Ended(meeting, hero, rank, won, own, shared));
+            var told = Ended(meeting, hero, rank, won, own, shared);
+            if (there) hero.TellEnd(told);
         }
         foreach (var side in sold.GroupBy(one => SideOf(meeting, one.Hero))) Offer(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
         End(meeting, Stays);

@@ -55,12 +55,20 @@ sealed partial class Helping : Feature
         Grateful(helper);
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
-        Notice(hero);
-        ShowCalls(hero);
+        ShowBoard(hero);
         TellHonour(hero);
     }
 
     public override void Grown(Hero hero) => Notice(hero);
+    /// <summary>His new guild may have called already.</summary>
+    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.JoinedGuild) ShowCalls(hero); }
+
+    /// <summary>Also when he has left his guild: clients wipe the whole board then.</summary>
+    internal void ShowBoard(Hero hero)
+    {
+        Notice(hero);
+        ShowCalls(hero);
+    }
 
     /// <summary>What he can do, and has not done.</summary>
     static void Notice(Hero hero)

@@ -9,7 +9,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Mist : Feature
 {
-    internal const int Action = 25, Activity = 35;
+    internal const int Action = 25;
     const int Hen = 16, PartsOfAStory = 4, GivesHisOwn = 3, FirstGift = 9610;
     const byte Waits = 1, Goes = 2, Done = 3, Visited = 1;
 

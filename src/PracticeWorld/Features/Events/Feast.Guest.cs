@@ -95,7 +95,7 @@ sealed partial class Feast
     /// <summary>All who have struck it have beaten it.</summary>
     public override void Felled(Hero hero, int npc)
     {
-        if (npc != Kind || !Now.Here) return;
+        if (npc != Kind || guest == 0) return;
         var winners = World.Accounts.Heroes.Where(one => blows.ContainsKey(one.ID)).ToArray();
         World.Get<News>().TellAll("Feast_Beaten", hero.Name);
         Gone();

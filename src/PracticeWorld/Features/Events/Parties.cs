@@ -155,7 +155,7 @@ sealed class Feasts() : Party(Operation.SpringFestival, 10, GotServerRewardType.
     void KeepPlate(Hero hero)
     {
         var (last, guest) = (World.Get<Campaigns>().Before(Operation), hero.Keep<Guest>());
-        if (Of(last) is not { } custom || hero.Level < Level || last.First is not { } first || guest.Plate == first || guest.Came == first
+        if (Of(last) is not { } custom || hero.Level < Level || last.First is not { } first || guest.Plate >= first || guest.Came >= first
             || hero.Created > last.Last) return;
         guest.Plate = first;
         World.Get<Post>().Send(hero, "Feast_Share", [new(custom.Dish)]);

@@ -75,7 +75,7 @@ sealed class Rides : Feature
         if (Rules<HorseConfig>.Get(mount) is not { } row) return;
         Packs.Of(hero, PackType.Equip)[Place] = new() { Item = row.ItemID };
         Packs.Tell(hero, PackType.Equip, Place);
-        if (hero.InWorld) World.Get<Company>().Dressed(hero);
+        if (hero.InWorld) World.Get<Packs>().Changed(hero);
     }
 
     void Answer(Hero hero, CA501_tagPlayerActivateHorse wish)

@@ -45,7 +45,7 @@ public sealed partial class Packs
     }
 
     /// <summary>What he wears is another now: he is stronger or weaker, and looks so.</summary>
-    void Changed(Hero hero)
+    internal void Changed(Hero hero)
     {
         World.Get<Life>().Tell(hero);
         hero.Refresh(PlayerDataType.EquipShowSwitch, Sets.Shown(hero));

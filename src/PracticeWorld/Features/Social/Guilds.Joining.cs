@@ -225,6 +225,7 @@ sealed partial class Guilds
             TellPlace(gone, null);
             TellPrepared(gone);
             Wears(gone, null);
+            World.Get<Helping>().ShowBoard(gone);
             World.Get<Errands>().Drop(gone);
             foreach (var hall in World.All<GuildHall>()) hall.Parted(gone);
             World.Get<KettleField>().Parted(gone);

@@ -8,6 +8,9 @@ sealed partial class Guilds
     const int LongestNotice = 200, NameCard = 947;
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
+    void WriteDuty(House.Member one) =>
+        Write(one.Id, "Family_Duty", Rules<LanguageConfig>.Get(GuildWords.KeyOfDuty(one.Duty))?.content ?? "");
+
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.Of(wish.PlayerID) is not { } member) return;
@@ -16,7 +19,7 @@ sealed partial class Guilds
             || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.MostOf(wish.FamilyLV)) return;
         member.Duty = wish.FamilyLV;
         if (wish.FamilyLV == House.Leader) own.Duty = House.Plain;
-        Write(member.Id, "Family_Duty", GuildWords.Duty(member.Duty));
+        WriteDuty(member);
         foreach (var one in Here(house).Where(one => one == hero || one.ID == member.Id))
         {
             TellPlace(one, house);
@@ -107,7 +110,7 @@ sealed partial class Guilds
             || house.Members.Count(static one => one.Duty == House.Elite) >= house.Row.eliteCnt) return;
         own.Duty = House.Elite;
         TellPlace(hero, house);
-        Write(hero.ID, "Family_Duty", GuildWords.Duty(own.Duty));
+        WriteDuty(own);
         Say(house, head, $"{hero.Name} has a key to the pantry now.");
     }
 }

@@ -63,7 +63,7 @@ sealed class LandlordsDinner : GuildHall
             bool there = hero.InWorld && hero.Hall == meeting.Hall;
             if (won && there) World.Get<Post>().Hand(hero, Deposit);
             else if (won) World.Get<Post>().Send(hero, "Family_Boss", [new(Deposit)], $"{Guilds.Dishes}");
-            if (won && there) World.Did(hero, Deed.DinedWithLandlord);
+            if (won) World.Did(hero, Deed.DinedWithLandlord);
             if (there) TellOutcome(hero, won);
         }
         End(meeting, Stays);

@@ -72,18 +72,14 @@ sealed class LongTable : GuildHall
 
     public override void Arrives(Hero hero)
     {
+        // Whoever comes from somewhere stands.
+        sitting.Remove(hero.ID);
         if (Of(hero) is { } meeting)
         {
             Tonight(hero).Came = true;
             Tell(meeting);
         }
         base.Arrives(hero);
-    }
-
-    public override void Leaves(Hero hero)
-    {
-        sitting.Remove(hero.ID);
-        base.Leaves(hero);
     }
 
     public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) =>
@@ -118,15 +114,9 @@ sealed class LongTable : GuildHall
         }
     }
 
-    /// <summary>By the same rule by which clients show it: "reExp*90" and so many whole levels.</summary>
-    static uint Taught(Hero hero)
-    {
-        int levels = Rules.Number("FamilyPartySitAward", 2), top = Rules<PlayerLVConfig>.All.Max(static row => row.LV);
-        ulong exp = (ulong)Enumerable.Range(hero.Level, levels).Sum(static level => Rules<PlayerLVConfig>.Get(level)?.EXP2 ?? 0);
-        var row = Rules<PlayerLVConfig>.Get(Math.Min(top, hero.Level + levels))!;
-        var factor = Rules.Text("FamilyPartySitAward").Replace("reExp*", "");
-        return (uint)Math.Min(uint.MaxValue, exp + (ulong)row.ReExp * Numbers.ReadOr<uint>(factor));
-    }
+    /// <summary>As his client has shown it to him.</summary>
+    uint Taught(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.Taught(hero.Level, World.Get<WorldLevel>().Level,
+        Rules.Number("FamilyPartySitAward", 2), Rules.Text("FamilyPartySitAward"), Rules<PlayerLVConfig>.All));
 
     protected override void Goes(Meeting meeting, double now)
     {

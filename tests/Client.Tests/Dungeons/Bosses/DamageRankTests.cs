@@ -61,6 +61,23 @@ public class DamageRankTests
         Assert.Equal(meiIsCutOff, mei.Keep<Post.Box>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
+    /// <summary>A common beast turns on her and is felled by a stranger: it counts for both.</summary>
+    [Fact]
+    public void WhoeverItFoughtHasAPartInItsFall() => Fresh.Run(static () =>
+    {
+        const int felled = 28;
+        using var world = new Counter(level: 5);
+        var (ann, ben, beasts) = (world.Hero, world.Add("Ben", 100), world.Get<Beasts>());
+        world.Do(() =>
+        {
+            foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.Village, 224, 120);
+            var boar = beasts.Find(beasts.Put(Rules<NPCConfig>.Get(10111)!, PracticeWorld.Place.Of(ann)))!;
+            beasts.Help(ann, boar, 0, 0.01f);
+            while (boar.Alive) beasts.Help(ben, boar, 0, 1);
+        });
+        Assert.Equal((1, 1), (Days.Done(ann, felled), Days.Done(ben, felled)));
+    });
+
     /// <summary>Two strike, one has called the other for help: what he does counts for her, and so does the fall.</summary>
     [Fact]
     public void WhatAHelperDoesCountsForWhomHeHelps() => Fresh.Run(static () =>

@@ -8,7 +8,7 @@ namespace Client.Tests.Dungeons.Bosses;
 /// <summary>The great beasts for which many meet, by the rules of the practice world.</summary>
 public class GreatHuntTests
 {
-    const int Apple = 3531;
+    const int Apple = 3531, ThirdGreat = 9507;
 
     static void Pass(Counter world, double seconds)
     {
@@ -64,7 +64,8 @@ public class GreatHuntTests
         var lines = world.Last<HA007_tagGCFBLinePlayerCnt>()!.FBLineInfoList;
         Assert.True(int.Parse(lines[0].ExtraStr) < 100 && lines[1].ExtraStr == "100");
         int apples = Store.Count(ben, Apple);
-        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        world.Do(() => { world.World.Did(ann, Deed.FelledGreat, 2); world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        Assert.True(Deeds.Reached(ann, Rules<SuccessConfig>.Get(ThirdGreat)!));
         Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
         Assert.True(Store.Count(ben, Apple) > apples);
         Assert.Contains(ann.Keep<Post.Box>().Letters,

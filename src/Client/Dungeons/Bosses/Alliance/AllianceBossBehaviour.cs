@@ -65,7 +65,7 @@ public class AllianceBossBehaviour : Component
         RefreshState();
     }
 
-    static DailyQuestOpenTime? Hours => Of<DailyQuestModel>().TryGetOpenTime(AllianceBossModel.Activity, out var hours) ? hours : null;
+    static DailyQuestOpenTime? Hours => Of<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
 
     void RefreshState()
     {
@@ -103,7 +103,7 @@ public class AllianceBossBehaviour : Component
         if (row is not null && Hero.LV < row.LVLimitMin) return TooYoung;
         if (CrossServerUtility.IsCrossServerBoss()) return Away;
         if (Model.isActivityOver) return Beaten;
-        return Of<DailyQuestModel>().GetQuestState(AllianceBossModel.Activity) == DailyQuestModel.DailyQuestState.Normal ? 0 : NotNow;
+        return Of<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss) == DailyQuestModel.DailyQuestState.Normal ? 0 : NotNow;
     }
 
     static string TipOf(int error) => error switch

@@ -34,7 +34,7 @@ public class AllianceBossEntranceWin : Window
 
     void DisplayTime()
     {
-        if (ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(AllianceBossModel.Activity, out var hours))
+        if (ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours))
             HuntHours.Tell(m_OpenTime, hours, hours.InOpenTime());
     }
 }

@@ -7,7 +7,6 @@ namespace Vexal.UI;
 public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int DATAMAPID = MapIds.AllianceBoss;
-    public const int Activity = 32;
     const int Parent = 218;
 
     /// <summary>Players there, and the beast's health in percent.</summary>
@@ -87,7 +86,7 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void UpdateRedpoint()
     {
-        bool now = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(Activity) == DailyQuestModel.DailyQuestState.Normal;
-        redpoint.Lit = now && !isActivityOver;
+        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss);
+        redpoint.Lit = state == DailyQuestModel.DailyQuestState.Normal && !isActivityOver;
     }
 }

@@ -28,7 +28,7 @@ public class ContainerRidingPet : Component
 
     public void DisplayActivityTime()
     {
-        if (!ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(RidingPetBossModel.Activity, out var hours)
+        if (!ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)
             || !hours.TryGetNextOpenTime(out var next)) return;
         m_ActivityInfo.Text = Language.Get("RidingPetBossQuestTime", $"<color=red>{next.hourBegin}:{next.minuteBegin}</color>");
         m_ActivityInfo.Colour = UIHelper.GetUIColor(TextColType.White);

@@ -6,7 +6,6 @@ namespace Vexal.UI;
 public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int RIDINGPETBOSS_MAP = MapIds.MountBoss;
-    public const int Activity = 34;
     const int Parent = 218, Bosses = 2, Unhurt = 100;
 
     /// <summary>Players there, and the beast's health in percent.</summary>
@@ -70,7 +69,7 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void UpdateRedpoint()
     {
-        bool now = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(Activity) == DailyQuestModel.DailyQuestState.Normal;
-        redpoint.Lit = now && (IsBossAlive(0) || IsBossAlive(1));
+        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.RidingPetActivity);
+        redpoint.Lit = state == DailyQuestModel.DailyQuestState.Normal && (IsBossAlive(0) || IsBossAlive(1));
     }
 }

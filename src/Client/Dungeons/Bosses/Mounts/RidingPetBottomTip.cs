@@ -8,7 +8,7 @@ public class RidingPetBottomTip : Component
     static DailyQuestModel Days => ModelCenter.Instance.GetModel<DailyQuestModel>();
 
     internal static bool IsOpen =>
-        Days.GetQuestState(RidingPetBossModel.Activity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
+        Days.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
 
-    public void Display() { if (Days.TryGetOpenTime(RidingPetBossModel.Activity, out var hours)) HuntHours.Tell(bottomText, hours, IsOpen); }
+    public void Display() { if (Days.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) HuntHours.Tell(bottomText, hours, IsOpen); }
 }

@@ -69,21 +69,19 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     public void UpdateTransmitState(H0411_tagPlayerSit sit)
     {
         if (Data.baseData.MapID != FeastMap || sit.PlayerID != Data.PlayerId || sit.Type != SitsDown) return;
-        totalExp = Taught();
+        totalExp = Taught(Data.baseData.LV, Data.worldLv, riseLevel, expFormula, PlayerLVConfig.GetValues());
         FairyFeastTransmitShow.Instance.Open();
     }
 
-    /// <summary>Near the highest level the last row counts.</summary>
-    ulong Taught()
+    /// <summary>So many whole levels, and what the formula says of the last of them. Near the highest level its row counts.</summary>
+    internal static ulong Taught(int level, long worldLevel, int levels, string? formula, IReadOnlyCollection<PlayerLVConfig> rows)
     {
-        int level = Data.baseData.LV, top = PlayerLVConfig.GetValues().Max(static row => row.LV), reached = Math.Min(top, level + riseLevel);
-        ulong levels = (ulong)Enumerable.Range(level, riseLevel).Sum(static one => PlayerLVConfig.GetExpByPlayerLv(one));
-        var rule = Equation.Instance;
-        rule.Clear();
-        rule.AddKeyValue("worldlv", Data.worldLv);
-        rule.AddKeyValue("reLV", reached);
-        rule.AddKeyValue("reExp", PlayerLVConfig.Get(reached)?.ReExp ?? 0);
-        return levels + rule.Eval<ulong>(expFormula);
+        var reached = rows.Where(row => row.LV <= level + levels).MaxBy(static row => row.LV);
+        var rule = new Equation();
+        rule.AddKeyValue("worldlv", worldLevel);
+        rule.AddKeyValue("reLV", reached?.LV ?? 0);
+        rule.AddKeyValue("reExp", reached?.ReExp ?? 0);
+        return (ulong)rows.Where(row => row.LV >= level && row.LV < level + levels).Sum(static row => row.Exp) + rule.Eval<ulong>(formula);
     }
 
     public bool TryGetQuestionTime([NotNullWhen(true)] out HourMinute? time)

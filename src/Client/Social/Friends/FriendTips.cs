@@ -1,0 +1,111 @@
+namespace Vexal.UI;
+
+/// <summary>Whom the hero knows, by groups, and beside them the talk with the one that is chosen.</summary>
+public class FriendTips : Window
+{
+    static readonly (GroupType Group, string Name)[] typelist =
+    [
+        (GroupType.RecentContact, "ChatPanel_RecentContactName_1"), (GroupType.Friend, "ChatPanel_FriendName_1"),
+        (GroupType.Enemy, "ChatPanel_EnemyName_1"),
+        (GroupType.Balcklist, "ChatPanel_BlacklistName_1"),
+    ];
+
+    ScrollerController typeCtrl;
+    TextEntry inputField;
+    PressButton recommendBtn;
+    TreeObject selectFriendObj, unSelectFriendObj;
+    Label speakOtherNameText;
+    ChatContentBehaviour chatBeh;
+    ChatSendComponent m_ChatSend;
+
+    GroupType lookGroupType = GroupType.None;
+
+    static ChatCtrl Chat => ChatCtrl.Inst;
+    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+
+    static IEnumerable<FriendPlayer> In(GroupType group) => Model.GetFriendInfoDict(group)?.Values.AsEnumerable() ?? [];
+
+    protected override void AddListeners()
+    {
+        typeCtrl.OnRefreshCell += ShowCell;
+        inputField.Changed.Add(_ => Fill());
+        recommendBtn.AddListener(static () => WindowCenter.Instance.Open("AddFriendWin"));
+        WhileOpen(Model, nameof(FriendsModel.RefreshFriendModel), Fill);
+        WhileOpen(Model, nameof(FriendsModel.RefreshFriendCntEvent), (GroupType _, bool _) => Fill());
+        WhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), ShowPartner);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Chat.presentChatType = ChatInfoType.Friend;
+        Model.OnSendCA9A3_tagCGQueryRecommendFriends();
+        inputField.Text = "";
+        // Whoever was heard of lately, else the first friend.
+        lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => In(group).Any())
+            is > 0 and var first ? first : GroupType.None;
+        if (In(lookGroupType).FirstOrDefault() is { } player) ChatRecently.Choose(player); else Chat.PteChatID = 0;
+        chatBeh.chatType = ChatInfoType.Friend;
+        Fill();
+        ShowPartner();
+    }
+
+    void ShowPartner()
+    {
+        selectFriendObj.Active = Chat.PteChatID != 0;
+        unSelectFriendObj.Active = Chat.PteChatID == 0;
+        speakOtherNameText.Text = Language.Get("Friend107", Chat.PteChatName);
+        typeCtrl.m_Scorller.RefreshVisible();
+    }
+
+    /// <summary>A name that is sought stands above all groups.</summary>
+    void Fill()
+    {
+        typeCtrl.Refresh();
+        if (inputField.Text.Trim() is not "" and var sought)
+            foreach (var player in typelist.SelectMany(static one => In(one.Group)).DistinctBy(static one => one.PlayerID).Where(one =>
+                one.PlayerName.Contains(sought, StringComparison.OrdinalIgnoreCase)))
+                typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, ClickPlayer);
+        else foreach (var (group, _) in typelist)
+        {
+            typeCtrl.AddCell(ScrollerDataType.Header, (int)group, ClickTypeBtn);
+            if (group == lookGroupType)
+                foreach (var player in In(group)) typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, ClickPlayer);
+        }
+        typeCtrl.Restart();
+    }
+
+    void ShowCell(ScrollerDataType type, CellView cell)
+    {
+        if (type == ScrollerDataType.Normal && Model.GetFirendInfo(cell.index) is { } player)
+            ((ChatRecentlyCell)cell).Show(player, player.PlayerID == Chat.PteChatID, lookGroupType);
+        if (type != ScrollerDataType.Header) return;
+        var group = (GroupType)cell.index;
+        int count = Model.GetFriendDictByType(group)?.Count ?? 0;
+        var name = $"{Language.Get(typelist.First(one => one.Group == group).Name)}  {count}/{Model.contactTypeNumDict[group]}";
+        ((ContactType)cell).Show(new((int)group, name, count > 0 ? [] : null), group == lookGroupType, Model.GetGroupRedPointId(group));
+    }
+
+    void ClickTypeBtn(CellView cell)
+    {
+        lookGroupType = lookGroupType == (GroupType)cell.index ? GroupType.None : (GroupType)cell.index;
+        Fill();
+    }
+
+    void ClickPlayer(CellView cell)
+    {
+        if (cell.index != Chat.PteChatID && Model.GetFirendInfo(cell.index) is { } player) ChatRecently.Choose(player);
+        m_ChatSend.Focus();
+    }
+}
+
+/// <summary>The head of a group, with a mark while somebody in it has written.</summary>
+public class ContactType : FoldHeadCell
+{
+    RedpointBehaviour m_New;
+
+    public void Show(FoldList.Entry entry, bool open, int mark)
+    {
+        Show(entry, open, open);
+        m_New.redpointId = mark;
+    }
+}
