@@ -40,7 +40,7 @@ public class CeremonyTests
     [InlineData(1000, -1)]
     public void GiftsGoByTheWorldsLevel(int level, int band) => Fresh.Run(() =>
         Assert.Equal(band, new CeremonyBook("X", static _ => new() { Numerical1 = """{"3":[[1,79],[80,139],[140,999]],"03":1,"x":2}""" }, [], [], [])
-            .BandOf(CeremonyType.WholePeople, level)));
+            .GetWorldLvIndex(CeremonyType.WholePeople, level)));
 
     [Fact]
     public void AFairGivesSellsAndSettles() => Fresh.Run(static () =>

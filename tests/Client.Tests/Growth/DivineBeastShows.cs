@@ -56,8 +56,8 @@ sealed class GodBeastReinforcementWinShow : BeastShow
     public override void Ready()
     {
         Player.Sees(static () => false, 0.5);
-        var (care, food) = (Of<GodBeastModel>(), GodBeastModel.Food());
-        care.Choose(food[0].gridIndex, 2);
+        var (care, food) = (Of<GodBeastModel>(), GodBeastModel.GetGodBeastBag());
+        care.Determine(food[0].gridIndex, 2);
     }
 }
 
@@ -65,7 +65,7 @@ sealed class CrystalSelectionWinShow : BeastShow
 {
     public override void Open(string window)
     {
-        (Of<GodBeastModel>().Crystal_ItemModel, Of<GodBeastModel>().ItemPos) = (GodBeastModel.Food().Find(static one => one.count > 1), 2);
+        (Of<GodBeastModel>().Crystal_ItemModel, Of<GodBeastModel>().ItemPos) = (GodBeastModel.GetGodBeastBag().Find(static one => one.count > 1), 2);
         base.Open(window);
     }
 }

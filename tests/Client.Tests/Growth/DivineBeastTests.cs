@@ -104,11 +104,11 @@ public class DivineBeastTests
         foreach (var (grid, thing, count, data) in things) Put(PackType.DogzItem, grid, thing, count, data);
         // The gift with the lowest level, of equal ones that of the first place; and nothing that would be lost or is too good.
         Assert.Equal((RedPointState.Simple, 1), (Growth.redPointStre1.state, Growth.IndexId));
-        Assert.Equal([0, 1], GodBeastModel.Food().Select(static one => one.gridIndex));
+        Assert.Equal([0, 1], GodBeastModel.GetGodBeastBag().Select(static one => one.gridIndex));
         (Growth.DogZBagIndex, Growth.Absorption_Dic[0], Growth.Absorption_Dic[1]) = (0, 3, 1);
         // Three brushes are worth 150, or 300 for diamonds; the other gift brings 20 and all that it has got, whatever is paid.
         Assert.Equal(new Care(570, 720, 3), Growth.Chosen);
-        Assert.Equal(5, Growth.LevelWith(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
+        Assert.Equal(5, Growth.ToLv(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
         Assert.False(Growth.IsFullLevel());
     });
 

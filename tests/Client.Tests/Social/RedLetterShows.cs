@@ -42,8 +42,8 @@ abstract class RedLetterShow(int page) : WindowShow
     {
         Player.World.Do(() => Player.World.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
         Assert.True(Player.Sees(static () => Of<FestivalRedpackModel>().IsOpen));
-        Tell(RedPackConfig.FirstDays, 5001);
-        Tell(RedPackConfig.FeastTask, 6001);
+        Tell(RedPackConfig.OSRedEnvelopeType, 5001);
+        Tell(RedPackConfig.FESTIVALTASKREDPACKTYPE, 6001);
         Tell(4, 7001);
         if (page == 0) { WindowCenter.Instance.Open(window); return; }
         Of<OSRedEnvelopeModel>().JumpType = Of<FestivalRedpackModel>().jumpType = page;
@@ -92,7 +92,7 @@ sealed class RedpackSystemDetailsWinShow() : RedLetterShow(0)
 {
     public override void Open(string window)
     {
-        Tell(RedPackConfig.GreatFeast, 8001);
+        Tell(RedPackConfig.FESTIVALSYSTEMREDPACK1, 8001);
         Shares(8001);
         WindowCenter.Instance.Open(window);
     }

@@ -81,9 +81,11 @@ public class RedLetterTests
         var ann = world.Hero;
         world.Do(() => world.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
         Pass(world, 3600);
-        Assert.DoesNotContain(world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo), static one => one.GetWay == RedPackConfig.Feast);
+        Assert.DoesNotContain(world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo),
+            static one => one.GetWay == RedPackConfig.FESTIVALSYSTEMREDPACK2);
         Pass(world, 8 * 3600);
-        var letter = world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo).Last(static one => one.GetWay == RedPackConfig.Feast);
+        var letter = world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo)
+            .Last(static one => one.GetWay == RedPackConfig.FESTIVALSYSTEMREDPACK2);
         Assert.Equal(new DateTime(2018, 1, 1, 20, 30, 0), TimeUtility.GetTime(letter.Time));
         for (int i = 0; i < 40; i++) Pass(world, 15);
         uint had = Purse(ann);
@@ -200,7 +202,10 @@ public class RedLetterTests
         var (store, guild) = (ModelCenter.Instance.GetModel<RedEnvelopeModel>(), ModelCenter.Instance.GetModel<RedPacketModel>());
         static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Letter(uint id, byte type) =>
             new() { RedPacketID = id, PlayerID = 7, Name = "Mei", GetWay = type, State = 1, PacketCnt = 2, MoneyNum = 9, Wish = "" };
-        Meadow.Tell(new HA404_tagGCFamilyRedPacketInfo { IsAll = 1, RedPacketInfo = [Letter(1, 4), Letter(2, 4), Letter(3, RedPackConfig.FeastTask)] });
+        Meadow.Tell(new HA404_tagGCFamilyRedPacketInfo
+        {
+            IsAll = 1, RedPacketInfo = [Letter(1, 4), Letter(2, 4), Letter(3, RedPackConfig.FESTIVALTASKREDPACKTYPE)],
+        });
         Assert.Equal((true, RedPointState.Simple), (guild.IsRedBagGetBool, guild.redPointStre1.state));
         // Two have shared it, and he was none of them.
         Meadow.Tell(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1, GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });

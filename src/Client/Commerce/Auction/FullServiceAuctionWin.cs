@@ -139,7 +139,7 @@ public class FullServiceAuctionWin : Window
     {
         var top = Model.isQueryFront ? itemGuids.FirstOrDefault("") : "";
         itemGuids.Clear();
-        if (!Model.isLocationQuery && !Model.queryFowardAble) itemGuids.AddRange(MyBids());
+        if (!Model.isLocationQuery && !Model.queryFowardAble) itemGuids.AddRange(PushMyBiddingItems());
         itemGuids.AddRange(Model.GetServerAuctionItems().Except(itemGuids).ToArray());
         m_Nothing.Active = itemGuids.Count == 0;
         // What stood at the top shall stand there again, so it needs some rows below it.
@@ -152,7 +152,7 @@ public class FullServiceAuctionWin : Window
     }
 
     /// <summary>Where the hero has bid himself stands first, and first of all where he leads.</summary>
-    static IEnumerable<string> MyBids() => Model.GetMyBiddingAuctionItems()
+    static IEnumerable<string> PushMyBiddingItems() => Model.GetMyBiddingAuctionItems()
         .Where(static guid => Model.TryGetMyBiddingAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToAll
             && AuctionLogicUtil.IsQueryType(Model.GetQueryIndex(), item.item))
         .OrderByDescending(Model.IsMyTopPrice);

@@ -30,6 +30,7 @@ public class EquipSetTabs : Component
 {
     readonly List<EquipSetSelect> tabs = [];
     int shown = -1;
+    float? way;
 
     public void Display(List<int> levels, int selected, Func<int, int> redPoint)
     {
@@ -43,8 +44,15 @@ public class EquipSetTabs : Component
             tabs[i].SetActive(i < levels.Count);
             if (i < levels.Count) tabs[i].Display(levels[i], levels[i] == selected, redPoint(levels[i]));
         }
-        if (shown == selected || Owner.Above<ScrollArea>() is not { } scroll) return;
+        if (shown == selected) return;
         shown = selected;
-        scroll.HorizontalPosition = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
+        way = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
+    }
+
+    /// <summary>A page that is about to open has no room yet in which its tabs could move.</summary>
+    protected override void OnLateStep()
+    {
+        if (way is { } share && Owner.Above<ScrollArea>() is { } scroll) scroll.HorizontalPosition = share;
+        way = null;
     }
 }

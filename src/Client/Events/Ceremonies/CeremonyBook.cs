@@ -15,42 +15,42 @@ public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> 
     public record Firework(int Store, Dictionary<int, List<Item>> Gifts);
 
     /// <summary>From which level of the world to which; by part, then by band.</summary>
-    readonly OrderedDictionary<int, int[][]> bands = KeyedCells.Read(tunable(prefix + "WorldLv")?.Numerical1,
+    readonly OrderedDictionary<int, int[][]> typeLvDict = KeyedCells.Read(tunable(prefix + "WorldLv")?.Numerical1,
         static levels => levels.Select(KeyedCells.Whole).Where(static one => one.Length == 2).ToArray());
-    readonly OrderedDictionary<int, List<Item>> gifts =
+    readonly OrderedDictionary<int, List<Item>> rechargeAwardDict =
         KeyedCells.Read(tunable(prefix + "Recharge")?.Numerical1, static things => ItemCells.Read(things.ToString()));
-    readonly OrderedDictionary<int, int[]> goods =
+    readonly OrderedDictionary<int, int[]> fireDict =
         KeyedCells.Read(tunable(prefix + "FireParty")?.Numerical1, static one => KeyedCells.Whole(one as JArray ?? [one]));
-    readonly OrderedDictionary<int, Dictionary<int, List<Item>>>[] brings =
+    readonly OrderedDictionary<int, Dictionary<int, List<Item>>>[] fireGiftsDict =
     [
         .. new[] { tunable(prefix + "FireAward")?.Numerical1, tunable(prefix + "FireAward")?.Numerical2 }
             .Select(static cell => KeyedCells.Read(cell, static jobs => ItemCells.ReadByJob(jobs.ToString()))),
     ];
 
-    public List<CeremonyTask> Tasks { get; } = [.. tasks];
-    readonly CeremonyAward[] awards = [.. awards];
+    public List<CeremonyTask> allPeoples { get; } = [.. tasks];
+    readonly CeremonyAward[] allPeopleAwards = [.. awards];
     readonly CeremonyPlace[] places = [.. places];
 
     /// <summary>The first that holds that level of the world; -1 for none.</summary>
-    public int BandOf(CeremonyType part, int world) =>
-        Array.FindIndex(bands.GetValueOrDefault((int)part) ?? [], levels => levels[0] <= world && world <= levels[1]);
+    public int GetWorldLvIndex(CeremonyType part, int world) =>
+        Array.FindIndex(typeLvDict.GetValueOrDefault((int)part) ?? [], levels => levels[0] <= world && world <= levels[1]);
 
     /// <summary>For whoever comes by.</summary>
-    public List<Item> GiftFor(int world) => gifts.GetValueOrDefault(BandOf(CeremonyType.Recharge, world)) ?? [];
+    public List<Item> GiftFor(int world) => rechargeAwardDict.GetValueOrDefault(GetWorldLvIndex(CeremonyType.Recharge, world)) ?? [];
 
     public IReadOnlyList<Firework> FireworksFor(int world)
     {
-        int band = BandOf(CeremonyType.Fire, world);
-        return [.. (goods.GetValueOrDefault(band) ?? [])
-            .Select((good, place) => new Firework(good, brings.ElementAtOrDefault(place)?.GetValueOrDefault(band) ?? []))];
+        int band = GetWorldLvIndex(CeremonyType.Fire, world);
+        return [.. (fireDict.GetValueOrDefault(band) ?? [])
+            .Select((good, place) => new Firework(good, fireGiftsDict.ElementAtOrDefault(place)?.GetValueOrDefault(band) ?? []))];
     }
 
     /// <summary>What the points of the party bring, in the order of their bits.</summary>
-    public List<CeremonyAward> AwardsFor(int world) => BandOf(CeremonyType.WholePeople, world) is var band
-        ? [.. awards.Where(one => one.Band == band).OrderBy(static one => one.Index)] : [];
+    public List<CeremonyAward> AwardsFor(int world) => GetWorldLvIndex(CeremonyType.WholePeople, world) is var band
+        ? [.. allPeopleAwards.Where(one => one.Band == band).OrderBy(static one => one.Index)] : [];
 
     public List<Item> PlaceFor(int world, int rank, int job) =>
-        Things(Array.Find(places, one => one.Band == BandOf(CeremonyType.OutOfPrint, world) && one.Rank == rank)?.Award, job);
+        Things(Array.Find(places, one => one.Band == GetWorldLvIndex(CeremonyType.OutOfPrint, world) && one.Rank == rank)?.Award, job);
 
     public static List<Item> Things(string? byJob, int job) => ItemCells.ReadByJob(byJob).GetValueOrDefault(job) ?? [];
 }

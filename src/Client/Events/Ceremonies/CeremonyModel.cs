@@ -88,7 +88,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     /// <summary>What he can do, the finished last.</summary>
     public List<CeremonyTask> GetPeoplePartTasklist() =>
-        [.. Book.Tasks.Where(static task => task.Function == 0 || FuncOpen.Instance.IsFuncOpen(task.Function)).OrderBy(PeopleTaskComplete)];
+        [.. Book.allPeoples.Where(static task => task.Function == 0 || FuncOpen.Instance.IsFuncOpen(task.Function)).OrderBy(PeopleTaskComplete)];
     public int GetPeopleTaskTimesById(int actId) => peopleTaskRecordDict.GetValueOrDefault(actId);
     public bool PeopleTaskComplete(CeremonyTask task) => GetPeopleTaskTimesById(task.ID) >= task.TotalTimes;
 

@@ -60,20 +60,20 @@ public abstract class CeremonyFirePage : CeremonyPage
 /// <summary>A firework on sale.</summary>
 public class FireworkOffer : Component
 {
-    CommonItemBaisc m_Item;
-    CommonItemBaisc[] m_Brings;
-    Label m_Name, m_Price;
+    CommonItemBaisc fireItem;
+    CommonItemBaisc[] itemBaiscs;
+    Label m_Name, buyPriceText;
     Picture m_Money;
-    PressButton m_Buy;
+    PressButton buyBtn;
 
     public void Display(CeremonyBook.Firework firework)
     {
         if (StoreConfig.Get(firework.Store) is not { } good) return;
-        new[] { m_Item }.ShowThings([new(good.ItemID, good.ItemCnt)]);
-        m_Brings.ShowThings(CeremonyModel.GiftsOf(firework));
-        (m_Name.Text, m_Price.Text) = (ItemConfig.Get(good.ItemID)?.ItemName ?? "", $"{good.MoneyNumber}");
+        new[] { fireItem }.ShowThings([new(good.ItemID, good.ItemCnt)]);
+        itemBaiscs.ShowThings(CeremonyModel.GiftsOf(firework));
+        (m_Name.Text, buyPriceText.Text) = (ItemConfig.Get(good.ItemID)?.ItemName ?? "", $"{good.MoneyNumber}");
         UIHelper.SetIconWithMoneyType(m_Money, good.MoneyType);
-        m_Buy.SetListener(() => { if (CeremonyModel.HasRoom([default])) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(good); });
+        buyBtn.SetListener(() => { if (CeremonyModel.HasRoom([default])) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(good); });
     }
 }
 

@@ -16,24 +16,24 @@ public class InSevenDayWin : Window
         for (int i = 0; i < m_Days.Length; i++)
         {
             int day = i + 1;
-            m_Days[i].Button.SetListener(() => Choose(day));
+            m_Days[i].Button.SetListener(() => SelectedDays(day));
         }
         WhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnTold);
     }
 
     /// <summary>The first gift that nobody has taken yet.</summary>
     protected override void OnPreOpen() =>
-        Choose(Model.RewardForDic.Keys.FirstOrDefault(static day => Model.RewardForDic[day] != InSevenDayModel.Received, 1));
+        SelectedDays(Model.RewardForDic.Keys.FirstOrDefault(static day => Model.RewardForDic[day] != InSevenDayModel.Received, 1));
 
     protected override void OnPreClose() { if (Model.redPointStre1.state == RedPointState.None) Model.PutAway(); }
 
     void OnTold()
     {
         bool taken = Model.RewardForDic[SelectedDay] == InSevenDayModel.Received;
-        Choose(taken && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
+        SelectedDays(taken && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
     }
 
-    void Choose(int day)
+    void SelectedDays(int day)
     {
         SelectedDay = day;
         for (int i = 0; i < m_Days.Length; i++)

@@ -3,14 +3,14 @@ namespace Vexal.UI;
 /// <summary>Days on which whatever a hero does brings more points to spend. The server counts them.</summary>
 public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoint, 8)
 {
-    const string Seen = "MultipleRealmRecord";
+    const string LocalRecord_Key = "MultipleRealmRecord";
 
     /// <summary>Points that he has had more because of it.</summary>
     public int alreadyRealmPoint { get; private set; }
     public event Action? UpdateRealmPointEvent;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    protected override RedPointState Dot => DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState Dot => DayRemind.Instance.GetDayRemind(LocalRecord_Key) ? RedPointState.None : RedPointState.Simple;
 
     public override void OnBeforePlayerDataInitialize() => alreadyRealmPoint = 0;
 
@@ -24,7 +24,7 @@ public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoin
     public void SetDayRemind()
     {
         if (!priorityOpen) return;
-        DayRemind.Instance.SetDayRemind(Seen, 1);
+        DayRemind.Instance.SetDayRemind(LocalRecord_Key, 1);
         UpdateRedpoint();
     }
 }

@@ -239,16 +239,16 @@ public class OpenServerActivityCell : CellView
 /// <summary>A page below the tab of its campaign.</summary>
 public class OpenActivityRankTypeCell : CellView
 {
-    Label m_Title;
+    Label m_TitleTxt;
     RedpointBehaviour m_Redpoint;
-    TreeObject m_Select, m_Lock;
+    TreeObject m_ContainerSelect, m_LockImage;
 
-    public void Display(string title, int redpoint) => (m_Title.Text, m_Redpoint.redpointId) = (title, redpoint);
-    public void SetSelect(bool on) => m_Select.Active = on;
+    public void Display(string title, int redpoint) => (m_TitleTxt.Text, m_Redpoint.redpointId) = (title, redpoint);
+    public void SetSelect(bool on) => m_ContainerSelect.Active = on;
     /// <summary>It has not begun.</summary>
     public void SetLock(bool on)
     {
-        m_Lock.Active = on;
-        m_Title.Colour = UIHelper.GetUIColor(on ? TextColType.Gray : TextColType.White, true);
+        m_LockImage.Active = on;
+        m_TitleTxt.Colour = UIHelper.GetUIColor(on ? TextColType.Gray : TextColType.White, true);
     }
 }

@@ -7,7 +7,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     const int LastDay = 6;
 
     public readonly Redpoint redPointStre = new(MainRedDot.RedPoint_UpFuncBase, Redpoint_key);
-    bool wasOpen;
+    bool isOpenNow;
 
     static DateTime Now => TimeUtility.ServerNow;
 
@@ -41,9 +41,9 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
 
     void Watch()
     {
-        if (IsOpen != wasOpen)
+        if (IsOpen != isOpenNow)
         {
-            wasOpen = IsOpen;
+            isOpenNow = IsOpen;
             Turn();
         }
         int day = DayNow;

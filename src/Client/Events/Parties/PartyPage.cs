@@ -16,7 +16,7 @@ public abstract class PartyPage : TaskDaysPage
         for (int i = 0; i < m_Gifts.Length; i++)
         {
             m_Gifts[i].SetActive(i < gifts.Count);
-            if (i < gifts.Count) m_Gifts[i].Display(Party, i, gifts[i]);
+            if (i < gifts.Count) m_Gifts[i].SetReward(Party, i, gifts[i]);
         }
     }
 }
@@ -25,21 +25,21 @@ public abstract class PartyPage : TaskDaysPage
 public class DayGift : Component
 {
     CommonItemBaisc m_Item;
-    Label m_Name, m_Need;
-    PressButton m_Take;
-    TreeObject m_Taken, m_NotYet;
+    Label m_Text_A, m_TextPoint;
+    PressButton m_ReceiveBtn;
+    TreeObject m_IsDrawImage, m_IsReachImage;
 
-    public void Display(PartyModel party, int place, WeekPartyItemClass gift)
+    public void SetReward(PartyModel party, int place, WeekPartyItemClass gift)
     {
         int day = party.SelectedNow;
         new[] { m_Item }.ShowThings([new(gift.ItemID, gift.ItemCnt)]);
-        m_Name.Text = party.NameOf(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
-        m_Need.Text = Language.Get("OSA_3", gift.NeedPoint);
+        m_Text_A.Text = party.NameOf(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
+        m_TextPoint.Text = Language.Get("OSA_3", gift.NeedPoint);
         bool began = !party.IsPreview && day <= party.DayNow, enough = party.GetPoint(day) >= gift.NeedPoint, taken = party.IsDayReward(day, place);
-        m_Take.SetActive(began && enough && !taken);
-        m_Taken.Active = began && taken;
-        m_NotYet.Active = began && !enough;
-        m_Take.SetListener(() =>
+        m_ReceiveBtn.SetActive(began && enough && !taken);
+        m_IsDrawImage.Active = began && taken;
+        m_IsReachImage.Active = began && !enough;
+        m_ReceiveBtn.SetListener(() =>
         {
             if (party.TakesClaims) party.SendGetWeekPartyPoint(day, gift.NeedPoint); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
         });

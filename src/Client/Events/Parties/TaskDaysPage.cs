@@ -105,18 +105,19 @@ public class DayTaskCell : CellView
 {
     const int LooksIn = 20;
 
-    Label m_Text, m_Points, m_Progress, m_BtnText;
-    CommonItemBaisc[] m_Items;
+    Label m_TextB, m_TextC, m_TextA, m_BtnText;
+    CommonItemBaisc[] m_ItemList;
     PressButton m_Btn;
-    TreeObject m_Effect, m_Missed, m_Taken;
+    TreeObject m_Effect, m_Miss, m_Taken;
 
     public void Display(TaskDaysModel model, int id)
     {
         int day = model.SelectedNow;
         if (model.Told(id) is not { } told || !model.WeekPartyActionDic.TryGetValue(id, out var task)) return;
-        m_Text.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Words, told.Kind == LooksIn ? day + 1 : task.SingleTimes);
-        m_Points.Text = task.Point > 0 ? Language.Get("OSA_2", task.Point) : "";
-        m_Items.ShowThings(model.ThingsOf(day, id));
+        m_TextB.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Words,
+            told.Kind == LooksIn ? day + 1 : task.SingleTimes);
+        m_TextC.Text = task.Point > 0 ? Language.Get("OSA_2", task.Point) : "";
+        m_ItemList.ShowThings(model.ThingsOf(day, id));
         ShowAct(model, day, id, told, task);
     }
 
@@ -134,10 +135,10 @@ public class DayTaskCell : CellView
         bool began = !model.IsPreview && day <= model.DayNow, today = day == model.DayNow;
         bool waits = began && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
         m_Btn.SetActive(waits || began && today && !finished && told.Way != 0);
-        m_Progress.SetActive(waits || began && today && !finished);
-        m_Progress.Text = Progress(model, day, told, task);
+        m_TextA.SetActive(waits || began && today && !finished);
+        m_TextA.Text = Progress(model, day, told, task);
         m_Taken.Active = began && !waits && finished;
-        m_Missed.Active = began && !today && !waits && !finished;
+        m_Miss.Active = began && !today && !waits && !finished;
         m_BtnText.Text = Language.Get(waits ? "RealmPractice109" : "RealmPractice108");
         m_Effect.Active = waits;
         m_Btn.SetListener(() => { if (waits) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.Way); });

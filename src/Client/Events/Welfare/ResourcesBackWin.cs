@@ -7,11 +7,11 @@ public class ResourcesBackWin : Window
     PressButton m_FindAKeyBtn, m_NotVipFindAKeyBtn;
     TickBox m_FairyJadeToggle, m_CopperCashToggle;
     TreeObject m_FairyJadeImage, m_Container_NoRecords;
-    Label m_Text, m_Line;
+    Label m_Text_1, m_Line;
     List<ResourcesBackClass> _list = [];
 
     /// <summary>All of it, for diamonds.</summary>
-    internal static bool IsWhole { get; private set; }
+    internal static bool IsBool { get; private set; }
 
     static ResourcesBackModel Model => ModelCenter.Instance.GetModel<ResourcesBackModel>();
     static IEnumerable<ResourcesBackClass> All => Model.ResourcesBackDic.Values;
@@ -19,8 +19,8 @@ public class ResourcesBackWin : Window
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += (_, cell) => ((ResourcesBackRow)cell).Show(_list);
-        m_FairyJadeToggle.Changed.Add(on => { if (on && !IsWhole) Choose(true); });
-        m_CopperCashToggle.Changed.Add(on => { if (on && IsWhole) Choose(false); });
+        m_FairyJadeToggle.Changed.Add(on => { if (on && !IsBool) Choose(true); });
+        m_CopperCashToggle.Changed.Add(on => { if (on && IsBool) Choose(false); });
         m_FindAKeyBtn.AddListener(() => FetchAll(withExtra: true));
         m_NotVipFindAKeyBtn.AddListener(() => FetchAll(withExtra: false));
         WhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
@@ -29,8 +29,8 @@ public class ResourcesBackWin : Window
     /// <summary>Copper first, unless only diamonds help.</summary>
     protected override void OnPreOpen()
     {
-        IsWhole = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
-        (m_FairyJadeToggle.On, m_CopperCashToggle.On) = (IsWhole, !IsWhole);
+        IsBool = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
+        (m_FairyJadeToggle.On, m_CopperCashToggle.On) = (IsBool, !IsBool);
         Display();
     }
 
@@ -38,7 +38,7 @@ public class ResourcesBackWin : Window
 
     void Choose(bool whole)
     {
-        IsWhole = whole;
+        IsBool = whole;
         Display();
     }
 
@@ -50,23 +50,24 @@ public class ResourcesBackWin : Window
 
     void Display()
     {
-        _list = Listed(All, IsWhole);
+        _list = Listed(All, IsBool);
         m_ScrollerController.Refresh();
         for (int i = 0; i < _list.Count; i += ResourcesBackRow.Boxes) m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.Boxes);
         m_ScrollerController.Restart();
         m_Container_NoRecords.Active = _list.Count == 0;
-        m_Line.Text = Language.Get(IsWhole ? "ResourceBack_Whole" : "ResourceBack_Most");
-        m_FindAKeyBtn.SetActive(All.Any(static one => one.MostTimes(IsWhole) > 0));
-        m_FairyJadeImage.Active = IsWhole;
-        m_Text.Text = Language.Get(IsWhole ? "ResourceBack_AllWhole" : "ResourceBack_AllMost");
-        m_NotVipFindAKeyBtn.SetActive(IsWhole && All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0));
+        m_Line.Text = Language.Get(IsBool ? "ResourceBack_Whole" : "ResourceBack_Most");
+        m_FindAKeyBtn.SetActive(All.Any(static one => one.MostTimes(IsBool) > 0));
+        m_FairyJadeImage.Active = IsBool;
+        m_Text_1.Text = Language.Get(IsBool ? "ResourceBack_AllWhole" : "ResourceBack_AllMost");
+        m_NotVipFindAKeyBtn.SetActive(IsBool && All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0));
     }
 
     /// <summary>What the player agrees to is settled when he is asked, whatever the server tells meanwhile.</summary>
     static void FetchAll(bool withExtra)
     {
-        var some = All.Select(one => (one.ID, Times: withExtra ? one.MostTimes(IsWhole) : one.RecoverCnt)).Where(static one => one.Times > 0).ToArray();
-        if (!IsWhole) { ResourcesBackModel.Fetch(false, some); return; }
+        var some = All.Select(one => (one.ID, Times: withExtra ? one.MostTimes(IsBool) : one.RecoverCnt))
+            .Where(static one => one.Times > 0).ToArray();
+        if (!IsBool) { ResourcesBackModel.Fetch(false, some); return; }
         long need = some.Sum(static one => (long)Model.ResourcesBackDic[one.ID].PriceOf(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
         var question = have < need ? Language.Get("NewResourceBack3", need, have, need - have)
             : Language.Get(withExtra ? "NewResourceBack4" : "NewResourceBack1", need);
@@ -88,7 +89,7 @@ public class ResourcesBackRow : CellView
         {
             var one = all.ElementAtOrDefault(index * Boxes + i);
             m_Boxes[i].SetActive(one is not null);
-            if (one is not null) m_Boxes[i].FairyJadeOrCopperCashFind(one, ResourcesBackWin.IsWhole);
+            if (one is not null) m_Boxes[i].FairyJadeOrCopperCashFind(one, ResourcesBackWin.IsBool);
         }
     }
 }
@@ -155,8 +156,8 @@ public class FindNumberWin : CountWindow
         var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
         one = model.ResourcesBackDic.GetValueOrDefault(model.ResourcesBackId);
         if (one is null) return;
-        m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.LeftOf(one, ResourcesBackWin.IsWhole)}";
-        int most = one.MostTimes(ResourcesBackWin.IsWhole);
+        m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.LeftOf(one, ResourcesBackWin.IsBool)}";
+        int most = one.MostTimes(ResourcesBackWin.IsBool);
         SetRange(most, most);
     }
 
@@ -164,7 +165,7 @@ public class FindNumberWin : CountWindow
     {
         base.OnCount();
         if (one is null) return;
-        m_RequiredPrice.Owner.Active = ResourcesBackWin.IsWhole;
+        m_RequiredPrice.Owner.Active = ResourcesBackWin.IsBool;
         m_RequiredPrice.Text = Language.Get(one.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
             one.PriceOf(Count), one.NormalCostJade, one.VipCostJade);
     }
@@ -173,7 +174,7 @@ public class FindNumberWin : CountWindow
     {
         if (one is null) return;
         var (id, times, price) = (one.ID, Count, one.PriceOf(Count));
-        if (!ResourcesBackWin.IsWhole) Fetch(false, id, times);
+        if (!ResourcesBackWin.IsBool) Fetch(false, id, times);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
             isYes => { if (isYes && Diamonds.Cover(price)) Fetch(true, id, times); });
     }

@@ -6,7 +6,7 @@ public class DogzActiveWin : Window
     ScrollerController m_Controller;
     BeastWheel m_Wheel;
     PropertyBehaviour[] m_Properties = [];
-    DogzSkill[] m_DogzSkills = [];
+    DogzSkillData[] m_DogzSkills = [];
     Label m_Name, m_Score, m_DogzAssistCnt, m_CallBackBtnTxt;
     PressButton m_AddAssistBtn, m_TakeOffEquipBtn, m_EquipPackBtn, m_CallBackBtn;
     RedpointBehaviour assistBtnRedBehav;
@@ -105,7 +105,7 @@ public class DogzCell : CellView
 }
 
 /// <summary>What a beast does for the hero while it helps him.</summary>
-public class DogzSkill : Component
+public class DogzSkillData : Component
 {
     Picture m_SkillIcon;
     Label m_SkillName, m_SkillText;

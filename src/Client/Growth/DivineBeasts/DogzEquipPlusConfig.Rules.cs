@@ -11,7 +11,7 @@ public partial class DogzEquipPlusConfig
 }
 
 /// <summary>What a gift gets from the things that are spent on it, and what it costs in diamonds to get twice as much from them.</summary>
-public readonly record struct Care(int Plain, int Doubled, int Price)
+public readonly record struct Care(int SingleProficiency, int DoubleProficiency, int Price)
 {
     const int Gives = 235;
 
@@ -26,5 +26,6 @@ public readonly record struct Care(int Plain, int Doubled, int Price)
         return before is { } own ? new(plain + own, plain + own, 0) : new(plain, plain * 2, thing.EffectValueB1 * count);
     }
 
-    public static Care operator +(Care one, Care other) => new(one.Plain + other.Plain, one.Doubled + other.Doubled, one.Price + other.Price);
+    public static Care operator +(Care one, Care other) =>
+        new(one.SingleProficiency + other.SingleProficiency, one.DoubleProficiency + other.DoubleProficiency, one.Price + other.Price);
 }

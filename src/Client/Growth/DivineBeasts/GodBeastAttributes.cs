@@ -15,7 +15,7 @@ public class GodBeastAttributes : Component
     int barGift = -1;
 
     static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
-    static ItemModel? Gift => ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
+    static ItemModel? m_DogZItemModel => ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
 
     protected override void OnCreated()
     {
@@ -38,10 +38,10 @@ public class GodBeastAttributes : Component
 
     public void AttributeAssignment()
     {
-        var gift = Gift;
+        var gift = m_DogZItemModel;
         m_Content.Active = gift is not null;
         if (gift?.config is not { } row) return;
-        int level = GodBeastModel.GetLV(gift), gain = Model.Gain, next = Math.Max(level + 1, Model.LevelWith(gift, gain));
+        int level = GodBeastModel.GetLV(gift), gain = Model.GainProficiency, next = Math.Max(level + 1, Model.ToLv(gift, gain));
         bool isFull = level >= Model.MostOf(gift);
         m_Item.Init(new ItemCellModel(row.ID));
         m_Item.button.SetListener(() => ItemTipUtility.Show(gift.guid, true));
@@ -88,8 +88,8 @@ public class GodBeastAttributes : Component
     void OnClickStrengthBtn()
     {
         var sum = Model.Chosen;
-        if (Model.Absorption_Dic.Count == 0 || Gift is null) return;
-        bool doubles = Model.IsToggleBool && sum.Doubled > sum.Plain;
+        if (Model.Absorption_Dic.Count == 0 || m_DogZItemModel is null) return;
+        bool doubles = Model.IsToggleBool && sum.DoubleProficiency > sum.SingleProficiency;
         KeyValuePair<int, int>[] chosen = [.. Model.Absorption_Dic];
         Action act = () => Send(chosen, doubles);
         if (doubles && sum.Price > 0)

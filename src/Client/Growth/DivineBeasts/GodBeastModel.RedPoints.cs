@@ -27,7 +27,7 @@ public partial class GodBeastModel
     static IEnumerable<List<ItemModel>> Helpers => Beasts.dogzAssistStateDict.Where(static one => one.Value == Helping).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
 
     /// <summary>All gifts of those who help, the finest first.</summary>
-    public static List<ItemModel> Gifts() =>
+    public static List<ItemModel> GetGodBeast() =>
     [
         .. Helpers.SelectMany(static worn => worn).Where(static item => item.config is not null)
             .OrderByDescending(static item => (item.config!.ItemColor, item.config.StarLevel)).ThenBy(static item => item.config!.EquipPlace)
@@ -37,7 +37,7 @@ public partial class GodBeastModel
     public void GodBeastRedPoint()
     {
         if (!isServerPrepare) return;
-        var growing = Helpers.All(static worn => worn.Count > 0) ? Gifts().Where(item => GetLV(item) < MostOf(item)).MinBy(GetLV) : null;
+        var growing = Helpers.All(static worn => worn.Count > 0) ? GetGodBeast().Where(item => GetLV(item) < MostOf(item)).MinBy(GetLV) : null;
         IndexId = growing is not null && HasFood() ? growing.gridIndex : Nothing;
         if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstPoint + IndexId);
         foreach (var (grid, point) in GodBeastRedPointDic) point.Lit = grid == IndexId;
@@ -46,9 +46,9 @@ public partial class GodBeastModel
     /// <summary>Something is made for it, or nobody will wear what lies there: all who may help do, and wear finer things.</summary>
     static bool HasFood()
     {
-        var food = Food();
+        var food = GetGodBeastBag();
         if (food.Exists(IsCrystal)) return true;
         return food.Count > 0 && Beasts.GetAssistDogzCount() >= Beasts.curSumAssistNum
-            && Gifts().Min(static item => item.config!.ItemColor) > food.Min(static item => item.config!.ItemColor);
+            && GetGodBeast().Min(static item => item.config!.ItemColor) > food.Min(static item => item.config!.ItemColor);
     }
 }

@@ -48,7 +48,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void AbsorbEventUpdate() => Signals.RaiseEach(AbsorbEvent);
 
     /// <summary>So much of it; 0 leaves it out.</summary>
-    internal void Choose(int grid, int count)
+    internal void Determine(int grid, int count)
     {
         if (count > 0) Absorption_Dic[grid] = count; else Absorption_Dic.Remove(grid);
         AbsorbEventUpdate();
@@ -62,7 +62,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     internal int MostOf(ItemModel? item) => QualityLimit.GetValueOrDefault(item?.config?.ItemColor ?? 0);
     internal static DogzEquipPlusConfig? RowOf(ItemModel item, int level) => DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
     /// <summary>The level that it would have with so much more.</summary>
-    internal int LevelWith(ItemModel item, int more) => DogzEquipPlusConfig.LevelAfter(GetProficiency(item) + more, MostOf(item), level => RowOf(item, level));
+    internal int ToLv(ItemModel item, int more) =>
+        DogzEquipPlusConfig.LevelAfter(GetProficiency(item) + more, MostOf(item), level => RowOf(item, level));
 
     /// <summary>What all that is chosen brings.</summary>
     internal Care Chosen
@@ -76,14 +77,14 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         }
     }
 
-    internal int Gain => IsToggleBool ? Chosen.Doubled : Chosen.Plain;
+    internal int GainProficiency => IsToggleBool ? Chosen.DoubleProficiency : Chosen.SingleProficiency;
 
     /// <summary>More would be spent for nothing: it has got all that its highest level takes.</summary>
     public bool IsFullLevel()
     {
         if (Worn(DogZBagIndex) is not { } gift) return false;
         int most = MostOf(gift);
-        return GetLV(gift) >= most || RowOf(gift, most) is { } last && GetProficiency(gift) + Gain >= last.upExpTotal;
+        return GetLV(gift) >= most || RowOf(gift, most) is { } last && GetProficiency(gift) + GainProficiency >= last.upExpTotal;
     }
 
     /// <summary>Something precious would be spent.</summary>
@@ -91,7 +92,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         Packs.GetItemByIndex(PackType.DogzItem, grid)?.config is { EquipPlace: > 0, ItemColor: > PremiumQuality });
 
     /// <summary>What can be spent, as the player sees it: crystals first, then gifts that bring much care along.</summary>
-    internal static List<ItemModel> Food() =>
+    internal static List<ItemModel> GetGodBeastBag() =>
     [
         .. (Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
             .Where(static item => item.config is { ItemColor: <= PremiumQuality } row && Care.IsIn(row))

@@ -6,14 +6,14 @@ public class GodBeastReinforcementWin : Window
     ScrollerController m_Gifts;
     TreeObject m_Nothing;
     GodBeastAttributes m_Attributes;
-    GodBeastSlidingList m_Things;
+    GodBeastSlidingList m_GodBeastSlidingList;
     UIEffect m_Effect;
 
     static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
 
     protected override void AddListeners()
     {
-        m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(Choose);
+        m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
         WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refrechPackEvent), OnPack);
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), (Action<H0721_tagMakeItemAnswer>)OnAnswer);
@@ -23,7 +23,7 @@ public class GodBeastReinforcementWin : Window
     /// <summary>On the gift that the player was led to, on the one that wants care most, or on the finest.</summary>
     protected override void OnPreOpen()
     {
-        int[] gifts = [.. GodBeastModel.Gifts().Select(static gift => gift.gridIndex)];
+        int[] gifts = [.. GodBeastModel.GetGodBeast().Select(static gift => gift.gridIndex)];
         int wanted = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, at = Math.Max(0, Array.IndexOf(gifts, wanted));
         (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, gifts.Length > 0 ? gifts[at] : -1);
         m_Nothing.Active = gifts.Length == 0;
@@ -32,10 +32,10 @@ public class GodBeastReinforcementWin : Window
         m_Gifts.Restart();
         m_Gifts.JumpIndex(at);
         m_Attributes.Begin();
-        m_Things.Begin();
+        m_GodBeastSlidingList.Begin();
     }
 
-    void Choose(int grid)
+    void ChooseToModify(int grid)
     {
         if (grid == Model.DogZBagIndex) return;
         Model.DogZBagIndex = grid;
@@ -48,7 +48,7 @@ public class GodBeastReinforcementWin : Window
     void OnPack(PackType pack)
     {
         if (pack == PackType.DogzEquip) m_Gifts.m_Scorller.RefreshVisible();
-        if (pack is PackType.DogzEquip or PackType.DogzItem) m_Things.Fill();
+        if (pack is PackType.DogzEquip or PackType.DogzItem) m_GodBeastSlidingList.Fill();
     }
 }
 

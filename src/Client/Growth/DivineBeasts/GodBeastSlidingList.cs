@@ -21,16 +21,16 @@ public class GodBeastSlidingList : Component
     protected override void OnCreated()
     {
         m_Grid.OnRefreshCell += (_, cell) => (cell as GodBeastRow)?.Display(things);
-        m_Filter.AddListener(() => Unfold(true));
-        m_Filters.onSelectSortEvent += (_, chosen) => Choose(chosen);
-        m_Filters.onSortCloseEvent += () => Unfold(false);
+        m_Filter.AddListener(() => OnClickArrow(true));
+        m_Filters.onSelectSortEvent += (_, chosen) => OnClickSwith(chosen);
+        m_Filters.onSortCloseEvent += () => OnClickArrow(false);
         m_ToggleAll.AddListener(_ => Fill());
     }
 
     protected override void OnEnabled() => Model.AbsorbEvent += Draw;
     protected override void OnDisabled() => Model.AbsorbEvent -= Draw;
 
-    void Unfold(bool open)
+    void OnClickArrow(bool open)
     {
         m_Filters.SetActive(open);
         m_Arrow.At.LocalAngles = new(0, 0, open ? Open : Folded);
@@ -38,23 +38,24 @@ public class GodBeastSlidingList : Component
 
     public void Begin()
     {
-        Unfold(false);
+        OnClickArrow(false);
         m_Filters.SetDefault(All);
-        Choose(All);
+        OnClickSwith(All);
     }
 
-    void Choose(int filter)
+    void OnClickSwith(int filter)
     {
         quality = filter;
         // Its change would fill the list as well.
         if (m_ToggleAll.On) m_ToggleAll.On = false; else Fill();
     }
 
-    bool Passes(ItemModel thing) => quality == All || (quality == Crystals ? GodBeastModel.IsCrystal(thing) : !GodBeastModel.IsCrystal(thing) && thing.config!.ItemColor <= quality);
+    bool FilterQuality(ItemModel thing) => quality == All
+        || (GodBeastModel.IsCrystal(thing) ? quality == Crystals : quality != Crystals && thing.config!.ItemColor <= quality);
 
     public void Fill()
     {
-        things = GodBeastModel.Food().FindAll(Passes);
+        things = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
         Model.Absorption_Dic.Clear();
         if (m_ToggleAll.On) TakeWhatHelps();
         m_Nothing.Active = things.Count == 0;
@@ -86,7 +87,7 @@ public class GodBeastRow : CellView
 public class GodBeastChildNodes : Component
 {
     ItemCell m_Item;
-    Label m_StarLevelLabel, m_Level, m_Count;
+    Label m_StarLevelLabel, m_Level, TextNumber;
     Picture m_Chosen;
     PressButton m_Button;
 
@@ -100,11 +101,11 @@ public class GodBeastChildNodes : Component
         m_Item.countText.SetActive(false);
         m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(thing.config!.StarLevel);
         m_Level.Write(GodBeastModel.GetLV(thing) is > 0 and var level ? $"+{level}" : "", UIHelper.GetUIColor(thing.config.ItemColor, true));
-        m_Count.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {thing.count}" : $"{thing.count}";
+        TextNumber.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {thing.count}" : $"{thing.count}";
         m_Chosen.SetActive(chosen > 0);
         m_Button.SetListener(() =>
         {
-            if (!isStack) { Model.Choose(grid, chosen > 0 ? 0 : 1); return; }
+            if (!isStack) { Model.Determine(grid, chosen > 0 ? 0 : 1); return; }
             (Model.Crystal_ItemModel, Model.ItemPos) = (thing, At.Order + 1);
             WindowCenter.Instance.Open<CrystalSelectionWin>();
         });
@@ -137,7 +138,7 @@ public class CrystalSelectionWin : CountWindow
     protected override void OnCount()
     {
         base.OnCount();
-        if (isReady && Model.Crystal_ItemModel is { } stack) Model.Choose(stack.gridIndex, Count);
+        if (isReady && Model.Crystal_ItemModel is { } stack) Model.Determine(stack.gridIndex, Count);
     }
 
     protected override void OnSure() => Close();

@@ -5,7 +5,7 @@ public class FashionDressWin : Window
 {
     const int Weapon = 20, Clothes = 21, OtherHand = 22;
 
-    SubTabChoice?[] m_Types = [], m_Qualitys = [];
+    SubTabChoice?[] m_FashionDressTypes = [], m_FashionDressQualitys = [];
     ScrollerController? m_ScrollerControl;
     IntensifySmoothSlider? m_SmoothSlider;
     Label? m_CabinetExp, m_CabinetLevel, m_Name, m_StarsText, m_FightPower, m_Words, m_GetPath, m_Count, m_ActText, m_WearText;
@@ -21,9 +21,9 @@ public class FashionDressWin : Window
 
     protected override void AddListeners()
     {
-        for (int i = 0; i < m_Types.Length && i < Model.fashionDressTypes.Count; i++) { int type = Model.fashionDressTypes[i]; m_Types[i].Live()?.Bind(() => Model.selectType = type); }
-        for (int i = 0; i < m_Qualitys.Length; i++) { int quality = i; m_Qualitys[i].Live()?.Bind(() => ChooseQuality(quality)); }
-        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressLine)?.Display(cell.index);
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.Live()?.Bind(() => Model.selectType = type);
+        foreach (var (quality, tab) in m_FashionDressQualitys.Index()) tab.Live()?.Bind(() => ChooseQuality(quality));
+        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressCell)?.Display(cell.index);
         m_LevelUp.AddListener(LevelUp);
         m_Wear.AddListener(Wear);
         m_ViewProperty.AddListener(static () => WindowCenter.Instance.Open<FashionSumAttrWin>());
@@ -141,9 +141,9 @@ public class FashionDressWin : Window
 
     void Redraw()
     {
-        for (int i = 0; i < m_Types.Length && i < Model.fashionDressTypes.Count; i++)
-            m_Types[i].Live()?.Show(Model.fashionDressTypes[i] == Model.selectType, Waits(Model.fashionDressTypes[i]));
-        for (int i = 0; i < m_Qualitys.Length; i++) m_Qualitys[i].Live()?.Show(i == Model.selectQuality, Waits(Model.selectType, i));
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.Live()?.Show(type == Model.selectType, Waits(type));
+        foreach (var (quality, tab) in m_FashionDressQualitys.Index())
+            tab.Live()?.Show(quality == Model.selectQuality, Waits(Model.selectType, quality));
         m_ScrollerControl.Live()?.m_Scorller.RefreshVisible();
         DisplayChosen();
     }
@@ -232,20 +232,20 @@ public class SubTabChoice : Component
 /// <summary>Stars that shine, and those that could.</summary>
 public class StarRow : Component
 {
-    Picture?[] m_Stars = [], m_Lit = [];
+    Picture?[] m_Stars = [], m_StarEquips = [];
 
     public void Show(int lit, int all)
     {
         for (int i = 0; i < m_Stars.Length; i++)
         {
             m_Stars[i].SetActive(i < all);
-            m_Lit.ElementAtOrDefault(i).SetActive(i < lit);
+            m_StarEquips.ElementAtOrDefault(i).SetActive(i < lit);
         }
     }
 }
 
 /// <summary>One piece in the list of the wardrobe.</summary>
-public class FashionDressLine : CellView
+public class FashionDressCell : CellView
 {
     PressButton? m_Select;
     ItemCell? m_Item;

@@ -9,7 +9,7 @@ public partial class MagicianWin : Window
     ScrollerController? m_GodWeaponController;
     LongPressButton? m_Hammer;
     PressButton? m_AutoHammer;
-    Label? m_HammerLabel, m_AutoHammerLabel, m_Name, m_PropertyTitle, m_FightPower, m_Exp, m_Condition, m_SkillName, m_SkillText, m_Hint;
+    Label? m_HammerLabel, m_AutoHammerLabel, m_Name, m_PropertyTitle, m_FightPower, m_Exp, m_GodWeaponCondition, m_SkillName, m_SkillText, m_Hint;
     RedpointBehaviour? m_HammerRedpoint;
     Box? m_Power;
     UIEffect? m_GodWeaponEffect;
@@ -131,8 +131,8 @@ public partial class MagicianWin : Window
         m_HammerLabel.Write(Language.Get(guarded ? "GodWeapon_Wake" : "L1131"));
         m_AutoHammer.SetActive(own && !isLast);
         if (m_HammerRedpoint.Live() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
-        m_Condition.SetActive(guarded);
-        if (guarded) m_Condition.Write(ConditionText());
+        m_GodWeaponCondition.SetActive(guarded);
+        if (guarded) m_GodWeaponCondition.Write(ConditionText());
         m_Hint.SetActive(!guarded && !isLast);
         ShowSkills(level);
     }
@@ -196,12 +196,13 @@ public partial class MagicianWin : Window
         for (int i = 0; i < m_Items.Length; i++)
         {
             m_Items[i].SetActive(i < Foods.Count);
+            if (i >= Foods.Count) continue;
             int place = i;
-            if (i < Foods.Count) m_Items[i].Live()?.Display(Foods[i], MagicianModel.Held(Foods[i]), Model.selectItemIndex == i, () => Choose(place));
+            m_Items[i].Live()?.Display(Foods[i], MagicianModel.Held(Foods[i]), Model.selectItemIndex == i, () => DisplaySelectItem(place));
         }
     }
 
-    void Choose(int place)
+    void DisplaySelectItem(int place)
     {
         if (Model.selectItemIndex == place) { ItemTipUtility.Show(Foods[place]); return; }
         Model.selectItemIndex = place;

@@ -46,7 +46,7 @@ public class MountSkinWin : Window
             list.Restart();
             list.JumpIndex(first is null || sorted.IndexOf(first) < Top ? 0 : sorted.IndexOf(first));
         }
-        ShowChosen();
+        RefreshMountSkinPanel();
     }
 
     protected override void OnPreClose()
@@ -60,7 +60,7 @@ public class MountSkinWin : Window
     void Refresh()
     {
         m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
-        ShowChosen();
+        RefreshMountSkinPanel();
     }
 
     void Choose(int mount)
@@ -79,7 +79,7 @@ public class MountSkinWin : Window
             Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => Choose(mount.HorseID));
     }
 
-    void ShowChosen()
+    void RefreshMountSkinPanel()
     {
         if (HorseConfig.Get(signHorseID) is not { } mount || HorseSkinPlusConfig.Get(Model.mountSkin[signHorseID]) is not { } skin) return;
         bool own = Model.isMountSkinActiveByID(skin.ID), ridden = Model.HorseIDNow == signHorseID;

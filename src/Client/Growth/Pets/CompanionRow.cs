@@ -6,7 +6,7 @@ public class CompanionRow : CellView
     const int Large = 15, Small = 13;
 
     PressButton? m_Button;
-    Picture? m_Chosen, m_Icon, m_Light, m_Out, m_Locked;
+    Picture? m_ChoosenImg, m_Icon, m_Light, m_Out, m_Locked;
     Label? m_Name, m_State, m_OutText;
     RedpointBehaviour? m_RedPoint;
 
@@ -27,7 +27,7 @@ public class CompanionRow : CellView
         m_Out.SetActive(outside != "");
         m_OutText.Write(outside);
         m_Locked.SetActive(!isOwn);
-        m_Chosen.SetActive(isChosen);
+        m_ChoosenImg.SetActive(isChosen);
         if (m_RedPoint.Live() is { } dot) dot.redpointId = point;
         m_Button.SetListener(choose);
     }

@@ -8,15 +8,16 @@ public class PetAttributeMethods : Component
     const int PetAttack = 24, MinBite = 77, MaxBite = 78, Chirp = 19;
 
     TexturePicture? _rawImage;
-    Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, attackSpeed, m_SkillName, m_SkillText, m_Cost, petAutoTrainText, m_Played_Text, FullAttTip;
+    Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, attackSpeed, m_SkillName, m_SkillText, m_PetDanText;
+    Label? petAutoTrainText, m_Played_Text, FullAttTip;
     IntensifySmoothSlider? _ExpSlider;
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
-    ItemCell? m_PetDan;
+    ItemCell? m_PetDanIcon1;
     PressButton? petStoneBtn, petAttrBtn, breakLockBtn, petTrainBtn, petAutoTrainBtn, m_PlayedButton, m_AllSkills;
     RedpointBehaviour? m_StonePoint;
     UIEffect? m_UIeffect2;
-    PetInfoConfig? pet;
+    PetInfoConfig? petInfoConfig;
     bool isAutoTrain;
     float timePlay;
 
@@ -24,7 +25,7 @@ public class PetAttributeMethods : Component
     static RidingAndPetActivationModel Gains => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
     static int Biscuits => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
 
-    PetBackpack? Life => pet is null ? null : Model._DicPetBack.GetValueOrDefault(pet.ID);
+    PetBackpack? Life => petInfoConfig is null ? null : Model._DicPetBack.GetValueOrDefault(petInfoConfig.ID);
 
     protected override void OnCreated()
     {
@@ -40,8 +41,8 @@ public class PetAttributeMethods : Component
     protected override void OnEnabled()
     {
         (timePlay, isAutoTrain) = (0, false);
-        PetModel.Event_H0704Update += OnPet;
-        PetModel.Event_H0704Add += OnNewPet;
+        PetModel.Event_H0704Update += RefreshPetInfoUpdate;
+        PetModel.Event_H0704Add += RefreshPetInfo;
         ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
         FlySkillIconWin.FlySkillID += OnFlight;
     }
@@ -49,42 +50,45 @@ public class PetAttributeMethods : Component
     protected override void OnDisabled()
     {
         isAutoTrain = false;
-        PetModel.Event_H0704Update -= OnPet;
-        PetModel.Event_H0704Add -= OnNewPet;
+        PetModel.Event_H0704Update -= RefreshPetInfoUpdate;
+        PetModel.Event_H0704Add -= RefreshPetInfo;
         ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
         FlySkillIconWin.FlySkillID -= OnFlight;
     }
 
-    void OnItem(PackType pack, int index, int item) { if (item == Model.petUpgradeToolId || item == pet?.UnLockNeedItemID) Refresh(isNews: false); }
-    void OnNewPet() => Refresh(isNews: true);
-    void OnPet(int id)
+    void OnItem(PackType pack, int index, int item)
+    {
+        if (item == Model.petUpgradeToolId || item == petInfoConfig?.UnLockNeedItemID) PetPanelAssignment(isNews: false);
+    }
+    void RefreshPetInfo() => PetPanelAssignment(isNews: true);
+    void RefreshPetInfoUpdate(int id)
     {
         Model.Wait = true;
-        Refresh(isNews: true);
+        PetPanelAssignment(isNews: true);
     }
 
     /// <summary>A skill that has just been learned flies to its place in the row.</summary>
     void OnFlight(int skill)
     {
-        int at = Array.IndexOf(pet?.SkillID ?? [], skill);
+        int at = Array.IndexOf(petInfoConfig?.SkillID ?? [], skill);
         if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
     }
 
     public void ModelShow(int id)
     {
         if (PetInfoConfig.Get(id) is not { } row) return;
-        (pet, Model.curPetId, isAutoTrain, timePlay) = (row, id, false, 0);
+        (petInfoConfig, Model.curPetId, isAutoTrain, timePlay) = (row, id, false, 0);
         if (_rawImage.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
         UI3DModelExhibition.Instance.Dance();
         curPetNameText.Write(UIHelper.AppendColor(row.Quality, row.Name, true));
         m_Words.Write(ItemConfig.Get(id)?.Description ?? "");
-        Refresh(isNews: false);
+        PetPanelAssignment(isNews: false);
     }
 
     /// <param name="isNews">The server has told something new of a pet: it is heard and seen.</param>
-    public void Refresh(bool isNews)
+    public void PetPanelAssignment(bool isNews)
     {
-        if (pet is not { } row) return;
+        if (petInfoConfig is not { } row) return;
         if (isNews)
         {
             SoundPlayer.Instance.PlayUIAudio(Chirp);
@@ -92,26 +96,37 @@ public class PetAttributeMethods : Component
         }
         bool own = Life is not null, full = Model.IsPetMaxLevel(row.ID);
         ShowClass(isNews);
-        ShowSkills();
-        ShowTotals();
-        breakLockBtn.SetActive(!own);
-        petTrainBtn.SetActive(own && !full);
-        petAutoTrainBtn.SetActive(own && !full);
-        petAttrBtn.SetActive(own);
-        FullAttTip.SetActive(full);
-        m_PetDan.Live()?.Owner.At.Parent?.Owner.Active = !full;
-        if (!own) CompanionTexts.ShowCost(m_PetDan, m_Cost, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
-        else if (!full) CompanionTexts.ShowCost(m_PetDan, m_Cost, Model.petUpgradeToolId, Model.BiscuitsTo(row.ID, Life!));
-        bool canGo = own && Model.PetNow != row.ID;
-        m_PlayedButton.SetActive(canGo);
-        if (canGo) m_Played_Text.Write(Life!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
+        CreateCurPetSkill();
+        AllPetAttrCtrl();
+        RefreshPetFuncBtn(row, own, full);
+        RefreshPetUpgradeCostUI(row, own, full);
         petAutoTrainText.Write(Language.Get(isAutoTrain ? "PetWin_EvolveTrainBtn_7" : "PetWin_EvolveTrainBtn_6"));
         if (isNews && isAutoTrain) CheckPetTrainCondi();
     }
 
+    void RefreshPetFuncBtn(PetInfoConfig row, bool own, bool full)
+    {
+        breakLockBtn.SetActive(!own);
+        petTrainBtn.SetActive(own && !full);
+        petAutoTrainBtn.SetActive(own && !full);
+        petAttrBtn.SetActive(own);
+        bool canGo = own && Model.PetNow != row.ID;
+        m_PlayedButton.SetActive(canGo);
+        if (canGo) m_Played_Text.Write(Life!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
+    }
+
+    /// <summary>What calls him, or what he grows by.</summary>
+    void RefreshPetUpgradeCostUI(PetInfoConfig row, bool own, bool full)
+    {
+        FullAttTip.SetActive(full);
+        m_PetDanIcon1.Live()?.Owner.At.Parent?.Owner.Active = !full;
+        if (!own) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
+        else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.BiscuitsTo(row.ID, Life!));
+    }
+
     void ShowClass(bool isNews)
     {
-        var (life, row) = (Life, pet!);
+        var (life, row) = (Life, petInfoConfig!);
         bool full = Model.IsPetMaxLevel(row.ID);
         int needs = PetClassCostConfig.GetPetIdAndRank(row.ID, life?.PetClass ?? 1)?.UpNeedExp ?? 0;
         petlvText.Write(life is null ? Language.Get("Companion_WillGive") : Language.Get("Companion_Rank", life.PetClass));
@@ -124,9 +139,9 @@ public class PetAttributeMethods : Component
     }
 
     /// <summary>What he has learned, and below it the skill that comes next.</summary>
-    void ShowSkills()
+    void CreateCurPetSkill()
     {
-        var row = pet!;
+        var row = petInfoConfig!;
         int rank = Life?.PetClass ?? 0;
         for (int i = 0; i < m_Skills.Length; i++)
         {
@@ -143,9 +158,9 @@ public class PetAttributeMethods : Component
     }
 
     /// <summary>What this pet's bite adds, now and in the next class; and all of them together.</summary>
-    void ShowTotals()
+    void AllPetAttrCtrl()
     {
-        var row = pet!;
+        var row = petInfoConfig!;
         int rank = Life?.PetClass ?? 0, now = PetModel.AttackOf(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.AttackOf(row.ID, rank + 1);
         m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
         var own = Model._DicPetBack;
@@ -170,19 +185,20 @@ public class PetAttributeMethods : Component
 
     void ClickBreakBtn()
     {
-        if (pet is null) return;
-        if (PetModel.CanCall(pet)) Model.SendBreakPetLockQuest(pet.ID); else ScrollTip.ShowTip(Language.Get("Z1812"));
+        if (petInfoConfig is null) return;
+        if (PetModel.CanCall(petInfoConfig)) Model.SendBreakPetLockQuest(petInfoConfig.ID); else ScrollTip.ShowTip(Language.Get("Z1812"));
     }
 
     void Summon()
     {
         if (Life is not { } life) return;
-        if (life.PetClass < pet!.UseNeedRank) ScrollTip.ShowTip(Language.Get("Z1821", pet.Name, pet.UseNeedRank)); else Model.SendPetSwitchQuest(life.ItemPlace);
+        if (life.PetClass < petInfoConfig!.UseNeedRank) ScrollTip.ShowTip(Language.Get("Z1821", petInfoConfig.Name, petInfoConfig.UseNeedRank));
+        else Model.SendPetSwitchQuest(life.ItemPlace);
     }
 
     void Compare()
     {
-        (Gains.property, Gains.RidingId) = (PropertyTip.Pet, pet!.ID);
+        (Gains.property, Gains.RidingId) = (PropertyTip.Pet, petInfoConfig!.ID);
         WindowCenter.Instance.Open<TargetPetAttrWin>();
     }
 
@@ -215,11 +231,16 @@ public class PetAttributeMethods : Component
     /// <summary>One step by itself; the answer leads to the next.</summary>
     void CheckPetTrainCondi()
     {
-        if (Biscuits == 0 || Life is not { } life || Model.IsPetMaxLevel(pet!.ID) || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>()) { Stop(); return; }
+        if (Biscuits == 0 || Life is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
+            || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>())
+        {
+            Stop();
+            return;
+        }
         petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_7"));
         if (!Model.Wait) return;
         Model.Wait = false;
-        int needs = PetClassCostConfig.GetPetIdAndRank(pet.ID, life.PetClass)?.UpNeedExp ?? 0;
+        int needs = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, life.PetClass)?.UpNeedExp ?? 0;
         Model.SendPetTrainQuest(life.ItemPlace, Math.Min(Biscuits, Gains.PetAndHorseNeedDanNum(needs)));
     }
 

@@ -25,7 +25,7 @@ public class PetAttributeWin : Window
         TypePetID = OptionIsSelected();
         HandleAchievement();
         ListPets();
-        Select(TypePetID);
+        ClickSelectPetBtn(TypePetID);
     }
 
     protected override void OnPreClose()
@@ -75,7 +75,7 @@ public class PetAttributeWin : Window
         list.JumpIndex(at < Top ? 0 : at);
     }
 
-    void Select(int pet)
+    void ClickSelectPetBtn(int pet)
     {
         TypePetID = pet;
         PetLv = Model._DicPetBack.GetValueOrDefault(pet)?.PetClass ?? 0;
@@ -91,7 +91,7 @@ public class PetAttributeWin : Window
         bool own = Model._DicPetBack.TryGetValue(pet.ID, out var life);
         var state = own ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", life!.PetClass) : ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName ?? "";
         (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, life?.PetStatus == 1 ? Language.Get("Petwin5") : "", own, pet.ID == TypePetID,
-            Model.PetRedpoint[pet.ID].id, () => { if (TypePetID != pet.ID) Select(pet.ID); });
+            Model.PetRedpoint[pet.ID].id, () => { if (TypePetID != pet.ID) ClickSelectPetBtn(pet.ID); });
     }
 
     void AddPet()
@@ -118,6 +118,6 @@ public class PetAttributeWin : Window
     void OnSpiritPetPlay(int status)
     {
         Redraw();
-        _PetAttributeMethods.Live()?.Refresh(isNews: false);
+        _PetAttributeMethods.Live()?.PetPanelAssignment(isNews: false);
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A pet or mount now and one class later, side by side.</summary>
 public class TargetPetAttrWin : Window
 {
-    Label? m_Property_Text, m_Full;
+    Label? m_Property_Text, m_ManJiImage;
     CompareFact?[] m_Facts = [];
     PressButton? m_CloseButton;
 
@@ -12,11 +12,11 @@ public class TargetPetAttrWin : Window
     protected override void OnPreOpen()
     {
         var model = ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
-        if (model.property == PropertyTip.Pet) ShowPet(ModelCenter.Instance.GetModel<PetModel>(), model.RidingId);
-        else ShowMount(ModelCenter.Instance.GetModel<MountModel>(), model.RidingId);
+        if (model.property == PropertyTip.Pet) CurPetAttrCtrl(ModelCenter.Instance.GetModel<PetModel>(), model.RidingId);
+        else CurMountAttrCtrl(ModelCenter.Instance.GetModel<MountModel>(), model.RidingId);
     }
 
-    void ShowPet(PetModel pets, int id)
+    void CurPetAttrCtrl(PetModel pets, int id)
     {
         if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var own)) return;
         Fill(row.Name, own.PetClass, own.PetClass >= row.MaxRank, rank =>
@@ -26,7 +26,7 @@ public class TargetPetAttrWin : Window
         ]);
     }
 
-    void ShowMount(MountModel mounts, int id)
+    void CurMountAttrCtrl(MountModel mounts, int id)
     {
         if (HorseConfig.Get(id) is not { } row || !mounts._DicHorse.TryGetValue(id, out var own)) return;
         Fill(row.Name, own.Lv, own.Lv >= row.MaxLV, level =>
@@ -45,7 +45,7 @@ public class TargetPetAttrWin : Window
     void Fill(string name, int rank, bool isLast, Func<int, (string Key, string Value)[]> factsOf)
     {
         m_Property_Text.Write(name);
-        m_Full.SetActive(isLast);
+        m_ManJiImage.SetActive(isLast);
         var (now, next) = (factsOf(rank), isLast ? null : factsOf(rank + 1));
         for (int i = 0; i < m_Facts.Length; i++)
         {

@@ -22,7 +22,7 @@ public class WingsBouncedWin : Window
 
     protected override void OnPreOpen()
     {
-        Packs.refreshItemCountEvent += OnItem;
+        Packs.refreshItemCountEvent += OnEquipRefreshEvent;
         wings = [.. Wearable()];
         if (m_ScrollerController.Live() is not { } list) return;
         list.Refresh();
@@ -30,8 +30,8 @@ public class WingsBouncedWin : Window
         list.Restart();
     }
 
-    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnItem;
-    void OnItem(PackType pack, int index, int item) { if (pack == PackType.Equip && StrengthenModel.Worn is not null) CloseClick(); }
+    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnEquipRefreshEvent;
+    void OnEquipRefreshEvent(PackType pack, int index, int item) { if (pack == PackType.Equip && StrengthenModel.Worn is not null) CloseClick(); }
 }
 
 /// <summary>One pair of them, and how far it is refined.</summary>

@@ -5,9 +5,9 @@ public partial class WingsRefined
 {
     const int PlainFeather = 3807, Down = 3808;
 
-    static int Eaten => Math.Min(Raw, Capacity);
+    static int _currentRefining => Math.Min(Raw, _currentRefiningAll);
     static int Raw => Worn?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
-    static int Capacity => StrengthenModel.Capacity(Worn);
+    static int _currentRefiningAll => StrengthenModel.Capacity(Worn);
     static int Phase => Worn?.config?.LV ?? 0;
 
     /// <summary>Some things give exactly so much to wings of a phase.</summary>
@@ -34,11 +34,11 @@ public partial class WingsRefined
     }
 
     static int ValueOf(ItemModel item) => RangeOf(item).High;
-    IEnumerable<ItemModel> ChosenFood => food.Where(item => chosen.ContainsKey(item.gridIndex));
-    bool HasRoom => Eaten + ChosenFood.Sum(ValueOf) < Capacity;
+    IEnumerable<ItemModel> ChosenFood => food.Where(item => _DevourDIc.ContainsKey(item.gridIndex));
+    bool IsAbsorb => _currentRefining + ChosenFood.Sum(ValueOf) < _currentRefiningAll;
 
     /// <summary>Feathers first, then wings that are two generations behind: what somebody may still want to wear is never proposed.</summary>
-    void Propose()
+    void WingClassify()
     {
         if (Worn is null) return;
         var generations = ModelCenter.Instance.GetModel<RolePromoteModel>().wingLv2GenerDict;
@@ -46,7 +46,7 @@ public partial class WingsRefined
         int highest = Math.Max(Generation(Worn), food.Select(Generation).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
         var proposed = food.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && Generation(item) <= old))
             .OrderByDescending(static item => item.itemId is PlainFeather or Down).ThenByDescending(ValueOf);
-        foreach (var item in proposed) if (HasRoom) chosen[item.gridIndex] = item.guid;
+        foreach (var item in proposed) if (IsAbsorb) _DevourDIc[item.gridIndex] = item.guid;
     }
 
     /// <summary>A share of health grows whole, one of damage in hundredths of a percent.</summary>
@@ -62,13 +62,13 @@ public partial class WingsRefined
 
     void RefiningDegrees(bool isNews)
     {
-        int cap = Math.Max(1, Capacity);
+        int cap = Math.Max(1, _currentRefiningAll);
         if (isNews) m_UIEffect1.Live()?.Play();
-        _PmgressText.Write($"{Raw} / {Capacity}");
-        FullTxt.SetActive(Eaten >= Capacity);
-        if (_Pmgressbar.Live() is { } bar) bar.Value = (float)Eaten / cap;
-        WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (Eaten * 100 + cap - 1) / cap));
-        var (flat, share) = Effect(Eaten);
+        _PmgressText.Write($"{Raw} / {_currentRefiningAll}");
+        FullTxt.SetActive(_currentRefining >= _currentRefiningAll);
+        if (_Pmgressbar.Live() is { } bar) bar.Value = (float)_currentRefining / cap;
+        WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (_currentRefining * 100 + cap - 1) / cap));
+        var (flat, share) = Effect(_currentRefining);
         _AttrNameTextNum2.Write($"{flat}");
         _AttrNameTextNum1.Write(Percent(share));
     }
@@ -76,11 +76,11 @@ public partial class WingsRefined
     /// <summary>What the chosen food will make of them, between two bounds and never beyond what they can hold.</summary>
     void PreviewTheValue()
     {
-        bool any = Worn is not null && chosen.Count > 0;
+        bool any = Worn is not null && _DevourDIc.Count > 0;
         foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(any);
         if (!any) return;
         var (low, high) = (ChosenFood.Sum(static item => RangeOf(item).Low), ChosenFood.Sum(static item => RangeOf(item).High));
-        var (now, least, most) = (Effect(Eaten), Effect(Eaten + low), Effect(Eaten + high));
+        var (now, least, most) = (Effect(_currentRefining), Effect(_currentRefining + low), Effect(_currentRefining + high));
         PlusNum.Write(Between($"{low}", $"{high}"));
         PlusNum1.Write(Between(Percent(least.Share - now.Share), Percent(most.Share - now.Share)));
         PlusNum2.Write(Between($"{least.Flat - now.Flat}", $"{most.Flat - now.Flat}"));

@@ -17,7 +17,7 @@ public partial class WingsRefined : Component
     Box? m_Growth, m_NoFood;
 
     /// <summary>By place in the bag, what lies there; a place may hold something else after the bag was sorted.</summary>
-    readonly OrderedDictionary<int, string> chosen = [];
+    readonly OrderedDictionary<int, string> _DevourDIc = [];
     List<ItemModel> food = [];
     bool answered = true;
     Routine? eating;
@@ -31,51 +31,54 @@ public partial class WingsRefined : Component
         WingsImage.AddListener(WingsBGButton);
         _refiningBtn.AddListener(RefiningButton);
         _KeyRefiningBtn.AddListener(KeyRefiningButton);
-        _RefineStopBtn.AddListener(StopEating);
+        _RefineStopBtn.AddListener(RefineStopButton);
     }
 
     protected override void OnEnabled()
     {
         ModelCenter.Instance.GetModel<WingsRedDotModel>().IsBoolOpenWingeWin = true;
         answered = true;
-        chosen.Clear();
+        _DevourDIc.Clear();
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
-        Packs.refreshItemCountEvent += OnItem;
-        Packs.refrechPackEvent += OnPack;
-        ListFood();
-        Propose();
-        food = [.. food.OrderByDescending(item => chosen.ContainsKey(item.gridIndex)).ThenByDescending(ValueOf)];
+        Packs.refreshItemCountEvent += BackpackRefresh;
+        Packs.refrechPackEvent += ItemsToRefresh;
+        Backpacking();
+        WingClassify();
+        food = [.. food.OrderByDescending(item => _DevourDIc.ContainsKey(item.gridIndex)).ThenByDescending(ValueOf)];
         ShowGrid();
         ShowStop(false);
-        ShowWings(isNews: false);
+        EquipmentPositionJudgment(isNews: false);
     }
 
     protected override void OnDisabled()
     {
         ModelCenter.Instance.GetModel<WingsRedDotModel>().IsBoolOpenWingeWin = false;
-        StopEating();
-        chosen.Clear();
+        RefineStopButton();
+        _DevourDIc.Clear();
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell -= Fill;
-        Packs.refreshItemCountEvent -= OnItem;
-        Packs.refrechPackEvent -= OnPack;
+        Packs.refreshItemCountEvent -= BackpackRefresh;
+        Packs.refrechPackEvent -= ItemsToRefresh;
         UI3DModelExhibition.Instance.StopShow();
         shown = 0;
     }
 
-    void OnPack(PackType pack) => Changed(pack == PackType.Equip);
-    void OnItem(PackType pack, int index, int item) { if (pack is PackType.Item or PackType.Equip) Changed(pack == PackType.Equip && index == StrengthenModel.WingsPlace); }
+    void ItemsToRefresh(PackType pack) => Changed(pack == PackType.Equip);
+    void BackpackRefresh(PackType pack, int index, int item)
+    {
+        if (pack is PackType.Item or PackType.Equip) Changed(pack == PackType.Equip && index == StrengthenModel.WingsPlace);
+    }
 
     void Changed(bool wings)
     {
-        ListFood();
-        foreach (var (place, guid) in chosen.ToArray()) if (Packs.GetItemByIndex(PackType.Item, place)?.guid != guid) chosen.Remove(place);
+        Backpacking();
+        foreach (var (place, guid) in _DevourDIc.ToArray()) if (Packs.GetItemByIndex(PackType.Item, place)?.guid != guid) _DevourDIc.Remove(place);
         answered = true;
         ShowGrid();
-        ShowWings(wings);
+        EquipmentPositionJudgment(wings);
     }
 
-    void ListFood() => food = Worn is null ? [] : [.. (Packs.GetItems(PackType.Item, default) ?? []).Where(static item => item.gridIndex <= byte.MaxValue
-        && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsWing((int)item.itemId))];
+    void Backpacking() => food = Worn is null ? [] : (Packs.GetItems(PackType.Item, default) ?? []).FindAll(static item =>
+        item.gridIndex <= byte.MaxValue && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsWing((int)item.itemId));
 
     void ShowGrid()
     {
@@ -89,20 +92,21 @@ public partial class WingsRefined : Component
     }
 
     void Fill(ScrollerDataType type, CellView cell) =>
-        (cell as WingFoodRow)?.Display([.. food.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)], item => chosen.ContainsKey(item.gridIndex), Toggle);
+        (cell as WingFoodRow)?.Display([.. food.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)],
+            item => _DevourDIc.ContainsKey(item.gridIndex), Toggle);
 
     void Toggle(ItemModel item)
     {
-        if (!chosen.Remove(item.gridIndex))
+        if (!_DevourDIc.Remove(item.gridIndex))
         {
-            if (!HasRoom) { SysNotifyMgr.Instance.ShowTip("WingRefineisFull"); return; }
-            chosen[item.gridIndex] = item.guid;
+            if (!IsAbsorb) { SysNotifyMgr.Instance.ShowTip("WingRefineisFull"); return; }
+            _DevourDIc[item.gridIndex] = item.guid;
         }
         m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
         PreviewTheValue();
     }
 
-    void ShowWings(bool isNews)
+    void EquipmentPositionJudgment(bool isNews)
     {
         var wings = Worn;
         WingsImage.SetActive(wings is null);
@@ -132,28 +136,29 @@ public partial class WingsRefined : Component
     }
 
     /// <summary>Something is chosen that the wings could eat; else the player hears why not.</summary>
-    bool CanEat()
+    bool JudgeConditions()
     {
-        string? lacks = Worn is null ? "EquipReinforceWin_WingRefLv_2" : Eaten >= Capacity ? "Z1018" : chosen.Count == 0 ? "EquipReinforceWin_WingHText_1" : null;
+        string? lacks = Worn is null ? "EquipReinforceWin_WingRefLv_2" : _currentRefining >= _currentRefiningAll ? "Z1018"
+            : _DevourDIc.Count == 0 ? "EquipReinforceWin_WingHText_1" : null;
         if (lacks is not null) Tip(lacks);
         return lacks is null;
     }
 
-    void RefiningButton() { if (CanEat()) Eat(); }
-    void Eat() => GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)chosen.GetAt(0).Key] });
+    void RefiningButton() { if (JudgeConditions()) Eat(); }
+    void Eat() => GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)_DevourDIc.GetAt(0).Key] });
 
     void KeyRefiningButton()
     {
-        if (!CanEat()) return;
+        if (!JudgeConditions()) return;
         StopRoutine(eating);
-        eating = StartRoutine(EatAll());
+        eating = StartRoutine(AkeyRefining());
     }
 
     /// <summary>One pile after another; the next when the bag has told that the last one is gone.</summary>
-    IEnumerator EatAll()
+    IEnumerator AkeyRefining()
     {
         ShowStop(true);
-        while (Worn is not null && Eaten < Capacity && chosen.Count > 0)
+        while (Worn is not null && _currentRefining < _currentRefiningAll && _DevourDIc.Count > 0)
         {
             if (answered)
             {
@@ -162,11 +167,11 @@ public partial class WingsRefined : Component
             }
             yield return null;
         }
-        if (Worn is not null && Eaten >= Capacity) Tip("Z1018");
+        if (Worn is not null && _currentRefining >= _currentRefiningAll) Tip("Z1018");
         ShowStop(false);
     }
 
-    void StopEating()
+    void RefineStopButton()
     {
         StopRoutine(eating);
         eating = null;

@@ -7,11 +7,12 @@ namespace Vexal.UI;
 public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalLetters), ILuaOpenServerActivity
 {
     internal const int Places = 1, Tasks = 2, Letters = 3;
-    const int OwnDot = 20919;
+    const int REDPOINTID = 20919;
 
-    public readonly Redpoint systemRedpoint = new(OwnDot, 2091901), taskRedpoint = new(OwnDot, 2091902), receiveRedpoint = new(OwnDot, 2091903);
+    public readonly Redpoint systemRedpoint = new(REDPOINTID, 2091901), taskRedpoint = new(REDPOINTID, 2091902),
+        receiveRedpoint = new(REDPOINTID, 2091903);
     /// <summary>Nobody has looked in today.</summary>
-    public readonly Redpoint dailyRemindRedpoint = new(OwnDot, 2091910);
+    public readonly Redpoint dailyRemindRedpoint = new(REDPOINTID, 2091910);
 
     ILookup<int, RedTasks> achievements = Array.Empty<RedTasks>().ToLookup(static _ => 0);
     int m_SelectDateIndex;
@@ -36,7 +37,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public override bool priorityOpen => redpoint.state == RedPointState.Simple;
     public RedTasks[] displayAchievements => RedTasks.InOrder(achievements[operationDay + 1]);
-    public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.FeastTask));
+    public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
     internal IEnumerable<RedEnvelope> Openable =>
         taskDisplayRedpacks.Where(one => one.state == RedEnvelope.Open && (one.IsMine || grabRedpackTimes > 0));
 
@@ -47,11 +48,11 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
         var deeds = ModelCenter.Instance.GetModel<AchievementModel>();
-        deeds.achievementCompletedEvent += OnDeed;
-        deeds.achievementProgressUpdateEvent += OnDeed;
+        deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
+        deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
     }
 
-    void OnDeed(int id) { if (achievements[operationDay + 1].Any(one => one.achieves.Contains(id))) UpdateRedpoint(); }
+    void AchievementProgressUpdateEvent(int id) { if (achievements[operationDay + 1].Any(one => one.achieves.Contains(id))) UpdateRedpoint(); }
 
     public override void OnBeforePlayerDataInitialize() => grabRedpackTimes = grabTotalJade = 0;
 
@@ -69,12 +70,12 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     internal RedEnvelope? LiveOf(RedPackConfig kind) => !KindsOf(festivalDay).Contains(kind) ? null
         : Store.GetEnvelopes(kind.RedEnvelopeType).FirstOrDefault(one => TimeUtility.GetTime(one.time) == kind.OpenTime);
 
-    internal static bool IsOverdue(RedPackConfig kind) => TimeUtility.ServerNow >= kind.EndTime;
+    internal static bool IsSystemRedpackOverdue(RedPackConfig kind) => TimeUtility.ServerNow >= kind.EndTime;
 
     /// <summary>What waits first, then what is to come, then what is open, and what is over last.</summary>
     internal RedPackConfig[] InOrder(int day) => [.. from kind in KindsOf(day)
         let state = LiveOf(kind)?.state ?? RedEnvelope.Held
-        orderby IsOverdue(kind), state != RedEnvelope.Open, state, kind.OpenTime, kind.id
+        orderby IsSystemRedpackOverdue(kind), state != RedEnvelope.Open, state, kind.OpenTime, kind.id
         select kind];
 
     public override void UpdateRedpoint()
@@ -82,11 +83,12 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
         static RedPointState If(bool so, RedPointState state) => so ? state : RedPointState.None;
         bool open = IsOpen;
         var before = receiveRedpoint.state;
-        systemRedpoint.state = If(open && KindsOf(festivalDay).Any(kind => !IsOverdue(kind) && LiveOf(kind)?.state == RedEnvelope.Open), RedPointState.GetReward);
+        bool waits = KindsOf(festivalDay).Any(kind => !IsSystemRedpackOverdue(kind) && LiveOf(kind)?.state == RedEnvelope.Open);
+        systemRedpoint.state = If(open && waits, RedPointState.GetReward);
         taskRedpoint.state = If(open && achievements[operationDay + 1].Any(static one => one.IsReady), RedPointState.Simple);
         receiveRedpoint.state = If(open && Openable.Any(), RedPointState.GetReward);
         dailyRemindRedpoint.state = If(open && !DayRemind.Instance.GetDayRemind(DayRemind.FESTIVALREDPACKREMIND), RedPointState.Simple);
-        if (before == RedPointState.None && receiveRedpoint.state != before && !Openable.Any(static one => one.IsMine)) Store.PlayVoice();
+        if (before == RedPointState.None && receiveRedpoint.state != before && !Openable.Any(static one => one.IsMine)) Store.PlayRedpackVoice();
         Signals.RaiseEach(Updated);
     }
 

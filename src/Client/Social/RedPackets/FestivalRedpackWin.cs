@@ -66,14 +66,14 @@ public class FestivalRedpackSystemBehaviour : Component
 
     ScrollerController m_DateController, m_RedpackController;
     TreeObject m_ContainerEmpty;
-    RedPackConfig[] kinds = [];
+    RedPackConfig[] systemDisplayRedpacks = [];
 
     static FestivalRedpackModel Model => ModelCenter.Instance.GetModel<FestivalRedpackModel>();
 
     protected override void OnCreated()
     {
         m_DateController.OnRefreshCell += static (_, cell) => ((FestivalRedpackDate)cell).Display();
-        m_RedpackController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(kinds, Model.LiveOf);
+        m_RedpackController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(systemDisplayRedpacks, Model.LiveOf);
     }
 
     internal void Display()
@@ -81,12 +81,22 @@ public class FestivalRedpackSystemBehaviour : Component
         // A day that is over is gone from the strip, and so is the look at it.
         int today = Math.Max(0, Model.festivalDay), last = FestivalRedpackModel.Feast?.totalDays ?? -1;
         if (Model.selectDateIndex < today) { Model.selectDateIndex = today; return; }
+        DisplayDates(today, last);
+        DisplayRedpacks();
+    }
+
+    void DisplayDates(int today, int last)
+    {
         m_DateController.Refresh();
         for (int day = today; day <= last; day++) m_DateController.AddCell(ScrollerDataType.Normal, day, static cell => Model.selectDateIndex = cell.index);
         m_DateController.Restart();
-        kinds = Model.InOrder(Model.selectDateIndex);
-        m_ContainerEmpty.Active = kinds.Length == 0;
-        m_RedpackController.Fill(OSRedEnvelopeCell.Rows(kinds.Length, m_LineCount));
+    }
+
+    void DisplayRedpacks()
+    {
+        systemDisplayRedpacks = Model.InOrder(Model.selectDateIndex);
+        m_ContainerEmpty.Active = systemDisplayRedpacks.Length == 0;
+        m_RedpackController.Fill(OSRedEnvelopeCell.Rows(systemDisplayRedpacks.Length, m_LineCount));
     }
 }
 

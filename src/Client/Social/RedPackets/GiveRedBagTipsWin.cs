@@ -5,7 +5,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
 {
     /// <summary>He pays for it himself.</summary>
     public static bool IsPaid { get; set; }
-    internal static int MostADay => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
+    internal static int _RedLines => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
 
     Label _MaxMoneyText, _DotText1, _DotText2;
     PressButton _CloseBtn, _AddsButton1, _MinusButton1, _AddsButton2, _MinusButton2, _GiveBtn, m_DotImg1, m_DotImg2;
@@ -53,7 +53,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
         foreach (var button in (PressButton[])[_AddsButton1, _MinusButton1, m_DotImg1]) button.Interactable = IsPaid;
         UIHelper.SetIconWithMoneyType(m_MoneyIcon, Letter?.moneyType ?? (int)Money.Diamonds);
         _MaxMoneyText.SetActive(IsPaid);
-        _MaxMoneyText.Text = Language.Get("RedPacket_limit", Model.UseLimit, MostADay);
+        _MaxMoneyText.Text = Language.Get("RedPacket_limit", Model.UseLimit, _RedLines);
         _InputField.Text = Language.Get("RedBag_3");
         Show();
     }
@@ -64,7 +64,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
 
     void SetAmount(int amount)
     {
-        int most = Math.Min(RedPackConfig.MostAtOnce, MostADay);
+        int most = Math.Min(RedPackConfig.MostAtOnce, _RedLines);
         if (amount > most) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
         _BonusAmount = Math.Clamp(amount, 1, most);
         // Everybody gets something.
@@ -87,7 +87,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
         if (wish == "") wish = Language.Get("Z1057");
         if (!IsPaid) Send(new() { RedPacketID = (uint)Model.RedBagId, PacketCnt = (ushort)_NumberNumerical, Wish = wish });
         else if (UIHelper.GetMoneyCnt(Money.Diamonds) < (ulong)_BonusAmount) ScrollTip.ShowTip(Language.Get("EquipWash105"));
-        else if (MostADay - Model.UseLimit < _BonusAmount) ScrollTip.ShowTip(Language.Get("ExceedingRedEnvelope_Z"));
+        else if (_RedLines - Model.UseLimit < _BonusAmount) ScrollTip.ShowTip(Language.Get("ExceedingRedEnvelope_Z"));
         else Send(new() { MoneyNum = (ushort)_BonusAmount, PacketCnt = (ushort)_NumberNumerical, Wish = wish });
         CloseImmediately();
     }

@@ -32,7 +32,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
     public DateTime overTime => TimeUtility.ServerNow.Date.AddDays(openDays - TimeUtility.OpenDay);
 
     public RedTasks[] m_OSRedAchieves => RedTasks.InOrder(all);
-    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.FirstDays));
+    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
     /// <summary>One's own costs none of the day's.</summary>
     internal IEnumerable<RedEnvelope> Openable =>
         m_OSRedEnvelopes.Where(one => one.state == RedEnvelope.Open && (one.IsMine || getEnvelopeTimes > 0));
@@ -45,13 +45,13 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
         var deeds = ModelCenter.Instance.GetModel<AchievementModel>();
-        deeds.achievementCompletedEvent += OnDeed;
-        deeds.achievementProgressUpdateEvent += OnDeed;
+        deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
+        deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
         TimeUtility.OnServerOpenDayRefresh += Turn;
     }
 
-    void OnDeed(int id) { if (Array.Exists(all, one => one.achieves.Contains(id))) UpdateRedpoint(); }
+    void AchievementProgressUpdateEvent(int id) { if (Array.Exists(all, one => one.achieves.Contains(id))) UpdateRedpoint(); }
     void OnFunction(int function) { if (function == FuncIds.RedPackets || OSRedAchieveConfig.GetValues().Exists(row => row.func == function)) Turn(); }
 
     public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record)
@@ -65,7 +65,8 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
         var before = m_OpenServerGetRedpin.state;
         m_RedAchieveRedpoint.Lit = IsOpen && all.Any(static one => one.IsOffered && one.IsReady);
         m_OpenServerGetRedpin.state = CanGetEnvelope ? RedPointState.GetReward : RedPointState.None;
-        if (before == RedPointState.None && m_OpenServerGetRedpin.state != before && !Openable.Any(static one => one.IsMine)) Store.PlayVoice();
+        if (before == RedPointState.None && m_OpenServerGetRedpin.state != before && !Openable.Any(static one => one.IsMine))
+            Store.PlayRedpackVoice();
         Signals.RaiseEach(Updated);
     }
 

@@ -75,8 +75,8 @@ public class OSRedEnvelopeSendWin : Window
     {
         bool isOn = Kind?.RedEnvelopeType switch
         {
-            RedPackConfig.FeastTask => ModelCenter.Instance.GetModel<FestivalRedpackModel>().IsOpen,
-            RedPackConfig.FirstDays => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().IsOpen,
+            RedPackConfig.FESTIVALTASKREDPACKTYPE => ModelCenter.Instance.GetModel<FestivalRedpackModel>().IsOpen,
+            RedPackConfig.OSRedEnvelopeType => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().IsOpen,
             _ => true,
         };
         if (!isOn) { SysNotifyMgr.Instance.ShowTip("ActiveOutTime"); return; }

@@ -20,26 +20,26 @@ public class RedBagTipsWin : Window, IForMembers
         m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedLetterLine)cell).Display(letters[cell.index]);
         _V6Btn.AddListener(V6Button);
         close.AddListener(CloseClick);
-        WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), Show);
-        WhileOpen(Model, nameof(RedPacketModel.limitEvent), Show);
+        WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
+        WhileOpen(Model, nameof(RedPacketModel.limitEvent), RedEnvelopeToRefresh);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
     }
 
     protected override void OnPreOpen()
     {
-        Show();
+        RedEnvelopeToRefresh();
         ShowMoney();
     }
 
     void ShowMoney() => m_Money.Text = $"{UIHelper.GetMoneyCnt(Money.Diamonds)}";
 
-    void Show()
+    void RedEnvelopeToRefresh()
     {
         letters = [.. RedPacketModel.Letters];
         m_Nothing.Active = letters.Length == 0;
         m_Nobody.Active = letters.All(static one => one.state == RedEnvelope.Held);
         m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
-        m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin.MostADay);
+        m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin._RedLines);
         m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
         // As a board is written: the latest stands lowest.
         m_ScrollerController1.Refresh();

@@ -23,7 +23,7 @@ public abstract class LetterSharesWin : Window
     {
         _CloseBtnXQ.AddListener(CloseClick);
         m_SpaceClose.AddListener(CloseClick);
-        m_CloseSfxBtn.AddListener(Display);
+        m_CloseSfxBtn.AddListener(DetailsRedEnvelope);
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((RedBagD)cell).Display(Store.Shares[cell.index]);
     }
 
@@ -36,16 +36,17 @@ public abstract class LetterSharesWin : Window
         Store.envelopeSfx = 0;
         m_CloseSfxBtn.SetActive(opens);
         m_ContainerDisplay.Active = !opens;
-        if (!opens) { Display(); return; }
-        m_RedpackSfx.effect = Store.TryGetEnvelope(Store.redpackDetailId, out var letter) && letter.type == RedPackConfig.GreatFeast ? Great : Plain;
+        if (!opens) { DetailsRedEnvelope(); return; }
+        bool isGreat = Store.TryGetEnvelope(Store.redpackDetailId, out var letter) && letter.type == RedPackConfig.FESTIVALSYSTEMREDPACK1;
+        m_RedpackSfx.effect = isGreat ? Great : Plain;
         m_RedpackSfx.Play();
-        rising = StartRoutine(DisplaySoon());
+        rising = StartRoutine(Co_Display());
     }
 
-    IEnumerator DisplaySoon()
+    IEnumerator Co_Display()
     {
         yield return Waits.Seconds(Rises);
-        Display();
+        DetailsRedEnvelope();
     }
 
     protected override void OnPreClose()
@@ -54,7 +55,7 @@ public abstract class LetterSharesWin : Window
         m_RedpackSfx.StopImediatly();
     }
 
-    void Display()
+    void DetailsRedEnvelope()
     {
         StopRoutine(rising);
         m_CloseSfxBtn.SetActive(false);
@@ -103,12 +104,12 @@ public class RedBagD : CellView
 
     static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
 
-    internal void Display(RedShare share)
+    internal void Display(FamilyRedPacktGrabinfo share)
     {
         (CountText.Text, NameText.Text, m_Mine.Active) = ($"{share.MoneyNum}", share.Name, share.IsMine);
         if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) return;
         UIHelper.SetIconWithMoneyType(MoneyBG, letter.moneyType);
-        HeadshotImage.SetSprite(RedEnvelope.HeadOf(share.Job));
+        HeadshotImage.SetSprite(RedEnvelope.HeadOf(share.PlayerJob));
         BestLuck.Active = letter.packCount == Store.Shares.Count && share == Store.Luckiest;
     }
 }

@@ -14,7 +14,7 @@ public class RedEnvelope(int id)
     public bool IsMine => player == PlayerDatas.Instance.PlayerId;
     public bool IsOfGuild => RedPackConfig.IsOfGuild(type);
     /// <summary>For something done, and given to everybody.</summary>
-    public bool IsOfTask => type is RedPackConfig.FirstDays or RedPackConfig.FeastTask;
+    public bool IsOfTask => type is RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE;
     /// <summary>In his own words; without any the guild reads what it is for, and others are wished luck.</summary>
     public string Text => Wish != "" ? Wish : !IsOfGuild ? Language.Get("Z1057")
         : type == RedPackConfig.Own ? Language.Get("AnswerThree_Z") : RedPackConfig.NameOf(type);
@@ -36,7 +36,7 @@ public class RedEnvelope(int id)
 }
 
 /// <summary>Who got how much of a letter.</summary>
-public readonly record struct RedShare(string Name, int Job, int MoneyNum)
+public readonly record struct FamilyRedPacktGrabinfo(string Name, int PlayerJob, int MoneyNum)
 {
     public bool IsMine => Name == UIHelper.GivenName(PlayerDatas.Instance.baseData.PlayerName);
 }

@@ -10,7 +10,7 @@ public partial class RedEnvelopeModel
     /// <summary>By the kind of letter: the notice that brings the rain.</summary>
     [Tunable("OpenServerRedPacketRain", 2)] Dictionary<int, string> redpackSfxDict { get; set; } = [];
     /// <summary>In milliseconds.</summary>
-    [Tunable("RedEnvelopeVoiceCd")] int VoiceRests { get; set; }
+    [Tunable("RedEnvelopeVoiceCd")] int redpackVoiceInterval { get; set; }
 
     DateTime sfxRedpackTime, voicePlayTime;
 
@@ -25,21 +25,21 @@ public partial class RedEnvelopeModel
         if (!serverInited) return;
         if (redpackSfxDict.ContainsValue(key))
         {
-            PlayVoice();
-            PlayRain(Numbers.ReadOr<int>(SysInfoConfig.Get(key)?.effect));
+            PlayRedpackVoice();
+            PlayRedpackSfx(Numbers.ReadOr<int>(SysInfoConfig.Get(key)?.effect));
         }
-        else if (key == ForAll && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && MayGrab(type)) PlayRain(Rain);
+        else if (key == ForAll && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && MayGrab(type)) PlayRedpackSfx(Rain);
     }
 
     /// <summary>Whoever has opened enough for today is not teased.</summary>
     static bool MayGrab(int type) => type switch
     {
-        RedPackConfig.FirstDays => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>() is { IsOpen: true, getEnvelopeTimes: > 0 },
-        RedPackConfig.FeastTask => ModelCenter.Instance.GetModel<FestivalRedpackModel>() is { IsOpen: true, grabRedpackTimes: > 0 },
+        RedPackConfig.OSRedEnvelopeType => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>() is { IsOpen: true, getEnvelopeTimes: > 0 },
+        RedPackConfig.FESTIVALTASKREDPACKTYPE => ModelCenter.Instance.GetModel<FestivalRedpackModel>() is { IsOpen: true, grabRedpackTimes: > 0 },
         _ => false,
     };
 
-    void PlayRain(int effect)
+    void PlayRedpackSfx(int effect)
     {
         var now = Clocks.Device;
         if (now < sfxRedpackTime || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || WindowCenter.Instance.IsOpen<LoadingWin>()) return;
@@ -48,9 +48,9 @@ public partial class RedEnvelopeModel
     }
 
     /// <summary>Something can be opened that could not before.</summary>
-    internal void PlayVoice()
+    internal void PlayRedpackVoice()
     {
-        if (!serverInited || (Clocks.Device - voicePlayTime).TotalMilliseconds < VoiceRests) return;
+        if (!serverInited || (Clocks.Device - voicePlayTime).TotalMilliseconds < redpackVoiceInterval) return;
         voicePlayTime = Clocks.Device;
         SoundPlayer.Instance.PlayUIAudio(Sound);
     }

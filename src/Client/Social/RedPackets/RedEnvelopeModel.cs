@@ -14,7 +14,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     public int envelopeSfx { get; set; }
     /// <summary>Whose shares are known, in the order in which they were taken.</summary>
     public int redpackDetailId { get; private set; }
-    public IReadOnlyList<RedShare> Shares { get; private set; } = [];
+    public IReadOnlyList<FamilyRedPacktGrabinfo> Shares { get; private set; } = [];
 
     /// <summary>Something is different: a letter, or what the hero may do with one.</summary>
     public event Action? EnvelopeUpdateEvent;
@@ -25,7 +25,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     public bool TryGetEnvelope(int id, [NotNullWhen(true)] out RedEnvelope? letter) => m_RedEnvelopeDict.TryGetValue(id, out letter);
 
     /// <summary>The luckiest of all; the first of several.</summary>
-    public RedShare Luckiest => Shares.MaxBy(static one => one.MoneyNum);
+    public FamilyRedPacktGrabinfo Luckiest => Shares.MaxBy(static one => one.MoneyNum);
 
     public override void Init() => InitRain();
     public void OnPlayerLoginOk() => serverInited = true;
@@ -50,7 +50,9 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
             if (letter.state == RedEnvelope.Open && id == redpackDetailId && Shares.Any(static one => one.IsMine)) letter.state = RedEnvelope.Taken;
             Signals.RaiseEach(EnvelopeGetEvent, id);
             // One's own letter for something done opens by itself.
-            if (letter is { IsMine: true, IsOfTask: true, state: RedEnvelope.Open } && (serverInited || letter.type == RedPackConfig.FirstDays)) Grab(letter);
+            if (letter is { IsMine: true, IsOfTask: true, state: RedEnvelope.Open }
+                && (serverInited || letter.type == RedPackConfig.OSRedEnvelopeType))
+                Grab(letter);
         }
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
@@ -58,7 +60,9 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     public void UpdateRedEnvelope(HA405_tagGCFamilyRedPacketGrabInfo record)
     {
         int id = (int)record.RedPacketID;
-        (redpackDetailId, Shares) = (id, [.. (record.GrabInfo ?? []).Select(static one => new RedShare(UIHelper.GivenName(one.Name), one.PlayeJob, (int)one.MoneyNum))]);
+        redpackDetailId = id;
+        Shares = [.. (record.GrabInfo ?? [])
+            .Select(static one => new FamilyRedPacktGrabinfo(UIHelper.GivenName(one.Name), one.PlayeJob, (int)one.MoneyNum))];
         bool isIn = Shares.Any(static one => one.IsMine), isKnown = TryGetEnvelope(id, out var letter);
         if (letter is { state: RedEnvelope.Open } && (isIn || letter.packCount == Shares.Count))
         {

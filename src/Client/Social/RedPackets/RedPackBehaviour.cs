@@ -52,15 +52,15 @@ public class RedPackBehaviour : Component
     /// <summary>What a place gives: it may be still to come.</summary>
     internal void Init(RedPackConfig kind, RedEnvelope? letter)
     {
-        bool over = FestivalRedpackModel.IsOverdue(kind);
+        bool over = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
         Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over ? Language.Get("RedLetter_Over") : "");
         Draw(letter?.state ?? RedEnvelope.Held, letter is { state: RedEnvelope.Open } && !over);
         m_Seal.SetSprite("RedLetter_Bell");
         m_PlayerIcon.SetActive(false);
-        m_Great.Active = kind.RedEnvelopeType == RedPackConfig.GreatFeast;
+        m_Great.Active = kind.RedEnvelopeType == RedPackConfig.FESTIVALSYSTEMREDPACK1;
         m_EnvelopeDetailBtn.SetListener(() =>
         {
-            if (FestivalRedpackModel.IsOverdue(kind)) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenOverude");
+            if (FestivalRedpackModel.IsSystemRedpackOverdue(kind)) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenOverude");
             else if (letter is null) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenError");
             else if (letter.state == RedEnvelope.Open) RedpackSystemOpenWin.Show(kind, letter);
             else Store.SendOpenRedpackPackage(letter);

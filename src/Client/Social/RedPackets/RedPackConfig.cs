@@ -3,8 +3,11 @@ using Vexal.UI;
 /// <summary>The kinds of red letters: what is in them, for how many, and when a place gives one.</summary>
 public class RedPackConfig : TableRow<RedPackConfig>
 {
-    /// <summary>Where a letter comes from. All other numbers belong to guilds; 0 is one that somebody has paid himself.</summary>
-    public const int Own = 0, FirstDays = 5, GreatFeast = 31, Feast = 32, FeastTask = 33;
+    /// <summary>
+    /// Where a letter comes from: somebody's own purse, the first days of a world, the place itself on a great feast or a small one, or something
+    /// done on a feast. All other numbers belong to guilds.
+    /// </summary>
+    public const int Own = 0, OSRedEnvelopeType = 5, FESTIVALSYSTEMREDPACK1 = 31, FESTIVALSYSTEMREDPACK2 = 32, FESTIVALTASKREDPACKTYPE = 33;
     /// <summary>Who pays for one himself: from which rank of honour on, how much at once, and with how many letters of words.</summary>
     public const int GuestRank = 6, MostAtOnce = 999, LongestWish = 30;
 
@@ -12,8 +15,9 @@ public class RedPackConfig : TableRow<RedPackConfig>
     public string content, PacketOpenTime;
     public int ValidMinutes;
 
-    public static bool IsOfGuild(int type) => type is not (FirstDays or GreatFeast or Feast or FeastTask);
-    public static bool IsOfPlace(int type) => type is GreatFeast or Feast;
+    public static bool IsOfGuild(int type) =>
+        type is not (OSRedEnvelopeType or FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2 or FESTIVALTASKREDPACKTYPE);
+    public static bool IsOfPlace(int type) => type is FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2;
 
     /// <summary>When a place gives it, as the letter itself tells. What can't be read is an early morning long ago.</summary>
     public DateTime OpenTime

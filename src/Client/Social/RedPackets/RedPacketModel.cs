@@ -24,21 +24,21 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
 
     public override void Init()
     {
-        Store.EnvelopeUpdateEvent += Look;
-        Store.EnvelopeGetEvent += OnLetter;
+        Store.EnvelopeUpdateEvent += RedPacketRedDot;
+        Store.EnvelopeGetEvent += RedBagPoppingOpen;
         PlayerDatas.Instance.fairyData.OnRefreshFairyMine += static () => { if (PlayerDatas.Instance.baseData.FamilyId == 0) Store.ForgetGuild(); };
     }
 
     public void OnBeforePlayerDataInitialize() => RedEnvelopeID = UseLimit = RedBagId = 0;
 
-    void Look()
+    void RedPacketRedDot()
     {
         IsRedBagGetBool = Letters.Any(static one => one.state == RedEnvelope.Open);
         bool holds = Letters.Any(static one => one is { state: RedEnvelope.Held, IsMine: true });
         redPointStre1.Lit = IsRedBagGetBool || holds;
     }
 
-    void OnLetter(int id)
+    void RedBagPoppingOpen(int id)
     {
         if (id != RedEnvelopeID || !Windows.IsOpen<RedBagTipsWin>() || !Store.TryGetEnvelope(id, out var letter)) return;
         if (letter is not { IsOfGuild: true, IsMine: true, state: RedEnvelope.Open }) return;

@@ -15,10 +15,10 @@ public abstract class ClosedLetterWin : Window
     protected override void AddListeners()
     {
         _CloseBtn.AddListener(CloseClick);
-        _OpenBtn.AddListener(Open);
+        _OpenBtn.AddListener(OpenButton);
     }
 
-    new void Open()
+    void OpenButton()
     {
         if (!Store.TryGetEnvelope(LetterId, out var letter)) { CloseImmediately(); return; }
         if (!MayOpen(letter)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
@@ -43,8 +43,8 @@ public class RedpackOpenWin : ClosedLetterWin
     /// <summary>Others' letters for things done are counted by the day.</summary>
     protected override bool MayOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
     {
-        RedPackConfig.FeastTask => ModelCenter.Instance.GetModel<FestivalRedpackModel>().grabRedpackTimes > 0,
-        RedPackConfig.FirstDays => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().getEnvelopeTimes > 0,
+        RedPackConfig.FESTIVALTASKREDPACKTYPE => ModelCenter.Instance.GetModel<FestivalRedpackModel>().grabRedpackTimes > 0,
+        RedPackConfig.OSRedEnvelopeType => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().getEnvelopeTimes > 0,
         _ => true,
     };
 }
@@ -67,7 +67,7 @@ public class RedpackSystemOpenWin : ClosedLetterWin
     protected override void OnPreOpen()
     {
         if (RedPackConfig.Get(redpackId) is not { } kind) return;
-        m_BigBottom.Active = kind.RedEnvelopeType == RedPackConfig.GreatFeast;
+        m_BigBottom.Active = kind.RedEnvelopeType == RedPackConfig.FESTIVALSYSTEMREDPACK1;
         _NameText.Text = kind.content;
         _TopText.Text = UIHelper.ReplaceNewLine(Language.Get("Z1057"));
     }

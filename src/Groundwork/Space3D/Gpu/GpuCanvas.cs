@@ -13,13 +13,21 @@ sealed unsafe class GpuCanvas
         (this.gl, Width, Height, Samples) = (gl, width, height, Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples)));
         (frame, colour, depth) = (gl.GenFramebuffer(), gl.GenRenderbuffer(), gl.GenRenderbuffer());
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        Attach(colour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        if (Samples > 0) Attach(colour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        else
+        {
+            Picture = MakeTexture(gl, width, height);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Picture, 0);
+        }
         Attach(depth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
 
     internal int Width { get; }
     internal int Height { get; }
     internal int Samples { get; }
+
+    /// <summary>What has been drawn, for programs that read it; only where no point has several samples.</summary>
+    internal uint Picture { get; }
 
     void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
     {
@@ -80,5 +88,6 @@ sealed unsafe class GpuCanvas
         gl.DeleteFramebuffer(frame);
         gl.DeleteRenderbuffer(colour);
         gl.DeleteRenderbuffer(depth);
+        if (Picture != 0) gl.DeleteTexture(Picture);
     }
 }

@@ -271,6 +271,40 @@ static class Shaders
         }
         """;
 
+    internal const string EdgeVertex = """
+        out vec2 place;
+        void main()
+        {
+            place = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+            gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
+        }
+        """;
+
+    /// <summary>Where light and dark meet, a point takes some of its neighbours along the edge; everything else stays as it is.</summary>
+    internal const string EdgeFragment = """
+        uniform sampler2D drawn; in vec2 place; out vec4 seen;
+        float Light(vec2 at) { return dot(texture(drawn, at).rgb, vec3(0.3, 0.59, 0.11)); }
+        vec3 Pair(vec2 way) { return (texture(drawn, place - way).rgb + texture(drawn, place + way).rgb) * 0.5; }
+        void main()
+        {
+            vec2 point = 1.0 / vec2(textureSize(drawn, 0));
+            vec3 here = texture(drawn, place).rgb;
+            float a = Light(place + point * vec2(-1, 1)), b = Light(place + point), c = Light(place - point), d = Light(place + point * vec2(1, -1));
+            float middle = dot(here, vec3(0.3, 0.59, 0.11));
+            float low = min(middle, min(min(a, b), min(c, d))), high = max(middle, max(max(a, b), max(c, d)));
+            if (high - low > max(0.04, high * 0.12))
+            {
+                vec2 along = vec2(c + d - a - b, b + d - a - c);
+                float steep = min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
+                along = clamp(along / steep, -8.0, 8.0) * point;
+                vec3 near = Pair(along / 6.0), far = (near + Pair(along * 0.5)) * 0.5;
+                float light = dot(far, vec3(0.3, 0.59, 0.11));
+                here = light < low || light > high ? near : far;
+            }
+            seen = vec4(here, 1.0);
+        }
+        """;
+
     internal const string SparkVertex = """
         uniform mat4 view; uniform vec3 aside; uniform vec3 above; uniform samplerBuffer sparks; uniform int first;
         out vec2 spot; out vec4 paint; out vec3 place; flat out float shape; flat out float glow;

@@ -14,7 +14,7 @@ sealed unsafe class WorldPainter
     readonly GRContext skia;
     readonly GpuView view = new();
     readonly SolidPrograms solids;
-    readonly GpuProgram shadows, sky, sparks;
+    readonly GpuProgram shadows, sky, sparks, edges;
     readonly GpuRecords figures, lights;
     readonly GpuTextures textures;
     readonly InstanceLists lists;
@@ -22,7 +22,7 @@ sealed unsafe class WorldPainter
     readonly uint nothing;
     readonly bool byProcessor;
     readonly GpuStage stage;
-    GpuCanvas? window;
+    GpuCanvas? window, smooth;
 
     /// <summary>Drawing calls for solids in the last frame.</summary>
     internal int Calls { get; private set; }
@@ -37,6 +37,7 @@ sealed unsafe class WorldPainter
         shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment, "STIFF");
         sky = new(gl, "sky", Shaders.SkyVertex, Shaders.SkyFragment);
         sparks = new(gl, "sparks", Shaders.SparkVertex, Shaders.SparkFragment);
+        edges = new(gl, "edges", Shaders.EdgeVertex, Shaders.EdgeFragment);
         (figures, lights, textures, nothing) = (new(gl), new(gl), new(gl, byProcessor), gl.GenVertexArray());
     }
 
@@ -60,7 +61,7 @@ sealed unsafe class WorldPainter
             if (target is not null) stage.Show(target);
             if (viewer.Target is { } shown && !shown.Shown.SequenceEqual(lists.Names)) shown.Shown = [.. lists.Names];
         }
-        if (begun) window!.CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
+        if (begun) (smooth is null ? window! : Smoothen(window!, smooth)).CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
         gl.Scissor(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
@@ -68,13 +69,38 @@ sealed unsafe class WorldPainter
         gl.BindVertexArray(0);
     }
 
-    /// <summary>The world of the window. A processor draws fewer points, with plain edges, and stretches them; the interface above stays sharp.</summary>
+    /// <summary>What would be stairs along an edge becomes a slope.</summary>
+    GpuCanvas Smoothen(GpuCanvas plain, GpuCanvas into)
+    {
+        into.Begin();
+        edges.Use();
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, plain.Picture);
+        edges.Set("drawn", 0);
+        gl.Disable(EnableCap.DepthTest);
+        Cover();
+        gl.Enable(EnableCap.DepthTest);
+        return into;
+    }
+
+    /// <summary>One triangle that is larger than the picture.</summary>
+    void Cover()
+    {
+        gl.BindVertexArray(nothing);
+        gl.Disable(EnableCap.CullFace);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
+    }
+
+    /// <summary>The world of the window. A processor draws fewer points, smoothens them and stretches them; the interface above stays sharp.</summary>
     GpuCanvas Window()
     {
         var (share, samples) = byProcessor && !DrawSettings.Fine ? (.7f, 0) : (1, Smooth);
         int width = (int)(ScreenSpace.Width * share), height = (int)(ScreenSpace.Height * share);
         if (window is not null && (window.Width, window.Height) == (width, height)) return window;
         window?.Delete();
+        smooth?.Delete();
+        smooth = samples == 0 ? new(gl, width, height, 0) : null;
         return window = new(gl, width, height, samples);
     }
 
@@ -261,10 +287,7 @@ sealed unsafe class WorldPainter
         sky.Set("ahead", viewer.At.Forward);
         sky.Set("aside", viewer.At.Right * up * size.X / Math.Max(size.Y, 1));
         sky.Set("above", viewer.At.Up * up);
-        gl.BindVertexArray(nothing);
-        gl.Disable(EnableCap.CullFace);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.Enable(EnableCap.CullFace);
+        Cover();
     }
 
     void DrawSparks()

@@ -79,14 +79,14 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         var party = TellParty();
         (party.CurPoint, party.AwardRecord) = ((uint)PointsOf(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
         // Also what he hasn't begun: clients keep what they were told at the last one.
-        party.BuyCountList = [.. Book.Tasks.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
+        party.BuyCountList = [.. Book.allPeoples.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
         {
             ActID = (uint)task.ID, CurTimes = (ushort)visit.Tasks.GetValueOrDefault(task.ID),
         })];
         hero.Send(party);
     }
 
-    int PointsOf(Visit visit) => Book.Tasks.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
+    int PointsOf(Visit visit) => Book.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
 
     public override void Did(Hero hero, Deed deed, int times, int what)
     {
@@ -98,7 +98,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     bool Count(Hero hero, Deed deed, int times)
     {
-        if (Book.Tasks.Find(task => task.ID == TaskOf(deed)) is not { } task) return false;
+        if (Book.allPeoples.Find(task => task.ID == TaskOf(deed)) is not { } task) return false;
         var done = Of(hero).Tasks;
         int before = done.GetValueOrDefault(task.ID);
         done[task.ID] = Math.Min(task.TotalTimes, before + times);

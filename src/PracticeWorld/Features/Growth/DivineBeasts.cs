@@ -120,7 +120,7 @@ sealed partial class DivineBeasts : Feature
         if (done)
         {
             foreach (var (at, count) in spent) Packs.TakeFrom(hero, PackType.DogzItem, at, count);
-            Tend(gift!, (CareFor(gift!)?.Care ?? 0) + (doubles ? sum.Doubled : sum.Plain));
+            Tend(gift!, (CareFor(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
             Packs.Tell(hero, PackType.DogzEquip, wish.EquipIndex);
             World.Get<Life>().Tell(hero);
         }

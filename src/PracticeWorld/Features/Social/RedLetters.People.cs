@@ -33,7 +33,8 @@ sealed partial class RedLetters
     {
         foreach (var hero in World.Heroes.ToArray())
         {
-            int kind = IsOn(hero, RedPackConfig.FirstDays) ? firstDays[Chance.Int(0, firstDays.Length)] : IsOn(hero, RedPackConfig.FeastTask) ? ForTask : 0;
+            int kind = IsOn(hero, RedPackConfig.OSRedEnvelopeType) ? firstDays[Chance.Int(0, firstDays.Length)]
+                : IsOn(hero, RedPackConfig.FESTIVALTASKREDPACKTYPE) ? ForTask : 0;
             var givers = hero.Today<Givers>();
             if (givers.Next == default) givers.Next = Now.AddMinutes(Chance.Int(3, 7));
             if (kind != 0 && givers.Given < GivenInADay && Now >= givers.Next)

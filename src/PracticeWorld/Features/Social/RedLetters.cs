@@ -54,9 +54,10 @@ sealed partial class RedLetters : Feature
     /// <summary>Whether letters of that kind are given and opened by him now.</summary>
     internal bool IsOn(Hero hero, int type) => type switch
     {
-        RedPackConfig.FirstDays => Functions.IsOpen(hero, FuncIds.RedPackets)
+        RedPackConfig.OSRedEnvelopeType => Functions.IsOpen(hero, FuncIds.RedPackets)
             && (Now.Date - World.Accounts.Opened.Date).Days < Rules.Number("OpenServerRedPacketCfg"),
-        RedPackConfig.GreatFeast or RedPackConfig.Feast or RedPackConfig.FeastTask => World.Get<FeastLetters>().IsFor(hero),
+        RedPackConfig.FESTIVALSYSTEMREDPACK1 or RedPackConfig.FESTIVALSYSTEMREDPACK2 or RedPackConfig.FESTIVALTASKREDPACKTYPE =>
+            World.Get<FeastLetters>().IsFor(hero),
         _ => World.Get<Guilds>().Of(hero) is not null,
     };
 
@@ -179,7 +180,7 @@ sealed partial class RedLetters : Feature
             int got = Take(letter, People.Of(hero));
             World.Get<Purse>().Add(hero, letter.Money, (uint)got);
             var sums = hero.Keep<Sums>();
-            if (letter.Type == RedPackConfig.FirstDays) sums.First += got; else if (letter.Guild == 0) sums.Feast += got;
+            if (letter.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (letter.Guild == 0) sums.Feast += got;
             World.Did(hero, Deed.OpenedRedLetter);
             TellCounts(hero);
         }
@@ -195,9 +196,9 @@ sealed partial class RedLetters : Feature
     static bool Counts(Hero hero, Letter letter)
     {
         var today = hero.Today<Today>();
-        if (letter.Owner == hero.ID || letter.Type is not (RedPackConfig.FirstDays or RedPackConfig.FeastTask)) return true;
-        if ((letter.Type == RedPackConfig.FirstDays ? today.First : today.Feast) >= InADay) return false;
-        if (letter.Type == RedPackConfig.FirstDays) today.First++; else today.Feast++;
+        if (letter.Owner == hero.ID || letter.Type is not (RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE)) return true;
+        if ((letter.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= InADay) return false;
+        if (letter.Type == RedPackConfig.OSRedEnvelopeType) today.First++; else today.Feast++;
         return true;
     }
 

@@ -9,11 +9,11 @@ public class TipModelWidget : Component
     TexturePicture? m_Model;
     Label? m_FightPower;
     Picture? m_Fight;
-    ModelShowType showType;
+    ModelShowType? shown;
 
     public void Display(int id, ModelShowType showType, int fightValue)
     {
-        this.showType = showType;
+        shown = showType;
         m_Fight.SetSprite("FightingLv_Normal");
         if (m_Model.Live() is { } stage) Show(id, stage);
         m_Fight.SetActive(fightValue != 0);
@@ -23,7 +23,7 @@ public class TipModelWidget : Component
 
     void Show(int id, TexturePicture stage)
     {
-        switch (showType)
+        switch (shown)
         {
             case ModelShowType.Treasure: UI3DTreasureExhibition.Instance.ShowTreasure(id, stage); break;
             case ModelShowType.Mount: UI3DModelExhibition.Instance.ShowHourse(id, stage); break;
@@ -49,7 +49,12 @@ public class TipModelWidget : Component
         });
     }
 
-    protected override void OnDisabled() { if (showType == ModelShowType.Treasure) UI3DTreasureExhibition.Instance.Stop(); }
+    /// <summary>A tip that has shown none leaves the one in the window below alone.</summary>
+    protected override void OnDisabled()
+    {
+        if (shown == ModelShowType.Treasure) UI3DTreasureExhibition.Instance.Stop();
+        shown = null;
+    }
 }
 
 /// <summary>The story of a pet or a mount.</summary>

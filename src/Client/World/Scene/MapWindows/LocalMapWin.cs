@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>A map from above: who is where, the best place to hunt, other lines, and a way to wherever one presses.</summary>
 public partial class LocalMapWin : Window
 {
-    /// <summary>Its lines are floors that look different.</summary>
     /// <summary>An achievement for whoever lets his hero hunt by himself.</summary>
     const int Hunts = 4;
 
@@ -11,7 +10,7 @@ public partial class LocalMapWin : Window
     Label m_MapName, m_CurrentLine;
     PressButton m_AutoHangUp, m_WorldMap, m_MapLineSwitch, m_Close;
     LocalMapFindPath m_LocalMap;
-    Box m_MapLineContainer;
+    Box m_MapLineContainer, m_Nobody;
     LocalMapTreasure m_Treasure;
 
     int dataMapId, lineId;
@@ -56,6 +55,8 @@ public partial class LocalMapWin : Window
         int[] points = [.. from key in Maps.GetMapEventPoints(dataMapId, lineId) ?? [] let point = MapEventPointConfig.Get(key)
             where point is { IsShowInfo: 1 } orderby point.LowLV, point.Key select key];
         m_EventPointToggleGroup.Init(points.ToList());
+        m_Nobody.SetActive(points is []);
+        m_AutoHangUp.SetActive(points is not []);
         int best = Maps.GetRecommendHangPoint(dataMapId, lineId);
         Maps.selectedMapEventPoint = best == 0 ? -1 : best;
         if (best != 0) m_EventPointToggleGroup.MoveToCenter(Array.IndexOf(points, best));
