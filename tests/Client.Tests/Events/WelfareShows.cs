@@ -20,7 +20,7 @@ sealed class PrayerWinShow : WindowShow
     public override void Open(string window)
     {
         var wishes = ModelCenter.Instance.GetModel<PrayerModel>();
-        Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), wishes.prayerExpRune, 3));
+        PutIntoBag(wishes.prayerExpRune, 3);
         if (wishes.CanFreeCoinPrayer()) wishes.SendCoinPrayer();
         Player.Sees(() => !wishes.CanFreeCoinPrayer() && PrayerModel.Held(wishes.prayerExpRune) > 0, 5);
         base.Open(window);
@@ -81,7 +81,7 @@ sealed class OfflineHangUpUseWinShow : WindowShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), Hourglass, 3));
+        PutIntoBag(Hourglass, 3);
         Player.Sees(static () => Packs.GetItemCountByID(PackType.Item, Hourglass) > 0, 5);
         BatchUseModel.Instance.SetOfflineUseModel(Packs.GetItemGUIDByID(Hourglass, true));
         base.Open(window);

@@ -8,13 +8,7 @@ abstract class ThingShow(int item, int count = 1) : WindowShow
     protected string Give(int item, int count = 1)
     {
         var packs = ModelCenter.Instance.GetModel<PackModel>();
-        Player.World.Do(() =>
-        {
-            var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());
-            // Other windows were shown before: what they have left last makes room.
-            if (!bag.HasRoom(hero)) PracticeWorld.Features.Packs.TakeFrom(hero, PackType.Item, PracticeWorld.Features.Packs.Of(hero, PackType.Item).Keys.Max(), 999);
-            bag.Give(hero, item, count);
-        });
+        PutIntoBag(item, count);
         Assert.True(Player.Sees(() => packs.GetItemByID(PackType.Item, item, true) is not null, 5), $"item {item} never came");
         return packs.GetItemByID(PackType.Item, item, true)!.guid;
     }

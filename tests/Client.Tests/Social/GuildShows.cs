@@ -48,7 +48,7 @@ sealed class ExchangeActiveTokenWinShow : InGuildShow
     {
         base.Before();
         int[] gear = [.. ItemConfig.GetValues().Where(static item => item is { Type: >= 101 and <= 108, ItemColor: 2 }).Select(static item => item.ID).Take(6), 3303];
-        Player.World.Do(() => { foreach (int item in gear) Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item); });
+        foreach (int item in gear) PutIntoBag(item);
         Assert.True(Player.Sees(static () => Of<PackModel>().GetItemCountByID(PackType.Item, 3303) > 0));
     }
 }

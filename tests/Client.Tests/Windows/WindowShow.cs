@@ -25,6 +25,14 @@ abstract class WindowShow
     /// <summary>Why the window cannot be shown to a hero who stands in the world; it is drawn from its bare layout then.</summary>
     public virtual string? Elsewhere => null;
 
+    /// <summary>A thing comes into the hero's bag. Other windows were shown before: what they have left last makes room.</summary>
+    protected void PutIntoBag(int item, int count = 1) => Player.World.Do(() =>
+    {
+        var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());
+        if (!bag.HasRoom(hero)) PracticeWorld.Features.Packs.TakeFrom(hero, PackType.Item, PracticeWorld.Features.Packs.Of(hero, PackType.Item).Keys.Max(), 999);
+        bag.Give(hero, item, count);
+    });
+
     public static WindowShow Of(string window, Player player)
     {
         var found = typeof(WindowShow).Assembly.GetTypes().SingleOrDefault(type => type.Name == window + "Show" && type.IsSubclassOf(typeof(WindowShow)));
