@@ -96,6 +96,21 @@ public class DrawTests
         Assert.Empty(Look().LastAwardItemInfo);
     });
 
+    /// <summary>What a request costs in diamonds, while its campaign runs.</summary>
+    static ((uint, uint), uint) TwiceTodayOnceTomorrow<T>(Counter world, Operation campaign) where T : GameNetPackBasic, new()
+    {
+        world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
+        uint Costs()
+        {
+            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            world.Ask(new T());
+            return before - Purse.Of(world.Hero, Money.Diamonds);
+        }
+        var today = (Costs(), Costs());
+        world.Clock.Move(24 * 3600);
+        return (today, Costs());
+    }
+
     [Fact]
     public void WhatADayAllows() => Trial.Hold(
         new("a wish comes true at five in the morning", 60, static world =>
@@ -110,32 +125,10 @@ public class DrawTests
             world.Ask(new CAA06_tagCMActWishing { DesWellType = 1 });
             return (Granted(16.9), Granted(0.2));
         }, (0, 1)),
-        new("another choice of wishes costs more each time, and begins anew with the day", 60, static world =>
-        {
-            world.Do(() => { world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
-            uint Costs()
-            {
-                uint before = Purse.Of(world.Hero, Money.Diamonds);
-                world.Ask(new CAA07_tagCMActWishingRefresh());
-                return before - Purse.Of(world.Hero, Money.Diamonds);
-            }
-            var today = (Costs(), Costs());
-            world.Clock.Move(24 * 3600);
-            return (today, Costs());
-        }, ((5u, 10u), 5u)),
-        new("the first cast of a day is for nothing", 60, static world =>
-        {
-            world.Do(() => { world.Get<Campaigns>().Set(Operation.LuckyTreasure, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
-            uint Costs()
-            {
-                uint before = Purse.Of(world.Hero, Money.Diamonds);
-                world.Ask(new CAA08_tagCMStartLuckyTreasure());
-                return before - Purse.Of(world.Hero, Money.Diamonds);
-            }
-            var today = (Costs(), Costs());
-            world.Clock.Move(24 * 3600);
-            return (today, Costs());
-        }, ((0u, 5u), 0u)),
+        new("another choice of wishes costs more each time, and begins anew with the day", 60,
+            static world => TwiceTodayOnceTomorrow<CAA07_tagCMActWishingRefresh>(world, Operation.WishingWellInfo), ((5u, 10u), 5u)),
+        new("the first cast of a day is for nothing", 60,
+            static world => TwiceTodayOnceTomorrow<CAA08_tagCMStartLuckyTreasure>(world, Operation.LuckyTreasure), ((0u, 5u), 0u)),
         new("the wheel turns as often as his rank allows", 60, static world =>
         {
             world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
