@@ -12,7 +12,7 @@ public sealed class Account
 }
 
 /// <summary>A player's hero. What is saved of him is this and what features keep.</summary>
-public sealed class Hero : Memory
+public sealed class Hero : SavedState
 {
     public uint ID { get; set; }
     public string Name { get; set; } = "";
@@ -77,7 +77,7 @@ public sealed class Accounts
         public DateTime Opened { get; set; } = Clocks.Device;
         public uint NextID { get; set; } = 10001;
         public List<Account> Accounts { get; set; } = [];
-        public Memory World { get; set; } = new();
+        public SavedState World { get; set; } = new();
     }
 
     readonly string path;
@@ -91,7 +91,7 @@ public sealed class Accounts
     }
 
     /// <summary>What belongs to nobody, or to all.</summary>
-    internal Memory World => book.World;
+    internal SavedState World => book.World;
     /// <summary>The world's first day.</summary>
     public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
@@ -117,7 +117,7 @@ public sealed class Accounts
     {
         foreach (var hero in Heroes) hero.Gather();
         World.Gather();
-        var text = JsonSerializer.Serialize(book, Memory.Json);
+        var text = JsonSerializer.Serialize(book, SavedState.Json);
         if (text == saved) return;
         SafeFiles.Write(path, text);
         saved = text;
@@ -137,7 +137,7 @@ public sealed class Accounts
     Book? Load()
     {
         if (!File.Exists(path)) return null;
-        try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), Memory.Json)); }
+        try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), SavedState.Json)); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.SetAside(path));

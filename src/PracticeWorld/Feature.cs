@@ -26,9 +26,9 @@ public abstract class Feature
     /// <summary>A hero was made. <see cref="Hero.Began"/> tells at which level; what belongs to that is each feature's to give.</summary>
     public virtual void Begins(Hero hero) { }
     /// <summary>What it adds to a hero's strength.</summary>
-    public virtual void Strengthen(Hero hero, Strength sum) { }
+    public virtual void Strengthen(Hero hero, HeroAttributes sum) { }
     /// <summary>The hero uses a thing. True when it did something; then it is taken from him, as often as the count says.</summary>
-    public virtual bool Uses(Hero hero, Stack stack, ref int count, uint choice) => false;
+    public virtual bool Uses(Hero hero, ItemStack stack, ref int count, uint choice) => false;
 
     /// <summary>The hero speaks to somebody. True when the feature has answered.</summary>
     public virtual bool Speaks(Hero hero, int npc) => false;
@@ -62,7 +62,7 @@ public abstract class Feature
     /// <summary>A favour that is asked on some days only isn't offered now.</summary>
     internal virtual bool Withholds(Hero hero, int quest) => false;
     /// <summary>Who stands in a ranking that is the feature's own, in any order.</summary>
-    internal virtual IEnumerable<Placed>? Ranking(Hero hero, RankType list) => null;
+    internal virtual IEnumerable<RankingEntry>? Ranking(Hero hero, RankType list) => null;
     /// <summary>A shop sells him a good only when a feature says that it does; what nobody answers for is closed.</summary>
     public virtual bool Sells(Hero hero, StoreConfig good) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
@@ -72,7 +72,7 @@ public abstract class Feature
     /// <summary>What lies or grows there for him to bend down for. <see cref="Features.Gatherings.Follow"/> looks at it again.</summary>
     public virtual IEnumerable<(int Kind, Place At)> Offers(Hero hero) => [];
     /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
-    public virtual void Did(Hero hero, Deed deed, int times, int what) { }
+    public virtual void Did(Hero hero, HeroActivity deed, int times, int what) { }
     /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>
     public virtual void Dawns(Hero hero) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>

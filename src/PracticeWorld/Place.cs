@@ -13,7 +13,7 @@ public readonly record struct Place(ushort Map, float X, float Y)
     internal static Place Born(ushort map) => Born(map, 0);
     /// <summary>In a war each side has its camp.</summary>
     internal static Place Born(ushort map, byte side) =>
-        Rules<MapConfig>.Get(map)?.BornPoints is { Length: > 0 } points && points[side > 0 && side <= points.Length ? side - 1 : 0] is var at ? new(map, at.X, at.Y) : new(map, 0, 0);
+        ServerTables<MapConfig>.Get(map)?.BornPoints is { Length: > 0 } points && points[side > 0 && side <= points.Length ? side - 1 : 0] is var at ? new(map, at.X, at.Y) : new(map, 0, 0);
 
     internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { Hall = hero.Hall };
 
@@ -39,7 +39,7 @@ public readonly record struct Place(ushort Map, float X, float Y)
     }
 
     /// <summary>Where people live, and where heroes wake, nobody is struck. Dens have numbers of their own.</summary>
-    internal bool IsPeaceful => Rules<mapAreaConfig>.All.Any(IsIn);
+    internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsIn);
 
     bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.Peaceful) != 0
         && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;

@@ -19,7 +19,7 @@ public sealed class PracticeServer : IDisposable
     readonly TaskCompletionSource awake = new(TaskCreationOptions.RunContinuationsAsynchronously);
     Accounts? accounts;
     Feature[] features = [];
-    Requests requests = null!;
+    RequestRouter requests = null!;
     readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
     readonly Thread thread;
     volatile bool stopped;
@@ -84,7 +84,7 @@ public sealed class PracticeServer : IDisposable
             return accounts!;
         }
     }
-    public Faults Faults { get; } = new();
+    public NetworkFaults Faults { get; } = new();
     public const string Everybody = "*";
     /// <summary>Accounts that may send commands.</summary>
     public HashSet<string> Developers { get; } = [];
@@ -135,7 +135,7 @@ public sealed class PracticeServer : IDisposable
     }
 
     /// <summary>Tells all who count what heroes do.</summary>
-    public void Did(Hero hero, Deed deed, int times = 1, int what = 0) { if (times > 0) ForAll(feature => feature.Did(hero, deed, times, what)); }
+    public void Did(Hero hero, HeroActivity deed, int times = 1, int what = 0) { if (times > 0) ForAll(feature => feature.Did(hero, deed, times, what)); }
 
     /// <summary>Asks one feature after the other until one says yes.</summary>
     internal bool Any(Func<Feature, bool> asks) => Features.Any(asks);

@@ -9,7 +9,7 @@ using System.Web;
 namespace PracticeWorld;
 
 /// <summary>
-/// A page of the practice world's web service: a method of a <see cref="Feature"/> that takes a <see cref="WebQuestion"/> and
+/// A page of the practice world's web service: a method of a <see cref="Feature"/> that takes a <see cref="WebServiceRequest"/> and
 /// returns the text of the answer, or none for "not found".
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
@@ -19,7 +19,7 @@ sealed class PageAttribute(string path) : Attribute
 }
 
 /// <summary>What a client asks: the fields of the address and of a posted form, and the body as it came.</summary>
-sealed record WebQuestion(string Path, NameValueCollection Fields, string Body)
+sealed record WebServiceRequest(string Path, NameValueCollection Fields, string Body)
 {
     public string this[string field] => Fields[field] ?? "";
 }
@@ -30,7 +30,7 @@ public sealed class WebService : IDisposable
     const int Attempts = 20;
 
     readonly PracticeServer world;
-    readonly Dictionary<string, Func<WebQuestion, string?>> pages = [];
+    readonly Dictionary<string, Func<WebServiceRequest, string?>> pages = [];
     HttpListener listener = new();
 
     internal WebService(PracticeServer world)
@@ -46,12 +46,12 @@ public sealed class WebService : IDisposable
         foreach (var feature in features)
             foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
                 foreach (var page in method.GetCustomAttributes<PageAttribute>())
-                    pages.Add(page.Path, method.CreateDelegate<Func<WebQuestion, string?>>(feature));
+                    pages.Add(page.Path, method.CreateDelegate<Func<WebServiceRequest, string?>>(feature));
     }
 
     /// <summary>"http://127.0.0.1:12345", without a stroke at the end.</summary>
     public string Home { get; }
-    public FileShelf Files { get; }
+    public FileServer Files { get; }
     /// <summary>What the client signs orders with. It lives as long as the program.</summary>
     public string OrderKey { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
 

@@ -101,7 +101,7 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
 
     void LoseLine()
     {
-        Faults.Drop(world);
+        NetworkFaults.Drop(world);
         Pass(1);
         Wait(static () => Stands && GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected, 60);
     }

@@ -62,8 +62,8 @@ void Take(string line)
                 ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
             });
             break;
-        case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of(account).Hero!, uint.Parse(rest))); break;
-        case "honour": world.Do(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Honour>().FullDay(world.Accounts.Of(account).Hero!); }); break;
+        case "learn": world.Do(() => world.Get<PracticeWorld.Features.Experience>().Learn(world.Accounts.Of(account).Hero!, uint.Parse(rest))); break;
+        case "honour": world.Do(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Vip>().FullDay(world.Accounts.Of(account).Hero!); }); break;
         case "enter":
             var hall = rest.Split(' ');
             ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(hall[0]), hall is [_, var degree] ? int.Parse(degree) : 0);
@@ -73,7 +73,7 @@ void Take(string line)
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
-        case "fall": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
+        case "fall": world.Do(() => world.Get<PracticeWorld.Features.HeroHealth>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
         case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
             world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, thing, pieces));
             break;
@@ -81,11 +81,11 @@ void Take(string line)
             world.Do(() =>
             {
                 var hero = world.Accounts.Of(account).Hero!;
-                world.Get<PracticeWorld.Features.Finds>().Drop(hero, int.Parse(rest), 1, new(hero.MapID, hero.X + 8, hero.Y + 3));
+                world.Get<PracticeWorld.Features.GroundItems>().Drop(hero, int.Parse(rest), 1, new(hero.MapID, hero.X + 8, hero.Y + 3));
             });
             break;
         case "felled": world.Do(() => { var hero = world.Accounts.Of(account).Hero!; world.ForAll(feature => feature.Felled(hero, int.Parse(rest))); }); break;
-        case "die": world.Do(() => world.Get<PracticeWorld.Features.Life>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
+        case "die": world.Do(() => world.Get<PracticeWorld.Features.HeroHealth>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
         case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
@@ -95,10 +95,10 @@ void Take(string line)
             world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
             break;
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
-            world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<Deed>(deed), int.Parse(times), int.Parse(with)));
+            world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<HeroActivity>(deed), int.Parse(times), int.Parse(with)));
             break;
         case "mist": world.Do(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
-        case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
+        case "fell": world.Do(() => world.Get<PracticeWorld.Features.Monsters>().FellAround(world.Accounts.Of(account).Hero!)); break;
         case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
@@ -109,7 +109,7 @@ void Take(string line)
         case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
-        case "cut": Faults.Drop(world); break;
+        case "cut": NetworkFaults.Drop(world); break;
         // From here on only what somebody looks at is drawn: the road goes several times as fast.
         case "quick": window.Rests = true; break;
         case "picture" when window.Rests: Show(rest); break;
@@ -123,8 +123,8 @@ void Take(string line)
 // Today's door has been opened for him, and those wait behind it.
 void Waits(List<int> incidents)
 {
-    PracticeWorld.Features.Mist.Deal(world.Accounts.Of(account).Hero!, incidents);
-    world.Get<PracticeWorld.Features.Mist>().AtLogin(world.Accounts.Of(account).Hero!);
+    PracticeWorld.Features.HazyRegion.Deal(world.Accounts.Of(account).Hero!, incidents);
+    world.Get<PracticeWorld.Features.HazyRegion>().AtLogin(world.Accounts.Of(account).Hero!);
 }
 
 // Only what somebody looks at is drawn.

@@ -12,14 +12,14 @@ interface IDungeonPlans
 /// How a line of a dungeon goes: who waits where, wave after wave, and how long there is time. One with rules of its own derives from this:
 /// whom it admits, who waits for that hero, what he has won, and where the way leads on.
 /// </summary>
-record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
+record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
 {
     /// <summary>What the story calls the dungeon.</summary>
     internal string Name { get; init; } = "";
     /// <summary>What it counts for, beside being a dungeon that was won.</summary>
-    internal Deed? Counts { get; init; }
+    internal HeroActivity? Counts { get; init; }
     /// <summary>Whom the hero guards. Beasts come for them, and the dungeon is lost with the last one.</summary>
-    internal Guarded[] Guarded { get; init; } = [];
+    internal GuardedNpc[] Guarded { get; init; } = [];
     /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
     internal bool Builds { get; init; }
     /// <summary>Heroes contend for the highest score; there are no grades, and what it brought is told at home.</summary>
@@ -43,10 +43,10 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
 
     /// <summary>Whether it is his turn there. His level, visits and tickets are looked up in the dungeon's row.</summary>
     internal virtual bool Admits(PracticeServer world, Hero hero) => true;
-    internal virtual Wave[] WavesFor(PracticeServer world, Hero hero) => Waves;
+    internal virtual MonsterWave[] WavesFor(PracticeServer world, Hero hero) => Waves;
     /// <summary>As strong as he is there, against so many.</summary>
     internal virtual NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => row;
-    internal virtual Twist? Twist(PracticeServer world, Hero hero, int hall) => null;
+    internal virtual DungeonMechanic? Twist(PracticeServer world, Hero hero, int hall) => null;
     /// <summary>He has won, and nothing is counted yet. What his windows are to read may be told along.</summary>
     internal virtual void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
     /// <summary>What he learns there, beside what each beast teaches.</summary>
@@ -75,12 +75,12 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
 }
 
 /// <summary>Somebody who stands still and hopes.</summary>
-sealed record Guarded(int Npc, int X, int Y);
+sealed record GuardedNpc(int Npc, int X, int Y);
 
 /// <summary>In the server's cells. Somebody asleep marks the place.</summary>
-sealed record Wave(int X, int Y, params (int Kind, int Count)[] Who)
+sealed record MonsterWave(int X, int Y, params (int Kind, int Count)[] Who)
 {
     /// <summary>They come at the same time from elsewhere.</summary>
-    internal Wave[] Others { get; init; } = [];
+    internal MonsterWave[] Others { get; init; } = [];
     internal int Count => Who.Sum(static one => one.Count) + Others.Sum(static other => other.Count);
 }

@@ -19,8 +19,8 @@ abstract class AuctionShow : WindowShow
         {
             var auctions = World.Get<Auctions>();
             var guilds = World.Get<Guilds>();
-            if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0], House.Deputy);
-            World.Get<PracticeWorld.Features.Purse>().Add(Hero, Money.BoundDiamonds, 500);
+            if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0], GuildData.Deputy);
+            World.Get<PracticeWorld.Features.Wallet>().Add(Hero, Money.BoundDiamonds, 500);
             auctions.OfferWon(guilds.Of(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);
             auctions.OfferWon(0, Hero.ID, [], [new(3502)]);
             World.Handle(Hero, new CB518_tagCGAttentionAuctionItemChange { ItemID = 3303, IsAttention = 1 });

@@ -3,7 +3,7 @@ using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 using Store = PracticeWorld.Features.Packs;
-using Money_ = PracticeWorld.Features.Purse;
+using Money_ = PracticeWorld.Features.Wallet;
 
 namespace Client.Tests.Commerce;
 
@@ -41,14 +41,14 @@ public class AuctionTests
     }
 
     static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
-    static Post.Letter Letter(Hero hero, string kind) => hero.Keep<Post.Box>().Letters.Single(letter => letter.Text.Contains(kind));
+    static Mail.Letter Letter(Hero hero, string kind) => hero.Keep<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
 
     /// <summary>Ann puts up a sword that nobody of the world wants, and it is open.</summary>
     static string Offer(Counter world, Hero ann)
     {
         world.Do(() =>
         {
-            ann.Today<Auctions.Luck>().Sold = true;
+            ann.Today<Auctions.DailySale>().Sold = true;
             Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true, Data = "{'17':[5]}" };
         });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 }, ann);
@@ -147,7 +147,7 @@ public class AuctionTests
         var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
         // What closes first stands first.
-        static DateTime Closes(AuctionListing one) => Rules<AuctionItemConfig>.Get((int)one.ItemID)!
+        static DateTime Closes(AuctionListing one) => ServerTables<AuctionItemConfig>.Get((int)one.ItemID)!
             .Closes(DateTime.Parse(one.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ToAll);
         Assert.Equal(page.AuctionItemList.OrderBy(Closes), page.AuctionItemList);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
@@ -164,7 +164,7 @@ public class AuctionTests
     public void OneWatchesTenKindsOfThingsAtMost() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
-        uint[] all = [.. Rules<AuctionItemConfig>.All.Take(12).Select(static row => (uint)row.ItemID)];
+        uint[] all = [.. ServerTables<AuctionItemConfig>.All.Take(12).Select(static row => (uint)row.ItemID)];
         int Watches(uint item, byte on)
         {
             world.Ask(new CB518_tagCGAttentionAuctionItemChange { ItemID = item, IsAttention = on });

@@ -10,13 +10,13 @@ public class HonourTests
     const int Charm = PlayerDeadModel.Charm, Den = 1;
 
     /// <summary>A hundredth of the money makes ten points.</summary>
-    static void Honour(Counter world, int points) => world.Do(() => world.Get<Honour>().Bought(world.Hero, new CTGConfig(), (uint)points * 10));
+    static void Honour(Counter world, int points) => world.Do(() => world.Get<Vip>().Bought(world.Hero, new CTGConfig(), (uint)points * 10));
 
     static bool Rises(Counter world, byte how)
     {
-        world.Do(() => world.Get<Life>().Hurt(world.Hero, uint.MaxValue));
+        world.Do(() => world.Get<HeroHealth>().Hurt(world.Hero, uint.MaxValue));
         world.Ask(new C0305_tagCCliectReborn { Type = how });
-        return !world.Get<Life>().IsDead(world.Hero);
+        return !world.Get<HeroHealth>().IsDead(world.Hero);
     }
 
     [Fact]
@@ -30,9 +30,9 @@ public class HonourTests
         }, (false, true)),
         new("beasts teach the fourth rank a third more, nearly", 60, static world =>
         {
-            uint before = world.Get<Blessings>().Taught(world.Hero, 1000);
+            uint before = world.Get<ItemBuffs>().Taught(world.Hero, 1000);
             Honour(world, 500);
-            return world.Get<Blessings>().Taught(world.Hero, 1000) - before;
+            return world.Get<ItemBuffs>().Taught(world.Hero, 1000) - before;
         }, 300u),
         new("each rank bears its title, and those below it", 60, static world =>
         {
@@ -45,7 +45,7 @@ public class HonourTests
             world.Do(() =>
             {
                 world.Get<Bags>().Give(world.Hero, Charm);
-                world.Get<Purse>().Pay(world.Hero, Money.Diamonds, Purse.Of(world.Hero, Money.Diamonds));
+                world.Get<Wallet>().Pay(world.Hero, Money.Diamonds, Wallet.Of(world.Hero, Money.Diamonds));
             });
             var risen = (Rises(world, PlayerDeadModel.ForCharm), Bags.Count(world.Hero, Charm));
             return (risen, Rises(world, PlayerDeadModel.ForCharm), Bags.Count(world.Hero, Charm), Rises(world, PlayerDeadModel.ForDiamonds));

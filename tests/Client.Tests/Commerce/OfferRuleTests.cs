@@ -15,7 +15,7 @@ public class OfferRuleTests
         return world.Last<HA811_tagMCShoppingResult>() is not null;
     }
 
-    static void Pocket(Counter world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, amount));
+    static void Pocket(Counter world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, amount));
     static void Take(Counter world, int task) =>
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct, DataExStr = $"{task}" });
 
@@ -54,23 +54,23 @@ public class OfferRuleTests
         {
             const int whistle = 2160;
             Pocket(world, Money.Diamonds, 100);
-            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            uint before = Wallet.Of(world.Hero, Money.Diamonds);
             world.Do(() => world.Get<Bags>().Give(world.Hero, whistle, 4));
             for (int i = 0; i < 4; i++) world.Ask(new CA232_tagCMRefreshMysticalShop());
-            return (Bags.Count(world.Hero, whistle), before - Purse.Of(world.Hero, Money.Diamonds));
+            return (Bags.Count(world.Hero, whistle), before - Wallet.Of(world.Hero, Money.Diamonds));
         }, (0, 10u)));
 
     [Fact]
     public void CampaignsGiveWhatWasEarnedOnce() => Trial.Hold(
         new("a task of the day is paid when it is done, and not again on Monday", 40, static world =>
         {
-            var days = world.Get<EveryDay>();
+            var days = world.Get<LoginReward>();
             int Gifts() => Bags.Count(world.Hero, LetterGift);
             int before = Gifts();
-            world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 9));
+            world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 9));
             Take(world, AnswerLetters);
             int early = Gifts() - before;
-            world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter));
+            world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter));
             foreach (int task in (int[])[AnswerLetters, ComeBy]) Take(world, task);
             world.Do(() => days.AtLogin(world.Hero));
             Take(world, ComeBy);
@@ -87,7 +87,7 @@ public class OfferRuleTests
         }, 10),
         new("a campaign is for those of its level", 11, static world =>
         {
-            bool IsOn() => world.Get<EveryDay>().IsFor(world.Hero);
+            bool IsOn() => world.Get<LoginReward>().IsFor(world.Hero);
             bool young = IsOn();
             world.Hero.Level = 12;
             return (young, IsOn());
@@ -102,14 +102,14 @@ public class OfferRuleTests
             }
             Pocket(world, Money.Diamonds);
             world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
-            world.Do(() => world.Get<Rush>().Sell(Rules<StoreConfig>.Get(rushed)!, Rush.Stock));
+            world.Do(() => world.Get<FlashRushToBuy>().Sell(ServerTables<StoreConfig>.Get(rushed)!, FlashRushToBuy.Stock));
             bool soldOut = BuysWhenItIsOn();
             world.Pass(7 * Day);
             return (soldOut, BuysWhenItIsOn());
         }, (false, true)),
         new("a prize is won once a day", 60, static world =>
         {
-            var (prizes, product) = (world.Get<Prizes>(), Rules<CTGConfig>.Get(1)!);
+            var (prizes, product) = (world.Get<MultiRecharge>(), ServerTables<CTGConfig>.Get(1)!);
             int Had() { int? had = null; world.Do(() => had = prizes.Take(world.Hero, product)); return had ?? -1; }
             world.Do(() => world.Get<Campaigns>().Set(Operation.MultiRecharge, 2));
             var today = (Had(), Had());
@@ -128,11 +128,11 @@ public class OfferRuleTests
                 if (Bags.Of(world.Hero, PackType.Item).FirstOrDefault(static one => one.Value?.Item == card) is { Value: not null } one)
                     world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)one.Key, UseCnt = 1 });
             }
-            int before = Honour.Privilege(world.Hero, wishes);
+            int before = Vip.Privilege(world.Hero, wishes);
             Use();
             Use();
-            int lent = Honour.Privilege(world.Hero, wishes);
+            int lent = Vip.Privilege(world.Hero, wishes);
             world.Pass(Day);
-            return (Bags.Count(world.Hero, card), lent > before, Honour.Privilege(world.Hero, wishes) == before);
+            return (Bags.Count(world.Hero, card), lent > before, Vip.Privilege(world.Hero, wishes) == before);
         }, (1, true, true)));
 }

@@ -30,7 +30,7 @@ abstract class CampaignShow(Operation kind, params string[] hours) : WindowShow
             world.Get<PracticeWorld.Features.Campaigns>().Set(kind, 2, hours);
             world.ForAll(feature => feature.Bought(hero, new(), 3000));
             world.ForAll(feature => feature.Spent(hero, 70));
-            world.Get<PracticeWorld.Features.Prizes>().Dawns(hero);
+            world.Get<PracticeWorld.Features.MultiRecharge>().Dawns(hero);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
         Player.Sees(static () => false, 0.5);

@@ -11,8 +11,8 @@ public class ParcelTests
     const int Ore = 3021, Whetstone = 3231, Sand = 3237, Feather = 3807, Day = 86400;
 
     static int Count(Counter world, int thing) => Store.Count(world.Hero, thing);
-    static uint Diamonds(Counter world) => Purse.Of(world.Hero, Money.Diamonds);
-    static void Give(Counter world) => world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 1000));
+    static uint Diamonds(Counter world) => Wallet.Of(world.Hero, Money.Diamonds);
+    static void Give(Counter world) => world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
 
     /// <summary>Whether the order was written; then it is paid.</summary>
     static bool Pay(Counter world, string order, string price)

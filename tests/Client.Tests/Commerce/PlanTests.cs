@@ -9,9 +9,9 @@ public class PlanTests
 {
     const byte Seven = 2, First = 3, Week = 7;
 
-    static void Give(Counter world, uint diamonds) => world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, diamonds));
-    static uint Diamonds(Counter world) => Purse.Of(world.Hero, Money.Diamonds);
-    static uint Bound(Counter world) => Purse.Of(world.Hero, Money.BoundDiamonds);
+    static void Give(Counter world, uint diamonds) => world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, diamonds));
+    static uint Diamonds(Counter world) => Wallet.Of(world.Hero, Money.Diamonds);
+    static uint Bound(Counter world) => Wallet.Of(world.Hero, Money.BoundDiamonds);
 
     static uint Pay(Counter world, byte plan, uint total)
     {
@@ -29,9 +29,9 @@ public class PlanTests
     }));
 
     static string Letters(Counter world) =>
-        string.Join(' ', world.Hero.Keep<Post.Box>().Letters.Where(static one => one.Text.Contains("Plan_Missed"))
+        string.Join(' ', world.Hero.Keep<Mail.Mailbox>().Letters.Where(static one => one.Text.Contains("Plan_Missed"))
             .Select(static one => one.BoundDiamonds));
-    static void Dawn(Counter world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Plans>().Dawns(world.Hero)); }
+    static void Dawn(Counter world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Investments>().Dawns(world.Hero)); }
 
     [Fact]
     public void TheyPayBack() => Trial.Hold(
@@ -64,10 +64,10 @@ public class PlanTests
         }, ("140", 100u, "20")),
         new("a week of parcels is sold once at a time", 50, static world =>
         {
-            var product = Rules<CTGConfig>.Get(41)!;
-            bool Withheld() => world.Get<Plans>().Withholds(world.Hero, product);
+            var product = ServerTables<CTGConfig>.Get(41)!;
+            bool Withheld() => world.Get<Investments>().Withholds(world.Hero, product);
             bool before = Withheld();
-            world.Do(() => world.Get<Plans>().Bought(world.Hero, product, 600));
+            world.Do(() => world.Get<Investments>().Bought(world.Hero, product, 600));
             return (before, Withheld(), Take(world, Week, 1, 2), Pay(world, Week, 100));
         }, (false, true, "10 0", 0u)));
 
@@ -75,7 +75,7 @@ public class PlanTests
     [Fact]
     public void EachHeroHasHisPlan()
     {
-        var rules = new InvestRules(Rules<FuncConfigConfig>.Get, Rules<InvestConfig>.All);
+        var rules = new InvestRules(ServerTables<FuncConfigConfig>.Get, ServerTables<InvestConfig>.All);
         int For(int level, int paidInto = 0, bool all = false) => rules.PlanFor(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
         Assert.Equal("3 4 5 3", string.Join(' ', ((int[])[30, 81, 200, 240]).Select(level => For(level))));
         Assert.Equal((true, false, true), (rules.IsFor(First, 80, paid: 0), rules.IsFor(First, 81, paid: 0), rules.IsFor(First, 81, paid: 100)));
@@ -94,7 +94,7 @@ public class PlanTests
             Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
             player.Play.Wait(0.5).Click(what);
         }
-        player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        player.World.Do(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.diamond >= 500, 5));
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc3);
         Press("Another amount");

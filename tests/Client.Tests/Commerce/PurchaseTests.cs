@@ -28,8 +28,8 @@ public class PurchaseTests
     {
         using var world = new Counter();
         var hero = world.Hero;
-        uint Diamonds() => PracticeWorld.Features.Purse.Of(hero, Money.Diamonds);
-        uint Bound() => PracticeWorld.Features.Purse.Of(hero, Money.BoundDiamonds);
+        uint Diamonds() => PracticeWorld.Features.Wallet.Of(hero, Money.Diamonds);
+        uint Bound() => PracticeWorld.Features.Wallet.Of(hero, Money.BoundDiamonds);
         uint before = Diamonds();
 
         Assert.Null(Order(world, "practice_2", "1"));
@@ -43,7 +43,7 @@ public class PurchaseTests
         Assert.Equal((before + 300, 300u, 3000u), (Diamonds(), Bound(), Orders.Total(hero)));
         var told = world.Last<HA110_tagMCCoinToGoldCountInfo>()!.CTGCountInfoList.Single();
         Assert.Equal((Purse, 1, 1u), (told.RecordID, told.TodayPayCount, told.TotalPayCount));
-        Assert.Equal(3, Honour.Rank(hero));
+        Assert.Equal(3, Vip.Rank(hero));
 
         // The second time without the bonus of the first; a parcel once a day, its things by letter when the bag is full.
         order = Order(world, "practice_2", "30")!;
@@ -103,12 +103,12 @@ public class PurchaseTests
     {
         using var world = new Counter();
         var hero = world.Hero;
-        world.Do(() => world.Get<Honour>().FullDay(hero));
+        world.Do(() => world.Get<Vip>().FullDay(hero));
         world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = 1 });
         Assert.Null(world.Last<HA605_tagMCVIPAwardMsg>());
-        world.Do(() => { world.Get<Honour>().FullDay(hero); world.Get<Honour>().FullDay(hero); });
+        world.Do(() => { world.Get<Vip>().FullDay(hero); world.Get<Vip>().FullDay(hero); });
         foreach (byte rank in (byte[])[1, 1, 2]) world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = rank });
-        Assert.Equal((1, 30, 90u), (Honour.Rank(hero), Store.Count(hero, Ore), PracticeWorld.Features.Purse.Of(hero, Money.Diamonds)));
+        Assert.Equal((1, 30, 90u), (Vip.Rank(hero), Store.Count(hero, Ore), PracticeWorld.Features.Wallet.Of(hero, Money.Diamonds)));
     });
 
     static void Buy(Counter world, string info, string amount)
@@ -174,13 +174,13 @@ public class PurchaseTests
     {
         const int pupsChest = 3311;
         using var world = new Counter(60);
-        uint before = PracticeWorld.Features.Purse.Of(world.Hero, Money.Copper);
+        uint before = PracticeWorld.Features.Wallet.Of(world.Hero, Money.Copper);
         (int, uint) Claim(byte pass)
         {
             for (int i = 0; i < 2; i++) world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 7005, IsPassport = pass });
-            return (Store.Count(world.Hero, pupsChest), PracticeWorld.Features.Purse.Of(world.Hero, Money.Copper) - before);
+            return (Store.Count(world.Hero, pupsChest), PracticeWorld.Features.Wallet.Of(world.Hero, Money.Copper) - before);
         }
-        world.Do(() => world.Get<Deeds>().AtLogin(world.Hero));
+        world.Do(() => world.Get<Achievements>().AtLogin(world.Hero));
         Assert.Equal((0, 0u), Claim(pass: 1));
         Buy(world, "practice_117", "30");
         Assert.Equal([(1, 0u), (1, 300u)], [Claim(pass: 1), Claim(pass: 0)]);
@@ -220,7 +220,7 @@ public class PurchaseTests
         using var stage = new WindowStage();
         var player = stage.Player;
         var model = ModelCenter.Instance.GetModel<FBHelpPointExchageModel>();
-        void Earn(uint thanks) => player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
+        void Earn(uint thanks) => player.World.Do(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
 
         Earn(60);
         Assert.True(player.Sees(() => model.currentShopId == Dear));

@@ -18,7 +18,7 @@ public class SaleTests
         // It is noon.
         using var world = new Counter(60);
         var ben = world.Add("Ben", 60);
-        foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Purse>().Add(hero, Money.Diamonds, 9000));
+        foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Wallet>().Add(hero, Money.Diamonds, 9000));
         Assert.False(Buys(world, Parcel));
         world.Do(() => world.Get<Campaigns>().Set(Operation.FlashSale, 1, "10:00-14:00", "18:00-22:00"));
         Assert.Equal([false, true, false, false], [Buys(world, Parcel, 4), Buys(world, Parcel, 3), Buys(world, Parcel), Buys(world, Later)]);
@@ -26,7 +26,7 @@ public class SaleTests
         Assert.Equal([false, true], [Buys(world, Parcel), Buys(world, Later)]);
 
         world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "19:00-19:30"));
-        world.Do(() => { for (int i = 0; i < Rush.Stock - 1; i++) world.Get<Rush>().Sell(PracticeWorld.Rules<StoreConfig>.Get(Rushed)!, 1); });
+        world.Do(() => { for (int i = 0; i < FlashRushToBuy.Stock - 1; i++) world.Get<FlashRushToBuy>().Sell(PracticeWorld.ServerTables<StoreConfig>.Get(Rushed)!, 1); });
         Assert.True(Buys(world, Rushed));
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = Rushed, BuyCount = 1 }, ben);
         Assert.Null(world.Last<HA811_tagMCShoppingResult>());

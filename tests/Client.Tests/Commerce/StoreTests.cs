@@ -23,7 +23,7 @@ public class StoreTests
 
     static string Buy(Counter world, int good, int count = 1)
     {
-        uint Money() => Purse.Of(world.Hero, (Money)Rules<StoreConfig>.Get(good)!.MoneyType);
+        uint Money() => Wallet.Of(world.Hero, (Money)ServerTables<StoreConfig>.Get(good)!.MoneyType);
         uint before = Money();
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
         return $"{before - Money()}, {world.Last<HA802_tagMCShopItemDayBuyCntInfo>()?.DayBuyCntList.FirstOrDefault(one => one.ItemIndex == good)?.BuyCnt ?? 0}";
@@ -33,7 +33,7 @@ public class StoreTests
     public void TheShopSellsWhatItShowsForWhatItSays() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        void Give(Money kind) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 9000));
+        void Give(Money kind) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 9000));
         Give(Money.BoundDiamonds);
         Give(Money.Copper);
         Give(Money.TreasureMarks);
@@ -50,7 +50,7 @@ public class StoreTests
         var tray = world.Last<HA816_tagMCMysticalShopInfo>()!.GoodsList.Select(static good => (int)good.GoodsID).ToArray();
         Give(Money.Diamonds);
         Assert.Equal(MostOnTray, tray.Length);
-        Assert.All(Rules<StoreConfig>.All.Where(static good => good.ShopType == (int)StoreFunc.MysteryStore && good.LV <= 30),
+        Assert.All(ServerTables<StoreConfig>.All.Where(static good => good.ShopType == (int)StoreFunc.MysteryStore && good.LV <= 30),
             good => Assert.Equal((good.ID, tray.Contains(good.ID)), (good.ID, Buy(world, good.ID) != "0, 0")));
         world.Ask(new CA232_tagCMRefreshMysticalShop());
         Assert.Equal(1, world.Last<HA816_tagMCMysticalShopInfo>()!.RefreshCnt);

@@ -75,7 +75,7 @@ public class EntranceTests
         Press(player, "m_OKButton", "AssistConfirmwin");
         Assert.True(player.Sees(() => Help.assistGUID != "", 5));
         int beast = (int)Help.assistInfoDict[Help.assistGUID].npcID;
-        player.World.Do(() => player.World.Get<Helping>().Felled(player.World.Accounts.Of("Ann").Hero!, beast));
+        player.World.Do(() => player.World.Get<BossAssist>().Felled(player.World.Accounts.Of("Ann").Hero!, beast));
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 1 && Help.assistGUID == "", 5));
 
         int chests = Bag.GetItemCountByID(PackType.Item, Chest);

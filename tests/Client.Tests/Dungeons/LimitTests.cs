@@ -62,7 +62,7 @@ public class LimitTests
     {
         const int shadow = 2161;
         using var world = new Counter(level: 40);
-        var (packs, purse) = (world.Get<PracticeWorld.Features.Packs>(), world.Get<PracticeWorld.Features.Purse>());
+        var (packs, purse) = (world.Get<PracticeWorld.Features.Packs>(), world.Get<PracticeWorld.Features.Wallet>());
         int Sweeps()
         {
             world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = Grove });
@@ -75,7 +75,7 @@ public class LimitTests
             world.Get<PracticeWorld.Features.Dungeons>().NoteWon(world.Hero, Grove, 0);
         });
         world.Ask(new CA575_tagCMBuyEnterCount { FBID = Grove });
-        world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds)));
+        world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds)));
         Assert.Equal([2, 1, 1], [Sweeps(), Sweeps(), Sweeps()]);
         world.Do(() => packs.Give(world.Hero, Ticket));
         Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, Ticket), PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove)));

@@ -15,8 +15,8 @@ public class MistTests
 
     static void EarnPoints(Counter world) => world.Do(() =>
     {
-        foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.Searched, 1),
-            (Deed.VisitedInn, 1)])
+        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.Searched, 1),
+            (HeroActivity.VisitedInn, 1)])
             world.World.Did(world.Hero, deed, times);
     });
 
@@ -37,20 +37,20 @@ public class MistTests
 
     [Fact]
     public void TheDoor() => Trial.Hold(
-        new("it wants points of the day", 80, static world => (OpenDoor(world), Days.Left(world.Hero)), ("OpenHazyRegionError_3", 0)),
+        new("it wants points of the day", 80, static world => (OpenDoor(world), DailyQuests.Left(world.Hero)), ("OpenHazyRegionError_3", 0)),
         new("nobody young sees it", 63, static world => { EarnPoints(world); return OpenDoor(world); }, "OpenHazyRegionError_1"),
         new("it opens once, brings points itself, and another one costs diamonds", 80, static world =>
         {
             EarnPoints(world);
-            int before = Days.Left(world.Hero);
+            int before = DailyQuests.Left(world.Hero);
             string first = OpenDoor(world);
-            int paid = before - Days.Left(world.Hero);
+            int paid = before - DailyQuests.Left(world.Hero);
             world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
             EarnPoints(world);
             string second = OpenDoor(world);
-            uint purse = Purse.Of(world.Hero, Money.Diamonds);
+            uint purse = Wallet.Of(world.Hero, Money.Diamonds);
             for (int i = 0; i < 2; i++) world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
-            return (first, paid, second, purse - Purse.Of(world.Hero, Money.Diamonds), Days.Allowed(world.Hero, 25));
+            return (first, paid, second, purse - Wallet.Of(world.Hero, Money.Diamonds), DailyQuests.Allowed(world.Hero, 25));
         }, ("5 wait", 30, "OpenHazyRegionError_2", 40u, 2)),
         new("behind another door of the day wait the same five, and all of them again", 68, static world =>
         {
@@ -62,11 +62,11 @@ public class MistTests
             EarnPoints(world);
             world.Do(() =>
             {
-                foreach (var deed in (Deed[])[Deed.Wished, Deed.LookedAtAuction, Deed.ReadAgain, Deed.SatAtLongTable])
+                foreach (var deed in (HeroActivity[])[HeroActivity.Wished, HeroActivity.LookedAtAuction, HeroActivity.ReadAgain, HeroActivity.SatAtLongTable])
                     world.World.Did(world.Hero, deed, 3);
             });
             string first = Behind();
-            world.Do(() => world.Get<Mist>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
+            world.Do(() => world.Get<HazyRegion>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
             world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
             world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
             // Others come to whoever has grown, but not today any more.
@@ -83,10 +83,10 @@ public class MistTests
         int[] before = [];
         for (int day = 0; day < 60; day++)
         {
-            int[] today = [.. Mist.Today(level, 10007, new DateTime(2026, 3, 1).AddDays(day))];
+            int[] today = [.. HazyRegion.Today(level, 10007, new DateTime(2026, 3, 1).AddDays(day))];
             Assert.Equal(5, today.Length);
             Assert.Empty(today.Intersect(before));
-            Assert.InRange(today.Sum(static id => Rules<HazyRegionConfig>.Get(id)!.energy), 50, 100);
+            Assert.InRange(today.Sum(static id => ServerTables<HazyRegionConfig>.Get(id)!.energy), 50, 100);
             before = today;
         }
     }
@@ -121,41 +121,41 @@ public class MistTests
             var told = new List<int>();
             for (int day = 0; day < 3; day++)
             {
-                Mist.Deal(world.Hero, 1);
+                HazyRegion.Deal(world.Hero, 1);
                 told.Add(Hear(world, 1) + Hear(world, 1) * 10);
             }
             return (string.Join(' ', told), Bags.Count(world.Hero, SecondCup));
         }, ("1 1 1", 1)),
         new("a find is guarded", 80, static world =>
         {
-            Mist.Deal(world.Hero, 5);
+            HazyRegion.Deal(world.Hero, 5);
             Enter(world, MapIds.SealedCourt, 1);
             int Find() { world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15221 }); return Bags.Count(world.Hero, Idea); }
             int early = Find();
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
             int strong = (int)world.Last<H0406_tagNPCAppear>()!.MaxHP;
-            world.Do(() => world.Get<Beasts>().Help(world.Hero, world.Get<Beasts>().Housed(15211, world.Hero.Hall)!, 1, 1e9f));
-            return (early, strong > Rules<NPCConfig>.Get(15211)!.DHP, Find(), Find(), world.Heard.OfType<H0701_tagItemDrop>().Count());
+            world.Do(() => world.Get<Monsters>().Help(world.Hero, world.Get<Monsters>().Housed(15211, world.Hero.Hall)!, 1, 1e9f));
+            return (early, strong > ServerTables<NPCConfig>.Get(15211)!.DHP, Find(), Find(), world.Heard.OfType<H0701_tagItemDrop>().Count());
         }, (0, true, 1, 1, 0)),
         new("three out of seven, and not in one breath", 80, static world =>
         {
-            Mist.Deal(world.Hero, 8);
+            HazyRegion.Deal(world.Hero, 8);
             Enter(world, MapIds.MoonMeadow, 1);
             world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15251 });
             int atOnce = world.Heard.OfType<HA718_tagMCCollectAwardItemInfo>().Count();
             int picked = ((int[])[15251, 15251, 15252, 15253]).Sum(plant => Pick(world, plant));
             bool told = End(world)["itemInfo"]!.AsArray().Count > 0;
-            return (atOnce, picked + Pick(world, 15254), told, Mist.IsWaiting(world.Hero, 8));
+            return (atOnce, picked + Pick(world, 15254), told, HazyRegion.IsWaiting(world.Hero, 8));
         }, (0, 3, true, false)),
         new("who leaves a meadow has had it, unless he picked nothing", 80, static world =>
         {
             string Leaves(int picks)
             {
-                Mist.Deal(world.Hero, 9);
+                HazyRegion.Deal(world.Hero, 9);
                 Enter(world, MapIds.LastMeadow, 0);
                 for (int i = 0; i < picks; i++) Pick(world, 15261 + i);
                 world.Ask(new CA233_tagCMClientExitCustomScene());
-                return Mist.IsWaiting(world.Hero, 9) ? "waits" : "done";
+                return HazyRegion.IsWaiting(world.Hero, 9) ? "waits" : "done";
             }
             return (Leaves(0), Leaves(2));
         }, ("waits", "done")),
@@ -173,7 +173,7 @@ public class MistTests
     static JsonNode End(Counter world) => JsonNode.Parse(world.Last<H0320_tagFBEnd>()!.Msg)!;
 
     /// <summary>He stands before whoever waits in that hall; a fight begins after five seconds.</summary>
-    static Beasts.Beast Meet(Counter world, int map, int line, int kind, int hall = 1)
+    static Monsters.Monster Meet(Counter world, int map, int line, int kind, int hall = 1)
     {
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = (ushort)map, LineID = (ushort)line });
         world.Do(() =>
@@ -182,53 +182,53 @@ public class MistTests
             world.Get<Halls>().Arrives(world.Hero);
         });
         for (int i = 0; i < 3; i++) world.Pass(3);
-        return world.Get<Beasts>().Housed(kind, hall)!;
+        return world.Get<Monsters>().Housed(kind, hall)!;
     }
 
-    static bool CanBeHurt(Counter world, Beasts.Beast king)
+    static bool CanBeHurt(Counter world, Monsters.Monster king)
     {
         uint before = king.Health;
         // A single blow may miss.
-        world.Do(() => { for (int i = 0; i < 8; i++) world.Get<Beasts>().Help(world.Hero, king, 1, 1); });
+        world.Do(() => { for (int i = 0; i < 8; i++) world.Get<Monsters>().Help(world.Hero, king, 1, 1); });
         return king.Health < before;
     }
 
-    static void Does(Counter world, Deed deed, int what) { world.Do(() => world.World.Did(world.Hero, deed, what: what)); world.Pass(0.1); }
+    static void Does(Counter world, HeroActivity deed, int what) { world.Do(() => world.World.Did(world.Hero, deed, what: what)); world.Pass(0.1); }
 
     [Fact]
     public void Kings() => Trial.Hold(
         new("three clocks, and half past two counts", 80, static world =>
         {
-            Mist.Deal(world.Hero, 12);
+            HazyRegion.Deal(world.Hero, 12);
             var king = Meet(world, MapIds.KingsHall, 0, 15231);
             bool before = CanBeHurt(world, king);
-            for (int i = 0; i < 2; i++) Does(world, Deed.Gathered, 15236);
+            for (int i = 0; i < 2; i++) Does(world, HeroActivity.Gathered, 15236);
             bool two = CanBeHurt(world, king);
-            Does(world, Deed.Gathered, 15236);
+            Does(world, HeroActivity.Gathered, 15236);
             return (before, two, CanBeHurt(world, king));
         }, (false, false, true)),
         new("three misses, and the cup is spilt", 80, static world =>
         {
-            Mist.Deal(world.Hero, 13);
+            HazyRegion.Deal(world.Hero, 13);
             var king = Meet(world, MapIds.KingsHall, 1, 15232);
             bool before = CanBeHurt(world, king);
-            for (int i = 0; i < 3; i++) Does(world, Deed.SteppedAside, 15232);
+            for (int i = 0; i < 3; i++) Does(world, HeroActivity.SteppedAside, 15232);
             return (before, CanBeHurt(world, king));
         }, (false, true)),
         new("the coat waits for its king, less long for whoever interrupts", 80, static world =>
         {
-            Mist.Deal(world.Hero, 14);
+            HazyRegion.Deal(world.Hero, 14);
             var king = Meet(world, MapIds.KingsHall, 2, 15233);
             world.Pass(18);
             bool before = CanBeHurt(world, king);
-            for (int i = 0; i < 2; i++) Does(world, Deed.Interrupted, 15235);
+            for (int i = 0; i < 2; i++) Does(world, HeroActivity.Interrupted, 15235);
             return (before, CanBeHurt(world, king));
         }, (false, true)),
         new("he leaves what a great one leaves, and only once", 80, static world =>
         {
-            Mist.Deal(world.Hero, 12);
+            HazyRegion.Deal(world.Hero, 12);
             Meet(world, MapIds.KingsHall, 0, 15231);
-            world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
             world.Pass(1);
             var end = End(world);
             world.Ask(new C0310_tagCExitFB());
@@ -244,7 +244,7 @@ public class MistTests
     {
         using var world = new Counter(80);
         var ben = world.Add("Ben", level: 80);
-        Mist.Deal(world.Hero, 16);
+        HazyRegion.Deal(world.Hero, 16);
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.HazyIncident, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
@@ -257,10 +257,10 @@ public class MistTests
                 world.Get<Halls>().Arrives(hero);
             });
         for (int i = 0; i < 3; i++) world.Pass(3);
-        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
         world.Pass(1);
         var ends = world.Heard.OfType<H0320_tagFBEnd>().Select(static end => JsonNode.Parse(end.Msg)!["itemInfo"]!.AsArray().Count > 0);
         Assert.Equal([true, false], ends);
-        Assert.Equal((false, false), (Mist.IsWaiting(world.Hero, 16), Mist.IsWaiting(ben, 16)));
+        Assert.Equal((false, false), (HazyRegion.IsWaiting(world.Hero, 16), HazyRegion.IsWaiting(ben, 16)));
     }
 }

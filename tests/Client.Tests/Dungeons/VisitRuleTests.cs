@@ -20,7 +20,7 @@ public class VisitRuleTests
         for (int i = 0; i < 4; i++)
         {
             world.Pass(i == 0 ? waits : 0.1);
-            world.Do(() => world.Get<Beasts>().FellAround(world.Hero));
+            world.Do(() => world.Get<Monsters>().FellAround(world.Hero));
         }
     }
 
@@ -74,13 +74,13 @@ public class VisitRuleTests
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
             for (int wave = 0; wave < 8; wave++) Fight(world, MapIds.Trial);
-            world.Do(() => { world.Heard.Clear(); world.Get<Deeds>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Achievements>().AtLogin(world.Hero); });
             return world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
         }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
         {
             const int grove = MapIds.TurningGrove, shadow = 2161;
-            world.Do(() => { world.Get<Purse>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().Give(world.Hero, shadow); });
+            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().Give(world.Hero, shadow); });
             for (int i = 0; i < 4; i++) world.Ask(new CA575_tagCMBuyEnterCount { FBID = grove });
             world.Do(() => { world.Heard.Clear(); world.Get<Halls>().AtLogin(world.Hero); });
             int bought = world.Last<HA3BD_tagMCBuyEnterInfo>()!.FBInfo.Single(static one => one.FBID == grove).BuyCount;
@@ -89,33 +89,33 @@ public class VisitRuleTests
         }, (2, 1)),
         new("thanks are worth something up to a measure of the day", 60, static world =>
         {
-            uint before = Purse.Of(world.Hero, Money.Thanks);
+            uint before = Wallet.Of(world.Hero, Money.Thanks);
             foreach (var (note, beast) in ((string, int)[])[("note-warden", 13016), ("note-lantern", 13027), ("note-kiln", 13033)])
             {
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
-                world.Do(() => world.Get<Helping>().Felled(world.Hero, beast));
+                world.Do(() => world.Get<BossAssist>().Felled(world.Hero, beast));
             }
             // Somebody of his guild calls as well.
             const int stool = 14001;
             var ben = world.Add("Ben", 60);
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
             (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 148, 175);
-            world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().Arrives(ben); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().Arrives(ben); });
             world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
             world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });
-            world.Do(() => world.Get<Helping>().Felled(world.Hero, stool));
+            world.Do(() => world.Get<BossAssist>().Felled(world.Hero, stool));
             if (world.Last<HB008_tagGCAssistOver>() is null) return "he has not helped";
-            return Purse.Of(world.Hero, Money.Thanks) - before;
+            return Wallet.Of(world.Hero, Money.Thanks) - before;
         }, 30u),
         new("twice the things of a jar take two visits", 200, static world =>
         {
-            world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Honour>().FullDay(world.Hero); });
-            int line = Rules<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
+            world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().FullDay(world.Hero); });
+            int line = ServerTables<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
             int Visits(byte twice)
             {
                 int before = Halls.EnteredToday(world.Hero, MapIds.JarHall);
                 world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = twice });
-                world.Do(() => world.Get<Jars>().Admits(world.Hero, line));
+                world.Do(() => world.Get<DemonJar>().Admits(world.Hero, line));
                 return Halls.EnteredToday(world.Hero, MapIds.JarHall) - before;
             }
             return (Visits(0), Visits(1));

@@ -12,8 +12,8 @@ public class BreakingTests
     {
         using var world = new Counter(60);
         var hero = world.Hero;
-        var piece = Rules<ItemConfig>.Get(11504)!;
-        int exp = Rules<PetEatEquipConfig>.All.First(static row => row.EquipColor == 2 && row.EquipClass == 5).Exp;
+        var piece = ServerTables<ItemConfig>.Get(11504)!;
+        int exp = ServerTables<PetEatEquipConfig>.All.First(static row => row.EquipColor == 2 && row.EquipClass == 5).Exp;
         HA31C_tagMCEquipDecomposeInfo Break(int count)
         {
             world.Do(() => { Store.Of(hero, PackType.Item).Clear(); world.Get<Store>().Give(hero, piece.ID, count); });
@@ -24,9 +24,9 @@ public class BreakingTests
         }
         var told = Break(3);
         Assert.Equal((3, true), (told.DecomposeCnt, told.LV > 0 || told.Exp == 3 * exp));
-        uint before = Purse.Of(hero, Money.TreasureMarks);
+        uint before = Wallet.Of(hero, Money.TreasureMarks);
         for (int left = 47; left > 0; left -= 12) told = Break(Math.Min(12, left));
-        Assert.Equal((0, before + 10), (told.DecomposeCnt, Purse.Of(hero, Money.TreasureMarks)));
+        Assert.Equal((0, before + 10), (told.DecomposeCnt, Wallet.Of(hero, Money.TreasureMarks)));
         Assert.True(told.LV > 0);
     });
 }

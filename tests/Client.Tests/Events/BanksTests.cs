@@ -21,10 +21,10 @@ public class BanksTests
     {
         int hall = 0;
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Court }, hero);
-        world.Do(() => hall = world.Get<Banks>().HallOf(hero));
+        world.Do(() => hall = world.Get<HeavenBattle>().HallOf(hero));
         if (hall == 0) return false;
         (hero.MapID, hero.Hall, hero.X, hero.Y) = (Court, hall, 44, 16);
-        world.Do(() => world.Get<Banks>().Arrives(hero));
+        world.Do(() => world.Get<HeavenBattle>().Arrives(hero));
         return true;
     }
 
@@ -33,8 +33,8 @@ public class BanksTests
         world.Pass(5);
         world.Do(() =>
         {
-            var foe = world.Get<Fighters>().In(hero.Hall).Single(static one => one.Alive);
-            world.Get<Fighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, Rules<SkillConfig>.Get(11000)!);
+            var foe = world.Get<SimulatedFighters>().In(hero.Hall).Single(static one => one.Alive);
+            world.Get<SimulatedFighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, ServerTables<SkillConfig>.Get(11000)!);
         });
     }
 
@@ -59,7 +59,7 @@ public class BanksTests
             // Two wins are not three.
             if (score == 22) Take(3);
         }
-        uint Honour() => PracticeWorld.Features.Purse.Of(world.Hero, Money.Honour);
+        uint Honour() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.Honour);
         void Take(uint wins) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_XMZZWinCnt, DataEx = wins, DataExStr = "" });
         uint had = Honour();
         foreach (uint wins in (uint[])[5, 2, 1, 1]) Take(wins);
@@ -77,11 +77,11 @@ public class BanksTests
         Assert.NotEqual(ann.Side, ben.Side);
         world.Pass(5);
         Assert.Equal(ann.Hall, ben.Hall);
-        world.Do(() => { if (world.Get<Life>().Hurt(ben, uint.MaxValue, byPlayer: ann)) world.World.ForAll(one => one.Beat(ann, ben)); });
+        world.Do(() => { if (world.Get<HeroHealth>().Hurt(ben, uint.MaxValue, byPlayer: ann)) world.World.ForAll(one => one.Beat(ann, ben)); });
         Assert.Contains("\"conWinCnt\":0", world.Heard.OfType<H0320_tagFBEnd>().Single().Msg);
         Assert.Contains(world.Heard.OfType<H0319_tagFBHelp>(), static told => told.Msg.Contains("\"winCnt\":1"));
         world.Pass(6);
-        Assert.Contains(world.Get<Fighters>().In(ann.Hall), static one => one.Alive);
+        Assert.Contains(world.Get<SimulatedFighters>().In(ann.Hall), static one => one.Alive);
     });
 
     // He and his pet are gone for whoever fought him, and he finds himself alive at home.
@@ -97,14 +97,14 @@ public class BanksTests
         {
             world.Get<Pets>().AtLogin(ben);
             pet = world.Get<Pets>().Beside(ben)!.Value;
-            world.Get<Life>().Hurt(ben, uint.MaxValue);
+            world.Get<HeroHealth>().Hurt(ben, uint.MaxValue);
             world.Heard.Clear();
             ben.Ear = null;
             world.World.ForAll(one => one.Leaves(ben));
         });
         Assert.Contains(world.Heard.OfType<H0405_tagPlayerDisappear>(), gone => gone.Players.Contains(ben.ID));
         Assert.Contains(world.Heard.OfType<H0407_tagNPCDisappear>(), gone => gone.NPCID.Contains(pet));
-        Assert.Equal((0, false), (ben.Hall, world.Get<Life>().IsDead(ben)));
+        Assert.Equal((0, false), (ben.Hall, world.Get<HeroHealth>().IsDead(ben)));
     });
 
     [Fact]
@@ -114,19 +114,19 @@ public class BanksTests
         var (ann, ben, may) = (world.Hero, world.Add("Ben", 110), world.Add("May", 110));
         foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CAC01_tagCGJoinXMZZ(), hero);
         world.Pass(150);
-        static IEnumerable<Post.Letter> Prizes(Hero hero) =>
-            hero.Keep<Post.Box>().Letters.Where(static letter => letter.Text.Contains("Banks_Prize"));
+        static IEnumerable<Mail.Letter> Prizes(Hero hero) =>
+            hero.Keep<Mail.Mailbox>().Letters.Where(static letter => letter.Text.Contains("Banks_Prize"));
         static int Letters(Hero hero) => Prizes(hero).Count();
-        world.Do(() => world.Get<Banks>().AtLogin(may));
+        world.Do(() => world.Get<HeavenBattle>().AtLogin(may));
         Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
         // They stood on different sides, and the better stone is for whose bank has won.
         const int better = 2302;
-        var evening = world.Get<Banks>().Kept;
+        var evening = world.Get<HeavenBattle>().Kept;
         foreach (var hero in (Hero[])[ann, ben])
             Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
         // Who missed it finds half of the losers' share on another day.
         world.Clock.Start = world.Clock.Start.AddDays(1);
-        world.Do(() => world.Get<Banks>().AtLogin(may));
+        world.Do(() => world.Get<HeavenBattle>().AtLogin(may));
         Assert.Equal(1, Letters(may));
     });
 }

@@ -40,7 +40,7 @@ public class CalendarTests
     public void WhatNobodySellsCantBeBought() => Fresh.Run(static () =>
     {
         using var world = new Counter(100);
-        foreach (var kind in (Money[])[Money.Diamonds, Money.BoundDiamonds]) world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 90000));
+        foreach (var kind in (Money[])[Money.Diamonds, Money.BoundDiamonds]) world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 90000));
         bool Buys(int good)
         {
             world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });

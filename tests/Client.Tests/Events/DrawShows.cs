@@ -9,7 +9,7 @@ abstract class DrawShow : CompanionShow
 {
     protected void Pays() => Player.World.Do(() =>
     {
-        foreach (var money in (Money[])[Money.Diamonds, Money.BoundDiamonds]) Player.World.Get<Purse>().Add(Player.World.Heroes.First(), money, 500);
+        foreach (var money in (Money[])[Money.Diamonds, Money.BoundDiamonds]) Player.World.Get<Wallet>().Add(Player.World.Heroes.First(), money, 500);
     });
 
     protected void Looks()

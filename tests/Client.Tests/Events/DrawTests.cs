@@ -15,20 +15,20 @@ public class DrawTests
     public void OddsAreTrue() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        string[] draws = [.. Rules<XBGetItemConfig>.All.Select(static row => $"{row.TreasureType}_{row.MinLV}"), "Net"];
+        string[] draws = [.. ServerTables<XBGetItemConfig>.All.Select(static row => $"{row.TreasureType}_{row.MinLV}"), "Net"];
         foreach (string draw in draws)
         {
-            Lot[] lots = Lot.In(draw);
+            DrawPrize[] lots = DrawPrize.In(draw);
             Assert.Equal(1000, lots.Sum(static lot => lot.Of1000));
-            static string Name(Lot lot) => Rules<ItemConfig>.Get(lot.Thing)!.ItemName + (lot.Count > 1 ? $" ×{lot.Count}" : "");
+            static string Name(DrawPrize lot) => ServerTables<ItemConfig>.Get(lot.Thing)!.ItemName + (lot.Count > 1 ? $" ×{lot.Count}" : "");
             var drawn = lots.Select(static lot => (Name(lot), $"{lot.Of1000 / 10m:0.#}%"));
-            var told = OddsList.Read(Rules<LanguageConfig>.Get($"DrawOdds_{draw}")!.content).Where(static line => line.Share != "");
+            var told = OddsList.Read(ServerTables<LanguageConfig>.Get($"DrawOdds_{draw}")!.content).Where(static line => line.Share != "");
             Assert.Equal(drawn.Order(), told.Order());
         }
-        foreach (var board in Rules<XBGetItemConfig>.All)
+        foreach (var board in ServerTables<XBGetItemConfig>.All)
         {
-            Lot[] lots = Lot.In($"{board.TreasureType}_{board.MinLV}");
-            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.Thing, lot.Count)), board.Board(1, Rules<ItemConfig>.Get));
+            DrawPrize[] lots = DrawPrize.In($"{board.TreasureType}_{board.MinLV}");
+            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.Thing, lot.Count)), board.Board(1, ServerTables<ItemConfig>.Get));
             Assert.Equal(board.LuckyGridNum, Assert.Single(lots, static lot => lot.Wish).Grid);
         }
     });
@@ -46,10 +46,10 @@ public class DrawTests
         }
 
         Assert.Equal([true, false, false, false], [Look(XBFuncSet.Free), Look(XBFuncSet.Free), Look(XBFuncSet.ByMoney), Look(XBFuncSet.ByTools)]);
-        world.Do(() => { world.Get<Bag>().Give(world.Hero, 9503, 10); world.Get<Purse>().Add(world.Hero, Money.BoundDiamonds, 600); });
+        world.Do(() => { world.Get<Bag>().Give(world.Hero, 9503, 10); world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 600); });
         bool tools = Look(XBFuncSet.ByTools, XBFuncSet.Many), more = Look(XBFuncSet.ByTools), money = Look(XBFuncSet.ByMoney, XBFuncSet.Many);
         Assert.Equal((true, false, true), (tools, more, money));
-        Assert.Equal((510u, 210u), (Purse.Of(world.Hero, Money.BoundDiamonds), Purse.Of(world.Hero, Money.TreasureMarks)));
+        Assert.Equal((510u, 210u), (Wallet.Of(world.Hero, Money.BoundDiamonds), Wallet.Of(world.Hero, Money.TreasureMarks)));
         int luck, looks = 0;
         do
         {
@@ -80,7 +80,7 @@ public class DrawTests
         using var world = new Counter(level: 60);
         HAA1A_tagMCActWishingWellPlayerInfo Look()
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<WishingWell>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<WishingPool>().AtLogin(world.Hero); });
             return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!;
         }
 
@@ -99,12 +99,12 @@ public class DrawTests
     /// <summary>What a request costs in diamonds, while its campaign runs.</summary>
     static ((uint, uint), uint) TwiceTodayOnceTomorrow<T>(Counter world, Operation campaign) where T : GameNetPackBasic, new()
     {
-        world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); });
+        world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); });
         uint Costs()
         {
-            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            uint before = Wallet.Of(world.Hero, Money.Diamonds);
             world.Ask(new T());
-            return before - Purse.Of(world.Hero, Money.Diamonds);
+            return before - Wallet.Of(world.Hero, Money.Diamonds);
         }
         var today = (Costs(), Costs());
         world.Clock.Move(24 * 3600);
@@ -117,7 +117,7 @@ public class DrawTests
         {
             int Granted(double later)
             {
-                world.After(later * 3600, () => world.Get<WishingWell>().AtLogin(world.Hero));
+                world.After(later * 3600, () => world.Get<WishingPool>().AtLogin(world.Hero));
                 return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!.LastAwardItemInfo.Length;
             }
             world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
@@ -131,13 +131,13 @@ public class DrawTests
             static world => TwiceTodayOnceTomorrow<CAA08_tagCMStartLuckyTreasure>(world, Operation.LuckyTreasure), ((0u, 5u), 0u)),
         new("the wheel turns as often as his rank allows", 60, static world =>
         {
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
             bool Turns()
             {
                 world.Ask(new CA517_tagCMStartBindJadeWheel());
                 return world.Last<HA324_tagMCBindJadeWheelResult>() is not null;
             }
-            int may = Honour.Privilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
+            int may = Vip.Privilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
             return (may > 0, Enumerable.Range(0, may + 3).Count(_ => Turns()) == may);
         }, (true, true)));
 
@@ -179,7 +179,7 @@ public class DrawTests
     {
         using var player = Plays.StoryTests.Begin(60);
         var wheel = ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
-        player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
+        player.World.Do(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         WindowCenter.Instance.Open<OpenServerActivityWin>(false, 16);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WheelOfFortuneWin>()));
         player.Play.Wait(0.5).Click("m_Toggle").Click("m_LotteryBtn").Click("m_LotteryBtn");
@@ -196,7 +196,7 @@ public class DrawTests
         player.World.Do(() =>
         {
             player.World.Get<Campaigns>().Set(Operation.WishingWellInfo, 2);
-            player.World.Get<WishingWell>().AtLogin(player.World.Heroes.First());
+            player.World.Get<WishingPool>().AtLogin(player.World.Heroes.First());
         });
         Assert.True(player.Sees(() => well.TryGetPoolDataByIndex(0, out _), 5));
         var offered = well.poolDataDict.Values.ToArray();

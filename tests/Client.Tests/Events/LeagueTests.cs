@@ -12,8 +12,8 @@ public class LeagueTests
 
     static readonly DateTime monday = new(2026, 1, 5);
 
-    static FairyLeagueCalendar Calendar => new(Rules<DungeonStateTimeConfig>.All, Rules<DungeonSpecialStateTimeConfig>.All);
-    static FairyLeagueRules Gives => new(Rules<FuncConfigConfig>.Get, Rules<FairyLeagueRankAwardConfig>.All);
+    static FairyLeagueCalendar Calendar => new(ServerTables<DungeonStateTimeConfig>.All, ServerTables<DungeonSpecialStateTimeConfig>.All);
+    static FairyLeagueRules Gives => new(ServerTables<FuncConfigConfig>.Get, ServerTables<FairyLeagueRankAwardConfig>.All);
 
     // The world opened on a Monday: its first week has the Saturday only.
     [Theory]
@@ -74,7 +74,7 @@ public class LeagueTests
     static Counter World(ushort house = 5)
     {
         var world = new Counter(110);
-        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0], House.Leader);
+        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0], GuildData.Leader);
         world.Get<Guilds>().Houses[0].Level = house;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
         world.Pass(2);
@@ -98,7 +98,7 @@ public class LeagueTests
         Assert.Equal(OpenGate, world.Last<HA40B_tagGCPlayerJoinFamilyWarInfo>()!.JoinFamilyID);
         // Whoever has fought for one guild doesn't fight for another that evening.
         world.Get<Guilds>().Of(world.Hero)!.Members.RemoveAll(one => one.Id == world.Hero.ID);
-        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[1], House.Plain);
+        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[1], GuildData.Plain);
         Assert.Equal("PlayerWarFamilyIDIsChange", Knocks(world));
     });
 
@@ -116,12 +116,12 @@ public class LeagueTests
     {
         using var world = new Counter(110);
         var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
-        guilds.Join(world.Hero, guilds.Houses[0], House.Plain);
-        guilds.Join(ben, guilds.Houses[1], House.Plain);
+        guilds.Join(world.Hero, guilds.Houses[0], GuildData.Plain);
+        guilds.Join(ben, guilds.Houses[1], GuildData.Plain);
         guilds.Houses[0].Level = 3;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
         world.Pass(2);
-        var pair = world.Get<League>().PairOf(OpenGate, 0)!;
+        var pair = world.Get<FairyLeague>().PairOf(OpenGate, 0)!;
         Assert.True(pair.Has(SaltAndReason));
         world.Pass(180);
         Assert.Equal(("in", "in"), (Knocks(world), Knocks(world, ben)));
@@ -135,18 +135,18 @@ public class LeagueTests
         using var world = new Counter(110);
         var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
         var (own, other) = (guilds.Houses[0], guilds.Houses[1]);
-        guilds.Join(world.Hero, own, House.Plain);
-        guilds.Join(ben, other, House.Plain);
+        guilds.Join(world.Hero, own, GuildData.Plain);
+        guilds.Join(ben, other, GuildData.Plain);
         own.Level = 3;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
         world.Pass(2);
-        ((List<House>)guilds.Houses).Remove(other);
+        ((List<GuildData>)guilds.Houses).Remove(other);
         world.Pass(180);
         Assert.Equal("LeagueCannotGo4", Knocks(world));
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = FairyLeagueModel.FAIRY_LEAGUE_BATTLE });
         Assert.Contains(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec, static pair => pair.StrValue3 == $"[{SaltAndReason}]");
         world.Pass(60 * 6);
-        Assert.Equal(OpenGate, world.Get<League>().PairOf(OpenGate, 0)!.Winner);
+        Assert.Equal(OpenGate, world.Get<FairyLeague>().PairOf(OpenGate, 0)!.Winner);
     });
 
     // The fight can't be fought any more when the evening is long over.
@@ -154,12 +154,12 @@ public class LeagueTests
     public void TheMachineSleepsInTheMidstOfAFight() => Fresh.Run(static () =>
     {
         using var world = World();
-        uint[] before = [.. world.Get<League>().Kept.Order];
+        uint[] before = [.. world.Get<FairyLeague>().Kept.Order];
         world.Pass(180);
         Assert.Equal("in", Knocks(world));
         world.Clock.Start = world.Clock.Start.AddHours(12);
         world.Pass(2);
-        var book = world.Get<League>().Kept;
+        var book = world.Get<FairyLeague>().Kept;
         Assert.True(book.Settled);
         Assert.Equal(before.Order(), book.Order.Order());
         Assert.NotEqual("", book.ChampionName);
@@ -172,11 +172,11 @@ public class LeagueTests
         using var world = World();
         world.Pass(180);
         Knocks(world);
-        var league = world.Get<League>();
+        var league = world.Get<FairyLeague>();
         (world.Hero.MapID, world.Hero.Hall) = (Field, 6_000_000 + league.Kept.Pairs.IndexOf(league.PairOf(OpenGate, 0)!));
         bool Hears()
         {
-            world.Do(() => world.Get<KettleField>().Arrives(world.Hero));
+            world.Do(() => world.Get<FairyLeagueField>().Arrives(world.Hero));
             return world.Last<H0319_tagFBHelp>()!.Msg.Contains("familyWar_Enter");
         }
         Assert.Equal((true, true), (Hears(), Hears()));
@@ -189,11 +189,11 @@ public class LeagueTests
         using var world = World();
         world.Pass(180);
         Knocks(world);
-        var book = world.Get<League>().Kept;
-        var pair = world.Get<League>().PairOf(OpenGate, 0)!;
+        var book = world.Get<FairyLeague>().Kept;
+        var pair = world.Get<FairyLeague>().PairOf(OpenGate, 0)!;
         (world.Hero.MapID, world.Hero.Hall) = (Field, 6_000_000 + book.Pairs.IndexOf(pair));
         world.Pass(15);
-        var field = world.Get<Fighters>().In(world.Hero.Hall).First().Field;
+        var field = world.Get<SimulatedFighters>().In(world.Hero.Hall).First().Field;
         (book.Champion, book.Run, pair.Turn) = (pair.One == OpenGate ? pair.Other : pair.One, 2, 1);
         Assert.Equal(1.06, field.WorthOf(world.Hero.Side), 2);
         Assert.Equal(1 / 1.06, field.WorthOf((byte)(3 - world.Hero.Side)), 2);
@@ -203,7 +203,7 @@ public class LeagueTests
     public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
     {
         using var world = World();
-        var book = world.Get<League>().Kept;
+        var book = world.Get<FairyLeague>().Kept;
         uint[] before = [.. book.Order];
         // She has led the champions, three times in a row; but nobody wins the cup from the lowest group.
         int cup = Gives.privilegeItemId;
@@ -231,8 +231,8 @@ public class LeagueTests
     public void WhatTheCupBrings() => Fresh.Run(static () =>
     {
         using var world = World();
-        var (book, guilds) = (world.Get<League>().Kept, world.Get<Guilds>());
-        uint Tokens() => PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens);
+        var (book, guilds) = (world.Get<FairyLeague>().Kept, world.Get<Guilds>());
+        uint Tokens() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens);
         void TakeSalary() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward, DataExStr = "" });
         uint had = Tokens();
         TakeSalary();
@@ -245,11 +245,11 @@ public class LeagueTests
         // Only its leader gives the gift for a run away, and only once.
         var house = guilds.Of(world.Hero)!;
         var ben = world.Add("Ben", 110);
-        guilds.Join(ben, house, House.Plain);
+        guilds.Join(ben, house, GuildData.Plain);
         world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID }, ben);
         Assert.Single(book.Gifts);
         world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID });
         Assert.Empty(book.Gifts);
-        Assert.Contains(ben.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("League_Gift"));
+        Assert.Contains(ben.Keep<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("League_Gift"));
     });
 }

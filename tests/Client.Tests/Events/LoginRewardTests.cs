@@ -54,7 +54,7 @@ public class LoginRewardTests
     public void TheWorldCountsTheDaysDeedsAndGivesOnce() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        var days = world.Get<EveryDay>();
+        var days = world.Get<LoginReward>();
         int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
         string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[today].TaskList.Where(one => one.TemplateID == task)
             .Select(static one => $"{one.CurTimes} {one.GotTimes}").SingleOrDefault() ?? "not today";

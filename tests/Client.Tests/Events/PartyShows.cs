@@ -14,8 +14,8 @@ sealed class SpringFestivalWinShow : WindowShow
         {
             world.Get<Campaigns>().Set(Operation.OpenServiceAchievement, 0);
             world.Get<Campaigns>().Set(Operation.SpringFestival, 3);
-            world.Get<Feasts>().AtLogin(world.Heroes.First());
-            world.Did(world.Heroes.First(), Deed.EarnedPoints, 40);
+            world.Get<FestivalParty>().AtLogin(world.Heroes.First());
+            world.Did(world.Heroes.First(), HeroActivity.EarnedPoints, 40);
         });
         Player.Sees(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures(), 5);
         base.Open(window);
@@ -33,7 +33,7 @@ abstract class CeremonyShow(Operation kind) : WindowShow
             var hero = world.Heroes.First();
             world.Get<Campaigns>().Set(kind, 3);
             world.ForAll(feature => { if (feature is Ceremony) feature.AtLogin(hero); });
-            foreach (var deed in (Deed[])[Deed.WonDungeon, Deed.AnsweredLetter, Deed.LetOffFirework])
+            foreach (var deed in (HeroActivity[])[HeroActivity.WonDungeon, HeroActivity.AnsweredLetter, HeroActivity.LetOffFirework])
                 world.Did(hero, deed, 5);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 5);

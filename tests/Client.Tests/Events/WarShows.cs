@@ -17,7 +17,7 @@ abstract class LeagueShow : WindowShow
         Player.World.Do(() =>
         {
             var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
-            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], House.Leader);
+            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], GuildData.Leader);
             guilds.Of(hero)!.Level = 4;
         });
         Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }));

@@ -18,7 +18,7 @@ public class WelcomeTests
         int Held(int item) => Bag.Count(world.Hero, item);
         void Day(byte day) => world.Ask(new CAA01_tagCMGetTotalLoginDayAward { Index = day });
         void Level(uint gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 5, DataEx = gift });
-        void Come() => world.Do(() => world.Get<Welcome>().AtLogin(world.Hero));
+        void Come() => world.Do(() => world.Get<SevenDayGifts>().AtLogin(world.Hero));
 
         Come();
         Come();
@@ -50,13 +50,13 @@ public class WelcomeTests
     {
         const byte copper = 13, exp = 14;
         using var world = new Counter(40);
-        var purse = world.Get<Purse>();
+        var purse = world.Get<Wallet>();
         world.Do(() => { purse.Add(world.Hero, Money.Diamonds, 40); world.Get<Bag>().Give(world.Hero, 9502); });
         string Wish(byte kind)
         {
-            uint coins = Purse.Of(world.Hero, Money.Copper), gems = Purse.Of(world.Hero, Money.Diamonds);
+            uint coins = Wallet.Of(world.Hero, Money.Copper), gems = Wallet.Of(world.Hero, Money.Diamonds);
             world.Ask(new CA530_tagCMBuySomething { Type = kind });
-            return $"{Purse.Of(world.Hero, Money.Copper) - coins} for {gems - Purse.Of(world.Hero, Money.Diamonds)}";
+            return $"{Wallet.Of(world.Hero, Money.Copper) - coins} for {gems - Wallet.Of(world.Hero, Money.Diamonds)}";
         }
         Assert.Equal(["12000 for 0", "12000 for 0", "12000 for 5", "12000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
         Assert.Equal(["0 for 10", "0 for 20", "0 for 30"], [Wish(exp), Wish(exp), Wish(exp)]);

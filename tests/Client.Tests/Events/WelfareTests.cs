@@ -52,7 +52,7 @@ public class WelfareTests
     public void SomebodyCountsTheMornings() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        int Dodge() => world.Get<Life>().StrengthOf(world.Hero)[Strength.Dodge];
+        int Dodge() => world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Dodge];
         world.Do(() =>
         {
             var pets = Bag.Of(world.Hero, PackType.PetPack);
@@ -76,7 +76,7 @@ public class WelfareTests
 
         Come();
         Assert.Equal("-", Left(letters));
-        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 5));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 5));
         world.Clock.Move(Day);
         Come();
         Assert.Equal("1 0", Left(letters));
@@ -84,7 +84,7 @@ public class WelfareTests
         Come();
         Assert.Equal("6 0", Left(letters));
 
-        uint diamonds = Purse.Of(world.Hero, Money.Diamonds);
+        uint diamonds = Wallet.Of(world.Hero, Money.Diamonds);
         Fetch(1, letters, 7);
         Fetch(1, unknown, 1);
         Fetch(2, letters, 1);
@@ -92,9 +92,9 @@ public class WelfareTests
         Assert.Null(world.Last<HA349_tagMCRecoverNum>());
         int whetstones = Bag.Count(world.Hero, 3231);
         Fetch(1, letters, 4);
-        Assert.Equal(("2 1", diamonds), (Left(letters), Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(("2 1", diamonds), (Left(letters), Wallet.Of(world.Hero, Money.Diamonds)));
         Fetch(0, letters, 2);
-        Assert.Equal(("0 2", diamonds - 2), (Left(letters), Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(("0 2", diamonds - 2), (Left(letters), Wallet.Of(world.Hero, Money.Diamonds)));
         Fetch(0, dice, 1);
         Assert.Equal("-", Left(dice));
         Assert.Equal(whetstones, Bag.Count(world.Hero, 3231));
@@ -108,11 +108,11 @@ public class WelfareTests
         HB410_tagMCTJGDeadPay? fallen = null;
         void Night() => world.Do(() =>
         {
-            world.Get<Away>().Leaves(world.Hero);
+            world.Get<OfflineRewards>().Leaves(world.Hero);
             world.Clock.Move(10 * 3600);
-            world.Get<Away>().Add(world.Hero, 10 * 3600);
+            world.Get<OfflineRewards>().Add(world.Hero, 10 * 3600);
             world.Heard.Clear();
-            world.Get<Away>().Arrives(world.Hero);
+            world.Get<OfflineRewards>().Arrives(world.Hero);
         });
         for (int i = 0; i < 200 && fallen is null; i++)
         {
@@ -122,9 +122,9 @@ public class WelfareTests
         var report = world.Last<HB409_tagMCTJGInfo>()!;
         Assert.Equal(36000u, report.Times + fallen!.Times);
         Assert.True(fallen.Exp > 0 && report.Exp1 > 0 && report.Items.Length > 0);
-        uint diamonds = Purse.Of(world.Hero, Money.Diamonds);
+        uint diamonds = Wallet.Of(world.Hero, Money.Diamonds);
         world.Ask(new CA553_tagCMRecoverGain { Type = 0, IndexList = [1], RecoverCntList = [1] });
-        Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Wallet.Of(world.Hero, Money.Diamonds)));
         Assert.Equal(fallen.Exp, world.Last<HB405_tagMCAddExp>()!.Exp);
         // Who gets up by himself always comes through.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
@@ -179,7 +179,7 @@ public class WelfareTests
         player.World.Do(() =>
         {
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
-            player.World.Get<SecondHelpings>().Fell(hero, 7000, 7200, Clocks.Device);
+            player.World.Get<ResourcesBack>().Fell(hero, 7000, 7200, Clocks.Device);
         });
         WindowCenter.Instance.Open<WelfareWin>();
         player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 5);

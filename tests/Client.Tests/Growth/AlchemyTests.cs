@@ -27,7 +27,7 @@ public class AlchemyTests
 
         world.Ask(Wish(AlchemyModel.Wish.Start));
         Assert.Null(Told());
-        foreach (var pair in Rules<AlchemyConfig>.Get(Breath)!.Material.Split('|')) Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
+        foreach (var pair in ServerTables<AlchemyConfig>.Get(Breath)!.Material.Split('|')) Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
         world.Ask(Wish(AlchemyModel.Wish.Start, 9));
         Assert.Null(Told());
         world.Ask(Wish(AlchemyModel.Wish.Start, 8));
@@ -37,7 +37,7 @@ public class AlchemyTests
         world.Clock.Move(8 * 300);
         world.Ask(Wish(AlchemyModel.Wish.Take));
         Assert.InRange(Told()!.ItemCnt, 8, 24);
-        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Purse.Of(hero, Money.KettleMarks)));
+        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.Of(hero, Money.KettleMarks)));
 
         // As many as his realm allows, then one more for a spoon.
         int grid = Store.Of(hero, PackType.Item).First(static one => one.Value.Item == Breath).Key, held = Store.Count(hero, Breath);
@@ -61,7 +61,7 @@ public class AlchemyTests
             world.Ask(new CA515_tagCMMagicWeaponUp { MWID = kettle });
             return world.Last<HA352_tagMCMagicWeaponLVInfo>()?.InfoList[0].LV ?? 1;
         }
-        foreach (var deed in Rules<SuccessConfig>.All.Where(static row => row.MagicWeaponID == kettle))
+        foreach (var deed in ServerTables<SuccessConfig>.All.Where(static row => row.MagicWeaponID == kettle))
         {
             Assert.Equal(1, Level());
             world.Do(() => PracticeWorld.Features.Quests.Of(world.Hero).Done.Add(deed.Condition[0]));
@@ -81,7 +81,7 @@ public class AlchemyTests
         void Feed() => world.Ask(new CA32A_tagCMRecycleAttrFruit { IndexCount = 1, IndexList = [(byte)Grid()], RecycleCountList = [3] });
         world.Do(() =>
         {
-            world.Get<Realms>().Become(hero, Rules<RealmConfig>.All.Max(static realm => realm.Lv));
+            world.Get<Realms>().Become(hero, ServerTables<RealmConfig>.All.Max(static realm => realm.Lv));
             world.Get<Store>().Give(hero, Breath, 30);
             world.Get<Store>().Give(hero, Spoon, 30);
         });

@@ -61,7 +61,7 @@ public class CompanionModelTests
         world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, apple, 2000));
         int before = Held();
         var first = Feed(1);
-        int lacks = PracticeWorld.Rules<HorseLVUpConfig>.Get(first.LV)!.NeedEatCount - (int)first.EatItemCount;
+        int lacks = PracticeWorld.ServerTables<HorseLVUpConfig>.Get(first.LV)!.NeedEatCount - (int)first.EatItemCount;
         var next = Feed(1900);
         Assert.Equal((first.LV + 1, 0u, before - 1 - lacks), (next.LV, next.EatItemCount, Held()));
     });

@@ -180,30 +180,30 @@ public class DivineBeastTests
                 return ConfigParse.Analysis(Bags.Of(world.Hero, PackType.DogzEquip)[0].Data)?.GetValueOrDefault(31)?[1] ?? 0;
             }
             int tooMuch = Spend(6), twiceTheSame = Spend(1, 0, brush), once = Spend(2);
-            world.Do(() => world.Get<Purse>().Pay(world.Hero, Money.Diamonds, Purse.Of(world.Hero, Money.Diamonds)));
+            world.Do(() => world.Get<Wallet>().Pay(world.Hero, Money.Diamonds, Wallet.Of(world.Hero, Money.Diamonds)));
             int poor = Spend(1, 1);
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 10));
-            return (tooMuch, twiceTheSame, once, poor, Spend(1, 1), Purse.Of(world.Hero, Money.Diamonds));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 10));
+            return (tooMuch, twiceTheSame, once, poor, Spend(1, 1), Wallet.Of(world.Hero, Money.Diamonds));
         }, (0, 0, 100, 100, 200, 9u)),
         new("she comes once, with five gifts in a letter, and brings what she is worth when she helps", 75, static world =>
         {
-            world.Hero.Keep<Post.Box>().Letters.Clear();
+            world.Hero.Keep<Mail.Mailbox>().Letters.Clear();
             world.Do(() => { world.Get<DivineBeasts>().AtLogin(world.Hero); world.Get<DivineBeasts>().Grown(world.Hero); });
-            int before = world.Get<Life>().StrengthOf(world.Hero)[Strength.Attack];
+            int before = world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Attack];
             Wear(world, 1);
             Turn(world, 1, 1);
-            return (world.Hero.Keep<Post.Box>().Letters.Sum(static one => one.Things.Count), world.Get<Life>().StrengthOf(world.Hero)[Strength.Attack] - before >= 125);
+            return (world.Hero.Keep<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count), world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Attack] - before >= 125);
         }, (5, true)));
 
     /// <summary>Whom he brings along is felt in a fight.</summary>
     [Fact]
     public void BeastsHaveTheirWays()
     {
-        static Trial With(int beast, string way, Func<Counter, Ways, object> tries, object comes) => new(way, 76, world =>
+        static Trial With(int beast, string way, Func<Counter, FightingStyles, object> tries, object comes) => new(way, 76, world =>
         {
             Wear(world, beast, 5);
             Turn(world, beast, 1);
-            return tries(world, world.Get<Ways>());
+            return tries(world, world.Get<FightingStyles>());
         }, comes);
 
         Trial.Hold(
@@ -216,8 +216,8 @@ public class DivineBeastTests
             }, (1.25f, 1f)),
             With(3, "once a minute he does not fall", static (world, ways) =>
             {
-                world.Do(() => world.Get<Life>().Grown(world.Hero));
-                uint health = world.Get<Life>().HealthOf(world.Hero), first = ways.Endures(world.Hero, health), second = ways.Endures(world.Hero, health);
+                world.Do(() => world.Get<HeroHealth>().Grown(world.Hero));
+                uint health = world.Get<HeroHealth>().HealthOf(world.Hero), first = ways.Endures(world.Hero, health), second = ways.Endures(world.Hero, health);
                 world.Clock.Move(61);
                 return (health - first, health - second, health - ways.Endures(world.Hero, health + 5));
             }, (1u, 0u, 1u)),

@@ -13,7 +13,7 @@ public class FeedingTests
 
     static void Fill(Counter world) => world.Do(() =>
     {
-        while (world.Get<Store>().Give(world.Hero, Herb, Rules<ItemConfig>.Get(Herb)!.PackCount)) { }
+        while (world.Get<Store>().Give(world.Hero, Herb, ServerTables<ItemConfig>.Get(Herb)!.PackCount)) { }
     });
 
     [Fact]
@@ -48,7 +48,7 @@ public class FeedingTests
     public void AFullBagLosesNoGem() => Fresh.Run(static () =>
     {
         using var world = new Counter(120);
-        byte staff = (byte)Rules<EquipPlaceMapConfig>.All.First(static row => row is { LV: 3, EquipPlace: 1 }).PackIndex;
+        byte staff = (byte)ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 3, EquipPlace: 1 }).PackIndex;
         world.Do(() => world.Get<Store>().Give(world.Hero, Ruby));
         world.Ask(new CA304_tagCMEquipEnchase { EquipIndex = staff, StoneIndex = PlaceOf(world.Hero, Ruby) });
         Fill(world);
@@ -66,13 +66,13 @@ public class FeedingTests
     public void SharesCount() => Fresh.Run(static () =>
     {
         using var world = new Counter(120);
-        world.Do(() => world.Get<Life>().Tell(world.Hero));
+        world.Do(() => world.Get<HeroHealth>().Tell(world.Hero));
         var told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static some => some.RefreshType);
         int wings = (int)told.Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
-        Assert.Equal(world.Get<Life>().StrengthOf(world.Hero)[Strength.SkillDamage], wings);
+        Assert.Equal(world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.SkillDamage], wings);
         Assert.True(wings > 0);
-        var strength = new Strength { [Strength.Attack] = 1000, [Strength.AttackShare] = 250 };
+        var strength = new HeroAttributes { [HeroAttributes.Attack] = 1000, [HeroAttributes.AttackShare] = 250 };
         strength.Grow();
-        Assert.Equal(1025, strength[Strength.Attack]);
+        Assert.Equal(1025, strength[HeroAttributes.Attack]);
     });
 }

@@ -15,10 +15,10 @@ public class GrowthRuleTests
     }
 
     static int Held(Counter world, int item) => Bags.Count(world.Hero, item);
-    static uint Diamonds(Counter world) => Purse.Of(world.Hero, Money.Diamonds);
+    static uint Diamonds(Counter world) => Wallet.Of(world.Hero, Money.Diamonds);
 
     static void Wear(Counter world, int item, Hero? hero = null) => world.Do(() =>
-        Bags.Of(hero ?? world.Hero, PackType.Equip)[Bags.PlaceOf(Rules<ItemConfig>.Get(item)!)] = new() { Item = item });
+        Bags.Of(hero ?? world.Hero, PackType.Equip)[Bags.PlaceOf(ServerTables<ItemConfig>.Get(item)!)] = new() { Item = item });
 
     [Fact]
     public void MountsAndPets() => Trial.Hold(
@@ -28,7 +28,7 @@ public class GrowthRuleTests
             int? Rides(byte skin)
             {
                 world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = skin });
-                return PracticeWorld.Features.Rides.Ridden(world.Hero)?.HorseID;
+                return PracticeWorld.Features.Mounts.Ridden(world.Hero)?.HorseID;
             }
             int? before = Rides(shed);
             Put(world, key, 2);
@@ -37,16 +37,16 @@ public class GrowthRuleTests
         }, (false, (int?)7, 1)),
         new("he hears at once how strong another mount makes him", 130, static world =>
         {
-            uint before = world.Get<Life>().StrengthOf(world.Hero).Power;
+            uint before = world.Get<HeroHealth>().StrengthOf(world.Hero).Power;
             world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = 2 });
             uint told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static one => one.RefreshType)
                 .LastOrDefault(static one => one.RefreshType == (byte)PlayerDataType.FightPower).Value;
-            return (told != before, (long)told - world.Get<Life>().StrengthOf(world.Hero).Power);
+            return (told != before, (long)told - world.Get<HeroHealth>().StrengthOf(world.Hero).Power);
         }, (true, 0L)),
         new("apples that lack are bought when he says so, and no others", 60, static world =>
         {
             const int apple = 3531;
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 1000));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
             Put(world, apple, 3);
             world.Ask(new CA527_tagCMHorseUp { UseItemCnt = 4 });
             int kept = Held(world, apple);
@@ -63,8 +63,8 @@ public class GrowthRuleTests
         }, (1, 1)),
         new("ten treats of a kind are enough", 30, static world =>
         {
-            int treat = Rules<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30 && Rules<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
-            world.Hero.Keep<Treats.Eaten>().Counts.Clear();
+            int treat = ServerTables<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30 && ServerTables<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
+            world.Hero.Keep<CompanionTreats.EatenCounts>().Counts.Clear();
             world.Ask(new CA323_tagCMUseItems { ItemIndex = Put(world, treat, 12), UseCnt = 12 });
             return Held(world, treat);
         }, 2));
@@ -100,13 +100,13 @@ public class GrowthRuleTests
         new("whoever wears what treasures advise owns them all", 170, static world =>
         {
             foreach (var hero in new[] { world.Hero, world.Add("Ben", 170, job: 2) })
-                foreach (var asked in Rules<TreasureFindHostConfig>.All)
+                foreach (var asked in ServerTables<TreasureFindHostConfig>.All)
                 {
                     foreach (var item in RecordReading.Parse(asked.AdviceIds)[$"{hero.Job}"]!) Wear(world, (int)item, hero);
                     world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 6, DataEx = (uint)asked.ID }, hero);
                     world.Ask(new CA50E_tagCMOpenMagicWeapon { MWID = (uint)asked.MagicWeaponID }, hero);
                 }
-            return string.Join(' ', Rules<TreasureFindHostConfig>.All.Select(static row => row.MagicWeaponID).Distinct()
+            return string.Join(' ', ServerTables<TreasureFindHostConfig>.All.Select(static row => row.MagicWeaponID).Distinct()
                 .Where(treasure => world.World.Accounts.Heroes.Any(hero => !PracticeWorld.Features.Treasures.Has(hero, treasure))));
         }, ""),
         new("a lodger opens when it is his turn", 90, static world =>
@@ -158,7 +158,7 @@ public class GrowthRuleTests
                 return world.Last<HB107_tagMCRolePointInfo>() is not null;
             }
             bool TakesBack() { world.Ask(new CB207_tagCMResetAttrPoint()); return world.Last<HB107_tagMCRolePointInfo>() is not null; }
-            world.Do(() => world.Get<Roots>().AtLogin(world.Hero));
+            world.Do(() => world.Get<ReikiRoots>().AtLogin(world.Hero));
             uint free = world.Heard.OfType<H0418_tagObjInfoRefresh>().Last(static one => one.RefreshType == (byte)PlayerDataType.FreePoint).Value;
             var given = (Gives(free + 1), Gives(free), TakesBack());
             Put(world, hourglass);

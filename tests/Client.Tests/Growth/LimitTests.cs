@@ -20,16 +20,16 @@ public class LimitTests
     {
         using var world = new Counter(100);
         var (place, piece) = PracticeWorld.Features.Packs.Of(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1).MaxBy(static one => one.Value.Row.LV);
-        piece.Item = PracticeWorld.Rules<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
+        piece.Item = PracticeWorld.ServerTables<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
         CA5C5_tagCMEquipPartStarUp Wish(byte mode) => new() { EquipPackIndex = (ushort)place, AutoBuy = mode };
-        world.Do(() => world.Get<PracticeWorld.Features.Purse>().Add(world.Hero, Money.BoundDiamonds, 5000));
-        uint Held() => PracticeWorld.Features.Purse.Of(world.Hero, Money.BoundDiamonds);
-        for (int star = PracticeWorld.Features.Stars.Of(world.Hero, place, piece); star < 5; star++)
+        world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 5000));
+        uint Held() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.BoundDiamonds);
+        for (int star = PracticeWorld.Features.EquipStars.Of(world.Hero, place, piece); star < 5; star++)
         {
             world.Ask(Wish(2));
             uint price = world.Last<HB511_tagGCEquipStarAutoBuyCostInfo>()!.AutoBuyCostMoney, had = Held();
             world.Ask(Wish(1));
-            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.Stars.Of(world.Hero, place, piece), had - Held(), price > 0));
+            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.EquipStars.Of(world.Hero, place, piece), had - Held(), price > 0));
         }
     }
 

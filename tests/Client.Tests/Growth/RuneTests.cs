@@ -83,10 +83,10 @@ public class RuneTests
             Give(world, Bread);
             SetIn(world, 0, 0);
             void Raise(int times) { for (int i = 0; i < times; i++) world.Ask(new CA565_tagCMRuneUp { PlaceType = InHole }); }
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneEssence, 599));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneEssence, 599));
             Raise(4);
             var poor = Worn(world);
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneEssence, 1_000_000));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneEssence, 1_000_000));
             Raise(40);
             return (poor, Worn(world));
         }, ("7511/3", "7511/20")),
@@ -94,7 +94,7 @@ public class RuneTests
         {
             Give(world, Vowel, Bread, Thorn);
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [0, 0, 1, 9] });
-            return ((int)Purse.Of(world.Hero, Money.RuneEssence), Pack(world).Count);
+            return ((int)Wallet.Of(world.Hero, Money.RuneEssence), Pack(world).Count);
         }, (110, 1)),
         new("two become one, which gives its deep essence back", 90, static world =>
         {
@@ -103,78 +103,78 @@ public class RuneTests
             void Join(byte second) => world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, second], TagItemID = Home });
             Join(1);
             int poor = pack.Count;
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.MagicEssence, 120));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.MagicEssence, 120));
             Join(0);
             Join(1);
             int made = VirtualPackItem.ItemOf(pack.Values.Single());
-            uint left = Purse.Of(world.Hero, Money.MagicEssence);
+            uint left = Wallet.Of(world.Hero, Money.MagicEssence);
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
-            return (poor, made, (int)left, (int)Purse.Of(world.Hero, Money.MagicEssence));
+            return (poor, made, (int)left, (int)Wallet.Of(world.Hero, Money.MagicEssence));
         }, (2, Home, 0, 120)),
         new("nobody joins two into one that the tower still keeps", 60, static world =>
         {
             Give(world, SungBread, SungWall);
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.MagicEssence, 120));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.MagicEssence, 120));
             world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, 1], TagItemID = Home });
-            return (Pack(world).Count, Purse.Of(world.Hero, Money.MagicEssence));
+            return (Pack(world).Count, Wallet.Of(world.Hero, Money.MagicEssence));
         }, (2, 120u)),
         new("words are sold whose floor is passed", 40, static world =>
         {
             Give(world);
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.RuneSplinters, 9000));
-            foreach (var good in PracticeWorld.Rules<StoreConfig>.All.Where(static row => row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneSplinters, 9000));
+            foreach (var good in PracticeWorld.ServerTables<StoreConfig>.All.Where(static row => row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
                 world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
-            return (Words.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+            return (RuneTower.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
         }, (201, "7512 7522 7532")),
         new("and those for marks of the hunts as well", 60, static world =>
         {
             Give(world);
-            foreach (var good in PracticeWorld.Rules<StoreConfig>.All.Where(static row => row.ShopType == (int)StoreFunc.XBRuneStore))
+            foreach (var good in PracticeWorld.ServerTables<StoreConfig>.All.Where(static row => row.ShopType == (int)StoreFunc.XBRuneStore))
             {
-                world.Do(() => world.Get<Purse>().Add(world.Hero, (Money)good.MoneyType, 9000));
+                world.Do(() => world.Get<Wallet>().Add(world.Hero, (Money)good.MoneyType, 9000));
                 world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
             }
-            return (Words.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+            return (RuneTower.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
         }, (302, "7513 7514 7523 7524 7533 7534 7543 7544 9013 9014 9023 9024 9033 9034 9043 9044")),
         new("the ninth hole is for sale from a level on, once", 59, static world =>
         {
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
             void Buy() => world.Ask(new CA513_tagCMUnlockRuneHole { HoleIndex = RuneRules.SpecialHole });
-            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            uint before = Wallet.Of(world.Hero, Money.Diamonds);
             Buy();
-            uint young = before - Purse.Of(world.Hero, Money.Diamonds);
+            uint young = before - Wallet.Of(world.Hero, Money.Diamonds);
             world.Hero.Level = 60;
             Buy();
             Buy();
-            return ((int)young, (int)(before - Purse.Of(world.Hero, Money.Diamonds)));
+            return ((int)young, (int)(before - Wallet.Of(world.Hero, Money.Diamonds)));
         }, (0, 200)));
 
     [Fact]
     public void TheTowersAreReadAgain() => Trial.Hold(
         new("once for nothing, three times for diamonds", 60, static world =>
         {
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
-            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
+            uint before = Wallet.Of(world.Hero, Money.Diamonds);
             int read = 0;
             for (int i = 0; i < 6; i++)
             {
                 world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });
                 if (world.Last<H0320_tagFBEnd>() is not null) read++;
             }
-            return (read, (int)(before - Purse.Of(world.Hero, Money.Diamonds)), Purse.Of(world.Hero, Money.RuneEssence) > 0);
+            return (read, (int)(before - Wallet.Of(world.Hero, Money.Diamonds)), Wallet.Of(world.Hero, Money.RuneEssence) > 0);
         }, (4, 60, true)),
         new("what is won today is read again from tomorrow on", 60, static world =>
         {
-            uint Essence() => Purse.Of(world.Hero, Money.RuneEssence);
+            uint Essence() => Wallet.Of(world.Hero, Money.RuneEssence);
             uint Reads()
             {
                 uint before = Essence();
                 world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });
                 return Essence() - before;
             }
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 900));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
             uint first = Reads();
-            world.Do(() => world.Get<Words>().Win(world.Hero, Words.Next(world.Hero)!.ID, []));
+            world.Do(() => world.Get<RuneTower>().Win(world.Hero, RuneTower.Next(world.Hero)!.ID, []));
             uint today = Reads();
             world.Clock.Move(24 * 3600);
             return (today == first, Reads() > first);

@@ -83,7 +83,7 @@ public class SettingsTests
         new("of what he wants to be told, and when", 30, static world =>
         {
             world.Ask(new CB205_tagCMPushNotificationsSetting { OnoffBit = 5, TimeStr = "22:00-06:30" });
-            world.Do(() => world.Get<PracticeWorld.Features.QuietHours>().AtLogin(world.Hero));
+            world.Do(() => world.Get<PracticeWorld.Features.PushSettings>().AtLogin(world.Hero));
             return world.Last<HB202_tagMCPushNotificationsSetting>() is { } told ? (told.OnoffBit, told.TimeStr) : default;
         }, (5u, "22:00-06:30")),
         new("a code is good for one letter, however it is written", 30, static world =>
@@ -112,7 +112,7 @@ public class SettingsTests
         {
             bool Friend(int letters)
             {
-                world.Do(() => world.World.Did(world.Hero, PracticeWorld.Deed.AnsweredLetter, letters));
+                world.Do(() => world.World.Did(world.Hero, PracticeWorld.HeroActivity.AnsweredLetter, letters));
                 return PracticeWorld.Features.Titles.Has(world.Hero, 8008);
             }
             return (Friend(99), Friend(1));

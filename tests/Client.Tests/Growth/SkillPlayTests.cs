@@ -54,7 +54,7 @@ public class SkillRaisingTests
             int skill = SkillHelper.Instance.GetSkillID(Leaf);
             Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
             player.Sees(() => hit > 0, 5);
-            player.World.Do(() => player.World.Get<Life>().Wake(player.World.Heroes.First()));
+            player.World.Do(() => player.World.Get<HeroHealth>().Wake(player.World.Heroes.First()));
         }
         AttackHandler.OnAttackTarget -= Note;
         return hit;
@@ -68,7 +68,7 @@ public class SkillRaisingTests
         var guides = NewBieCenter.Instance;
         guides.CompleteAllGuides();
         guides.ResetGuide(guide);
-        player.World.Do(() => player.World.Get<Learning>().Learn(player.World.Heroes.First(), (uint)PlayerLVConfig.Get(13)!.EXP2));
+        player.World.Do(() => player.World.Get<Experience>().Learn(player.World.Heroes.First(), (uint)PlayerLVConfig.Get(13)!.EXP2));
         Assert.True(player.Sees(() => guides.currentGuide == guide, 30), "no guide came");
         foreach (var button in new[] { "SkillBtn", "m_LevelUp", "m_LevelUp" })
         {
@@ -125,8 +125,8 @@ public class SkillRaisingTests
         player.World.Do(() =>
         {
             var hero = player.World.Heroes.First();
-            var beast = PracticeWorld.Rules<NPCConfig>.Get(PackMother)!;
-            for (int i = 0; i < 15; i++) player.World.Get<Spoils>().Leave(hero, beast, PracticeWorld.Place.Of(hero));
+            var beast = PracticeWorld.ServerTables<NPCConfig>.Get(PackMother)!;
+            for (int i = 0; i < 15; i++) player.World.Get<Loot>().Leave(hero, beast, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper));
         // What else they leave is picked up first.

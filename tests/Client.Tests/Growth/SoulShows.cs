@@ -20,7 +20,7 @@ abstract class SoulShow : WindowShow
             var hero = Player.World.Heroes.First();
             foreach (int soul in souls) Player.World.Get<Bags>().Give(hero, soul);
             foreach (var (money, most) in ((Money, uint)[])[(Money.SoulDust, 12400), (Money.SoulSplinters, 320), (Money.SoulCores, 12)])
-                if (Purse.Of(hero, money) < most) Player.World.Get<Purse>().Add(hero, money, most - Purse.Of(hero, money));
+                if (Wallet.Of(hero, money) < most) Player.World.Get<Wallet>().Add(hero, money, most - Wallet.Of(hero, money));
         });
         Player.Sees(() => ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackItemCount(PackType.GatherSoul) >= before + souls.Length, 3);
     }

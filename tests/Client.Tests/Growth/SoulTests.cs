@@ -47,7 +47,7 @@ public class SoulTests
         world.Do(() =>
         {
             Pack.Of(world.Hero, PackType.GatherSoul).Clear();
-            world.Get<Purse>().Pay(world.Hero, Money.SoulDust, Purse.Of(world.Hero, Money.SoulDust));
+            world.Get<Wallet>().Pay(world.Hero, Money.SoulDust, Wallet.Of(world.Hero, Money.SoulDust));
         });
     }
 
@@ -75,8 +75,8 @@ public class SoulTests
         : string.Join(' ', told.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Named(one.Item)}"));
 
     static string Waiting(Counter world) => string.Join(' ', Pack.Of(world.Hero, PackType.GatherSoul).Values.Select(Named));
-    static void Pay(Counter world, Money money, uint amount) => world.Do(() => world.Get<Purse>().Add(world.Hero, money, amount));
-    static uint Has(Counter world, Money money) => Purse.Of(world.Hero, money);
+    static void Pay(Counter world, Money money, uint amount) => world.Do(() => world.Get<Wallet>().Add(world.Hero, money, amount));
+    static uint Has(Counter world, Money money) => Wallet.Of(world.Hero, money);
 
     [Fact]
     public void TheyLiveWithTheHero() => Trial.Hold(
@@ -89,7 +89,7 @@ public class SoulTests
         new("whoever comes takes the place of whoever lives there, and makes the hero stronger", 90, static world =>
         {
             Alone(world);
-            int Health() => world.Get<Life>().StrengthOf(world.Hero)[Strength.Health];
+            int Health() => world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Health];
             int before = Health();
             MoveIn(world, Stove, 0);
             int then = Health();
@@ -164,11 +164,11 @@ public class SoulTests
         }, ("no", "6=9421:1")),
         new("keys come once, to whoever is old enough", 94, static world =>
         {
-            int Letters() => world.Hero.Keep<Post.Box>().Letters.Count(static one => one.Text.Contains("Relics_House"));
-            world.Do(() => world.Get<PracticeWorld.Features.Souls>().AtLogin(world.Hero));
+            int Letters() => world.Hero.Keep<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Relics_House"));
+            world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().AtLogin(world.Hero));
             int early = Letters();
             world.Hero.Level = 96;
-            for (int i = 0; i < 2; i++) world.Do(() => world.Get<PracticeWorld.Features.Souls>().Grown(world.Hero));
+            for (int i = 0; i < 2; i++) world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().Grown(world.Hero));
             return (early, Letters());
         }, (0, 1)));
 }

@@ -18,7 +18,7 @@ public class ComposeTests
         using var world = new Counter(60);
         var hero = world.Hero;
         var bag = world.Get<Store>();
-        var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.makeID.Contains(Candle));
+        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.makeID.Contains(Candle));
         world.Do(() => { bag.Give(hero, recipe.itemID[0], recipe.itemCount[0] * 2 + 1); bag.Give(hero, recipe.itemID[1], recipe.itemCount[1] * 2); });
         int before = Store.Count(hero, Candle);
         world.Ask(Wish(recipe.id, 3));
@@ -32,14 +32,14 @@ public class ComposeTests
     {
         using var world = new Counter(120);
         var hero = world.Hero;
-        var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.successRate < 10000 && row.unfixedItemCount > 0);
+        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.successRate < 10000 && row.unfixedItemCount > 0);
         int failed = 0;
         for (int tries = 0; tries < 60; tries++)
         {
             world.Do(() =>
             {
                 Store.Of(hero, PackType.Item).Clear();
-                world.Get<Purse>().Add(hero, Money.Copper, (uint)recipe.money);
+                world.Get<Wallet>().Add(hero, Money.Copper, (uint)recipe.money);
                 for (int i = 0; i < recipe.unfixedItemCount; i++) world.Get<Store>().Give(hero, recipe.unfixedItemID[i]);
                 for (int i = 0; i < recipe.itemID.Length; i++) world.Get<Store>().Give(hero, recipe.itemID[i], recipe.itemCount[i]);
             });
@@ -62,7 +62,7 @@ public class ComposeTests
         world.Do(() =>
         {
             Store.Of(hero, PackType.Item).Clear();
-            world.Get<Purse>().Add(hero, Money.Copper, (uint)(recipe.money * times));
+            world.Get<Wallet>().Add(hero, Money.Copper, (uint)(recipe.money * times));
             foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) packs.Give(hero, item, count * times);
             for (int i = 0; i < recipe.unfixedItemCount; i++) packs.Give(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
         });
@@ -80,7 +80,7 @@ public class ComposeTests
     public void ARecipeTakesAllThatItNames() => Trial.Hold(
         new("its level", 60, static world =>
         {
-            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.levelNeed > 60);
+            var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.levelNeed > 60);
             var chosen = Provide(world, recipe);
             bool early = Makes(world, Wish(recipe.id, 1, chosen));
             world.Hero.Level = (ushort)recipe.levelNeed;
@@ -88,14 +88,14 @@ public class ComposeTests
         }, (false, true)),
         new("copper for each", 120, static world =>
         {
-            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row is { money: > 0, unfixedItemCount: 0 });
-            uint before = Purse.Of(world.Hero, Money.Copper);
+            var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { money: > 0, unfixedItemCount: 0 });
+            uint before = Wallet.Of(world.Hero, Money.Copper);
             Provide(world, recipe, 3);
-            return (Makes(world, Wish(recipe.id, 3)), Purse.Of(world.Hero, Money.Copper) - before);
+            return (Makes(world, Wish(recipe.id, 3)), Wallet.Of(world.Hero, Money.Copper) - before);
         }, (true, 0u)),
         new("what makes it likelier", 200, static world =>
         {
-            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.successRateIncrease is [> 0, > 0, ..]);
+            var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.successRateIncrease is [> 0, > 0, ..]);
             var wish = Wish(recipe.id, 1, Provide(world, recipe));
             var (help, count) = (recipe.successRateIncrease[0], recipe.successRateIncrease[1]);
             world.Do(() => world.Get<Store>().Give(world.Hero, help, count));
@@ -105,7 +105,7 @@ public class ComposeTests
         }, (true, true)),
         new("nothing whose time is over", 200, static world =>
         {
-            var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.unfixedItemCount > 0);
+            var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.unfixedItemCount > 0);
             return (Makes(world, Wish(recipe.id, 1, Provide(world, recipe, ends: Clocks.Device.AddMinutes(-1)))),
                 Makes(world, Wish(recipe.id, 1, Provide(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
         }, (false, true)));

@@ -9,17 +9,17 @@ public class FullPackTests
 {
     const int Blade = 11201, Draught = 3003, BeastGift = 9212;
 
-    static int Coat { get; } = Rules<AuctionItemConfig>.All.First(static row => row.ItemType == 1).ItemID;
-    static int Soul { get; } = Rules<ItemConfig>.All.First(static row => row.Type == 62).ID;
-    static int Rune { get; } = Rules<ItemConfig>.All.First(static row => row.Type == 30).ID;
+    static int Coat { get; } = ServerTables<AuctionItemConfig>.All.First(static row => row.ItemType == 1).ItemID;
+    static int Soul { get; } = ServerTables<ItemConfig>.All.First(static row => row.Type == 62).ID;
+    static int Rune { get; } = ServerTables<ItemConfig>.All.First(static row => row.Type == 30).ID;
 
     static int Things(Hero hero) =>
         new[] { PackType.Item, PackType.Warehouse, PackType.Treasure, PackType.Equip, PackType.DogzItem, PackType.DogzEquip }
             .Sum(pack => Server.Of(hero, pack).Values.Sum(static one => one.Count))
         + new[] { PackType.RunePack, PackType.GatherSoul }.Sum(pack => VirtualPacks.Of(hero, pack).Count);
 
-    static int Posted(Hero hero) => hero.Keep<Post.Box>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
-    static long Wealth(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Purse.Of(hero, money));
+    static int Posted(Hero hero) => hero.Keep<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
+    static long Wealth(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Wallet.Of(hero, money));
     static byte PlaceOf(Hero hero, int item, PackType pack = PackType.Item) => (byte)Server.Of(hero, pack).First(one => one.Value.Item == item).Key;
 
     static void Fill(Counter world)
@@ -35,7 +35,7 @@ public class FullPackTests
         using var world = new Counter(120);
         world.Do(() =>
         {
-            foreach (var money in Enum.GetValues<Money>().Distinct()) world.Get<Purse>().Add(world.Hero, money, 100_000);
+            foreach (var money in Enum.GetValues<Money>().Distinct()) world.Get<Wallet>().Add(world.Hero, money, 100_000);
             has?.Invoke(world);
             Fill(world);
             world.Heard.Clear();
@@ -49,20 +49,20 @@ public class FullPackTests
     static Action<Counter> Has(int item, int count = 1, PackType pack = PackType.Item) => world => world.Get<Server>().Give(world.Hero, item, count, pack);
     static Action<Counter> Asks(Func<Hero, GameNetPackBasic> request) => world => world.Ask(request(world.Hero));
     static Action<Counter> Buys(Func<StoreConfig, bool> what) =>
-        Asks(_ => new C0803_tagCBuyItemList { BuyItemIndex = (ushort)Rules<StoreConfig>.All.First(what).ID, BuyCount = 2 });
+        Asks(_ => new C0803_tagCBuyItemList { BuyItemIndex = (ushort)ServerTables<StoreConfig>.All.First(what).ID, BuyCount = 2 });
     static Action<Counter> Uses(int item) => Asks(hero => new CA323_tagCMUseItems { ItemIndex = PlaceOf(hero, item), UseCnt = 1 });
 
     [Fact]
     public void NothingIsLostAndNothingPaidInVain() => Fresh.Run(static () =>
     {
-        int most = Rules<ItemConfig>.Get(Draught)!.PackCount;
-        int wordBox = Rules<ChestsConfig>.All.First(static row => Runes.Reckon.InBox(row.BoxID).Length > 0).BoxID;
-        var recipe = Rules<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
+        int most = ServerTables<ItemConfig>.Get(Draught)!.PackCount;
+        int wordBox = ServerTables<ChestsConfig>.All.First(static row => Runes.Reckon.InBox(row.BoxID).Length > 0).BoxID;
+        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
         (string What, string Happens, Action<Counter>? Has, Action<Counter> Asks)[] cases =
         [
             ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Draughts, ItemCnt: <= 1 })),
-            ("has room on a stack", "+1 here, 0 by letter: ", Has(Draught, most - 1), static world => world.Do(() => world.Get<Post>().Hand(world.Hero, Draught))),
-            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(Draught, most - 1), static world => world.Do(() => world.Get<Post>().Hand(world.Hero, Draught, 2))),
+            ("has room on a stack", "+1 here, 0 by letter: ", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().Hand(world.Hero, Draught))),
+            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().Hand(world.Hero, Draught, 2))),
             ("opens a chest", "0 here, 0 by letter: BagFull", Has(3302), Uses(3302)),
             ("opens a box of words", "0 here, 0 by letter: RuneBagFull", Has(wordBox), Uses(wordBox)),
             ("composes", $"-{recipe.itemCount[0]} here, +1 by letter: Post_Follows", Has(recipe.itemID[0], recipe.itemCount[0] + 1),
@@ -77,7 +77,7 @@ public class FullPackTests
             ("empties the chest of draws", "0 here, 0 by letter: ", null,
                 Asks(static _ => new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 })),
             ("signs in", "0 here, +2 by letter: Post_Follows", null, Asks(static _ => new CA509_tagCMDaySign())),
-            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.Did(world.Hero, Deed.WonDungeon))),
+            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.Did(world.Hero, HeroActivity.WonDungeon))),
             ("takes off a soul", "0 here, 0 by letter: ", null, Asks(static _ => Moves(PackType.InterimPack, PackType.GatherSoul))),
             ("undresses a beast", "0 here, 0 by letter: ", null,
                 Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)DogzConfig.BeastAt(Server.Of(hero, PackType.DogzEquip).Keys.First()) })),
@@ -115,12 +115,12 @@ public class FullPackTests
         {
             for (int i = 0; i < 2; i++)
             {
-                world.Get<Learning>().Learn(hero, uint.MaxValue - 5);
-                world.Get<Purse>().Add(hero, Money.Copper, uint.MaxValue - 5);
+                world.Get<Experience>().Learn(hero, uint.MaxValue - 5);
+                world.Get<Wallet>().Add(hero, Money.Copper, uint.MaxValue - 5);
             }
         });
         var record = new H0102_tagCDBPlayer();
-        world.Do(() => { world.Get<Learning>().Fill(hero, record); world.Get<Purse>().Fill(hero, record); });
+        world.Do(() => { world.Get<Experience>().Fill(hero, record); world.Get<Wallet>().Fill(hero, record); });
         Assert.Equal((200, uint.MaxValue, uint.MaxValue), (hero.Level, record.TotalExp, record.Silver));
     });
 }

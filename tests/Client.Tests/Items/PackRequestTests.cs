@@ -45,12 +45,12 @@ public class PackRequestTests
             world.Do(() =>
             {
                 world.Get<Bags>().Give(world.Hero, Fox);
-                world.Get<PracticeWorld.Features.Purse>().Add(world.Hero, Money.BoundDiamonds, 500);
+                world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 500);
             });
             var (place, fox) = Bags.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Fox);
             fox.Ends = Clocks.Device.AddHours(-1);
-            uint had = PracticeWorld.Features.Purse.Of(world.Hero, Money.BoundDiamonds);
+            uint had = PracticeWorld.Features.Wallet.Of(world.Hero, Money.BoundDiamonds);
             for (int press = 0; press < 3; press++) world.Ask(new CA307_tagCMItemRenew { ItemIndex = (byte)place, MoneyType = (byte)Money.BoundDiamonds });
-            return had - PracticeWorld.Features.Purse.Of(world.Hero, Money.BoundDiamonds);
+            return had - PracticeWorld.Features.Wallet.Of(world.Hero, Money.BoundDiamonds);
         }, 60u));
 }

@@ -27,7 +27,7 @@ public class StoreroomTests
     public void ADepotTakesMoreThanOneStackOfAKind() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        int most = PracticeWorld.Rules<ItemConfig>.Get(Draught)!.PackCount;
+        int most = PracticeWorld.ServerTables<ItemConfig>.Get(Draught)!.PackCount;
         world.Do(() => world.Get<Server>().Give(world.Hero, Draught, most + most / 2));
         foreach (int place in Server.Of(world.Hero, PackType.Item).Keys.ToArray())
             world.Ask(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)place, Count = (ushort)most });
@@ -39,7 +39,7 @@ public class StoreroomTests
     {
         using var world = new Counter();
         var hero = world.Hero;
-        uint Copper() => Purse.Of(hero, Money.Copper);
+        uint Copper() => Wallet.Of(hero, Money.Copper);
         void Use(int item, int count)
         {
             world.Do(() => world.Get<Server>().Give(hero, item, count));

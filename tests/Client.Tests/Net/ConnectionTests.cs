@@ -67,7 +67,7 @@ public class ConnectionTests
     {
         using var player = new Player();
         player.EnterWorld();
-        Faults.Drop(player.World);
+        NetworkFaults.Drop(player.World);
         player.Until(State.AccountLogin);
         player.Until(State.Connected, 20);
 
@@ -93,7 +93,7 @@ public class ConnectionTests
     {
         using var player = new Player();
         player.EnterWorld();
-        Faults.Drop(player.World);
+        NetworkFaults.Drop(player.World);
         DeviceFacts.Reach = Reachability.None;
         player.Until(State.DisConnected);
     });

@@ -62,7 +62,7 @@ public class NoticeTests
     static void LoseNetwork(Player player)
     {
         DeviceFacts.Reach = Reachability.None;
-        PracticeWorld.Faults.Drop(player.World);
+        PracticeWorld.NetworkFaults.Drop(player.World);
         player.Until(State.DisConnected);
         player.Play.Run(3);
     }

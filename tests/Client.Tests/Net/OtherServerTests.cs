@@ -28,8 +28,8 @@ public class OtherServerTests
             ("the line there breaks", () => player.World.Do(() => hero.Cross!.Close())),
             ("he is dead", () => player.World.Do(() =>
             {
-                player.World.Get<Life>().Hurt(hero, uint.MaxValue);
-                player.World.Get<OtherServer>().SendHome(hero);
+                player.World.Get<HeroHealth>().Hurt(hero, uint.MaxValue);
+                player.World.Get<CrossServer>().SendHome(hero);
             })),
             ("both lines break", () => player.World.Do(() => { foreach (var session in player.World.Sessions.ToArray()) session.Close(); })),
         })
@@ -39,7 +39,7 @@ public class OtherServerTests
             Assert.Equal((hero.X, hero.Y), (Data.PosX, Data.PosY));
             leave();
             Assert.True(player.Sees(() => IsHome && hero.InWorld), way);
-            Assert.Equal((home, CrossServerState.No, false), ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<Life>().IsDead(hero)));
+            Assert.Equal((home, CrossServerState.No, false), ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<HeroHealth>().IsDead(hero)));
             Assert.False(WindowCenter.Instance.IsOpen<LoadingWin>());
         }
     });

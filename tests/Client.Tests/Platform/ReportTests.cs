@@ -29,9 +29,9 @@ public class ReportTests
         Assert.Equal(("4", null), (Heard(player)["Step"], Heard(player).Fields["Level"]));
     });
 
-    static WebQuestion Heard(Player player)
+    static WebServiceRequest Heard(Player player)
     {
         Assert.True(player.Play.Until(() => WebCall.UnderWay == 0));
-        return player.World.Get<MakersServices>().Report!;
+        return player.World.Get<PublisherServices>().Report!;
     }
 }

@@ -18,7 +18,7 @@ public class DeathTests
         _ = (VexalGame.Instance, Death);
         player.EnterWorld();
         Assert.True(player.Play.Until(() => Data.extersion.MaxHP > 0 && Data.baseData.HP == Data.extersion.MaxHP && Data.IsTickVaild()));
-        var life = player.World.Get<Life>();
+        var life = player.World.Get<HeroHealth>();
         void Hurt(uint damage, bool byPlayer) => player.World.Do(() => life.Hurt(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
 
         Hurt(Data.baseData.HP - 10, false);

@@ -89,7 +89,7 @@ public class CompanyTests
         WindowCenter.Instance.Close("SocialWin");
 
         // Somebody has written to her, and something lies in the letter.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Post>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei of the Ferry",
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Mail>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei of the Ferry",
             "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
         Press("MailBtn");
         Assert.True(Reads("Eat this before it gets cold."));

@@ -45,7 +45,7 @@ public class FirstMinuteTests
         Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
         Assert.False(player.Sees(() => false, 2));
 
-        Faults.Drop(player.World);
+        NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(() => Player.Net.netState != State.Connected));
         Assert.True(player.Sees(() => Player.Net.netState == State.Connected || Open<DisconnectHintWin>(), 40));
         if (Open<DisconnectHintWin>()) play.Wait(0.5).Click("m_Confirm");

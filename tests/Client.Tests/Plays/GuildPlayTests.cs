@@ -29,11 +29,11 @@ public class GuildPlayTests
         {
             var guilds = player.World.Get<Guilds>();
             var house = guilds.Houses[0];
-            house.Head!.Duty = House.Deputy;
+            house.Head!.Duty = GuildData.Deputy;
             house.Food = 40;
-            foreach (var (id, name) in heroes) guilds.Join(player.World.Accounts.Of(name).Hero!, house, id == Ann ? House.Leader : House.Plain);
+            foreach (var (id, name) in heroes) guilds.Join(player.World.Accounts.Of(name).Hero!, house, id == Ann ? GuildData.Leader : GuildData.Plain);
         });
-        Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: House.Leader }));
+        Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: GuildData.Leader }));
     }
 
     // Ann calls the Landlord and Ben comes along; both leave with a share.
@@ -54,7 +54,7 @@ public class GuildPlayTests
         // Eight minutes of blows are more than a test has: somebody very strong helps.
         Assert.True(player.Sees(() =>
         {
-            player.World.Do(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Beasts>().Help(hero, Ben, 4); });
+            player.World.Do(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Monsters>().Help(hero, Ben, 4); });
             return Dungeons.dungeonResult.dataMapID == Landlord;
         }, 200));
         Assert.Equal(1, Dungeons.dungeonResult.isPass);

@@ -33,7 +33,7 @@ public class HuntPlayTests
 
     static void Finish(Player player)
     {
-        player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
+        player.World.Do(() => player.World.Get<Monsters>().FellAround(player.World.Heroes.First()));
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.isPass == 1, 5));
     }
 
@@ -50,10 +50,10 @@ public class HuntPlayTests
         Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, hurtInfo.Length: 3 }, 60));
         Assert.True(WindowCenter.Instance.IsOpen<RidingPetBossHintWin>());
 
-        player.World.Do(() => player.World.Get<Life>().Hurt(player.World.Heroes.First(), uint.MaxValue));
+        player.World.Do(() => player.World.Get<HeroHealth>().Hurt(player.World.Heroes.First(), uint.MaxValue));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.hero!.ActorInfo.serverDie, 5));
         int done = Dungeons.mission.myHurt;
-        player.World.Do(() => player.World.Get<Life>().Wake(player.World.Heroes.First()));
+        player.World.Do(() => player.World.Get<HeroHealth>().Wake(player.World.Heroes.First()));
         Assert.True(player.Sees(() => Dungeons.mission.myHurt > done, 60));
 
         Finish(player);
@@ -72,8 +72,8 @@ public class HuntPlayTests
         player.World.Do(() =>
         {
             var hero = player.World.Heroes.First();
-            player.World.Get<Guilds>().Join(hero, player.World.Get<Guilds>().Houses[0], House.Plain);
-            player.World.Get<PracticeWorld.Features.Purse>().Add(hero, Money.Diamonds, 100);
+            player.World.Get<Guilds>().Join(hero, player.World.Get<Guilds>().Houses[0], GuildData.Plain);
+            player.World.Get<PracticeWorld.Features.Wallet>().Add(hero, Money.Diamonds, 100);
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.AllianceBoss);

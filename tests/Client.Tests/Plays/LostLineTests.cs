@@ -31,7 +31,7 @@ public partial class LostLineTests
             Assert.Null(stage.Show(window));
             stage.Player.Sees(static () => false, 1);
             var before = TextsOf(window);
-            Faults.Drop(stage.Player.World);
+            NetworkFaults.Drop(stage.Player.World);
             Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
             stage.Player.Until(GameNetSystem.NetState.Connected, 30);
             Assert.True(stage.Player.Sees(() => before.SequenceEqual(TextsOf(window)), 5),

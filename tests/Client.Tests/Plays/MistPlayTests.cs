@@ -19,7 +19,7 @@ public class MistPlayTests
         const int guest = 2;
         using var player = OwnRoomTests.AtHome(80);
         var hero = player.World.Accounts.Of("Ann").Hero!;
-        foreach (var (deed, times) in ((Deed, int)[])[(Deed.AnsweredLetter, 10), (Deed.RanErrand, 10), (Deed.Felled, 50), (Deed.VisitedInn, 1)])
+        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
             player.World.Do(() => player.World.Did(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.HazyRegion);
@@ -27,14 +27,14 @@ public class MistPlayTests
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
 
-        player.World.Do(() => { Mist.Deal(hero, guest, Garden); player.World.Get<Mist>().AtLogin(hero); });
+        player.World.Do(() => { HazyRegion.Deal(hero, guest, Garden); player.World.Get<HazyRegion>().AtLogin(hero); });
         Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, Garden], 5));
         player.Play.Wait(0.5).Click("m_Go");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("m_Skip");
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10));
         // A broken line changes nothing: one press leads him there, and he bends down.
-        PracticeWorld.Faults.Drop(player.World);
+        PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60));
         player.Play.Wait(1.5).Key(Key.F);

@@ -68,7 +68,7 @@ public class OwnRoomTests
     [Fact] public void TheMeadowIsGathered() => Fresh.Run(static () =>
     {
         using var player = AtHome();
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.OwnRooms>().Speaks(player.World.Accounts.Of("Ann").Hero!, 86001));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.CustomScenes>().Speaks(player.World.Accounts.Of("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
         Assert.True(player.Sees(static () => Stands(3240), 40), "in");
@@ -92,7 +92,7 @@ public class OwnRoomTests
         ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
         Assert.True(Plays(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), HowItStands());
         ulong left = Boar!.ActorInfo.RealHp;
-        PracticeWorld.Faults.Drop(player.World);
+        PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(31240) && Boar is not null, 60), HowItStands());
         Assert.InRange(Boar!.ActorInfo.RealHp, 1ul, left);

@@ -85,7 +85,7 @@ public class PrologueTests
 
     static void Break(Player player)
     {
-        PracticeWorld.Faults.Drop(player.World);
+        PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
     }

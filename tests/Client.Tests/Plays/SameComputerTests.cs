@@ -36,7 +36,7 @@ public class SameComputerTests
         friends.OnClickAddFriend(mei);
         teams.RequestCreateTeam(31080, 0, 15, 100);
         GameNetSystem.Instance.SendInfo(new CA404_tagCGPyCreatFamily { Name = "Larkspur" });
-        player.World.Do(() => player.World.Get<Post>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei", "For Ann", "Alone.", []));
+        player.World.Do(() => player.World.Get<Mail>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei", "For Ann", "Alone.", []));
         Assert.True(player.Sees(() => With(mei) != "" && friends.IsIn(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 20));
 
         Player.Net.LoginOut();

@@ -12,7 +12,7 @@ public class WarPlayTests
     static WindowCenter Windows => WindowCenter.Instance;
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
-    static uint Has(Player player, Money money) => PracticeWorld.Features.Purse.Of(player.World.Accounts.Of("Ann").Hero!, money);
+    static uint Has(Player player, Money money) => PracticeWorld.Features.Wallet.Of(player.World.Accounts.Of("Ann").Hero!, money);
     static bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     static void Begin(Player player, DateTime when)
@@ -42,7 +42,7 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => Dungeons.mission.winCnt > 0 || Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 90));
         Assert.True(Dungeons.mission.winCnt > 0, "he lost to the first who came");
 
-        player.World.Do(() => player.World.Get<Life>().Hurt(player.World.Heroes.First(), uint.MaxValue));
+        player.World.Do(() => player.World.Get<HeroHealth>().Hurt(player.World.Heroes.First(), uint.MaxValue));
         Assert.True(player.Sees(static () => Windows.IsOpen<HeavenVictoryWin>(), 20));
         Assert.True(player.Sees(static () => IsAt(Home), 40));
         uint had = Has(player, Money.Honour);
@@ -76,8 +76,8 @@ public class WarPlayTests
     /// <summary>Whoever stands before him falls.</summary>
     static void Fell(PracticeWorld.PracticeServer world, PracticeWorld.Hero hero)
     {
-        foreach (var foe in world.Get<Fighters>().In(hero.Hall).Where(one => one.Alive && one.Field.IsOpen).ToArray())
-            world.Get<Fighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, SkillConfig.Get(11000)!);
+        foreach (var foe in world.Get<SimulatedFighters>().In(hero.Hall).Where(one => one.Alive && one.Field.IsOpen).ToArray())
+            world.Get<SimulatedFighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, SkillConfig.Get(11000)!);
     }
 
     // His guild is drawn, he helps it to some tea, and is paid for the evening.
@@ -90,7 +90,7 @@ public class WarPlayTests
         {
             var (hero, guilds) = (player.World.Heroes.First(), player.World.Get<Guilds>());
             guilds.Houses[0].Level = 5;
-            guilds.Join(hero, guilds.Houses[0], House.Plain);
+            guilds.Join(hero, guilds.Houses[0], GuildData.Plain);
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(14);
@@ -113,7 +113,7 @@ public class WarPlayTests
 
         // The second turn has to do without him.
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(10);
-        Assert.True(player.Sees(() => player.World.Get<League>().Kept is { Settled: true, Champion: > 0 }, 10));
+        Assert.True(player.Sees(() => player.World.Get<FairyLeague>().Kept is { Settled: true, Champion: > 0 }, 10));
         Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<KingFairyModel>().hasKingFairy, 5));
     });
 }

@@ -21,16 +21,16 @@ public class DayRuleTests
         void Ask(int gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = (uint)gift });
 
         world.Do(() => world.Get<Campaigns>().Set(Operation.MultipRealmPoint, 0));
-        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 4));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 4));
         Assert.Null(world.Last<HA333_tagMCDailyActivityInfoList>());
-        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 1));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 1));
         Assert.Equal(10u, Points(world).CurValue);
         Ask(0);
         Assert.Equal(0, Stones(world));
-        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 95));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 95));
         Assert.Equal(20u, Points(world).CurValue);
 
-        world.Do(() => world.World.Did(world.Hero, Deed.Felled, 50, Wolf));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.Felled, 50, Wolf));
         Ask(0);
         int given = Stones(world);
         Ask(0);
@@ -59,13 +59,13 @@ public class DayRuleTests
         int Letters() => world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Sum(static one => one.Items.Length);
         world.Do(() =>
         {
-            foreach (var deed in (Deed[])[Deed.AnsweredLetter, Deed.Felled, Deed.RanErrand]) world.World.Did(world.Hero, deed, 100, Wolf);
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand]) world.World.Did(world.Hero, deed, 100, Wolf);
         });
         Assert.InRange(Points(world).CurValue, 50u, 74u);
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = 0 });
         foreach (int gifts in (int[])[1, 0])
         {
-            world.After(24 * 3600, () => world.Get<Days>().AtLogin(world.Hero));
+            world.After(24 * 3600, () => world.Get<DailyQuests>().AtLogin(world.Hero));
             Assert.Equal(gifts, Letters());
         }
     });
@@ -75,10 +75,10 @@ public class DayRuleTests
     public void ClearHeadsHaveMoreToSpend() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
-        var (days, heads) = (world.Get<Campaigns>(), world.Get<ClearHeads>());
+        var (days, heads) = (world.Get<Campaigns>(), world.Get<MultipleRealmPoint>());
         (uint, uint, uint) After(int letters)
         {
-            world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, letters));
+            world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, letters));
             return Points(world) is var told ? (told.CurValue, told.UsableActivePoint, told.ExtraPoint) : default;
         }
         world.Do(() => days.Set(Operation.MultipRealmPoint, 0));
@@ -105,12 +105,12 @@ public class DayRuleTests
             static one => one is { SuccType: 1, Condition: "[0]", CntValue: 12 });
         Assert.Equal((1u, 0u, 0u, 0u), (Taken(levelTen), Taken(levelTen), Taken(fifty), Taken(great)));
 
-        world.Do(() => world.World.Did(world.Hero, Deed.FelledGreat, 9));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.FelledGreat, 9));
         Assert.Equal(free, Taken(great));
-        world.Do(() => world.World.Did(world.Hero, Deed.FelledGreat));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.FelledGreat));
         Assert.Equal((0u, 1u), (Taken(great, pass: 1), Taken(great)));
-        world.Do(() => world.World.Did(world.Hero, Deed.ClimbedTower, 7));
-        world.Do(() => world.World.Did(world.Hero, Deed.ClimbedTower, 3));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.ClimbedTower, 7));
+        world.Do(() => world.World.Did(world.Hero, HeroActivity.ClimbedTower, 3));
         Assert.Equal(1u, Taken(7070));
     });
 
@@ -118,9 +118,9 @@ public class DayRuleTests
     public void DaysHaveTheirMeasure() => Trial.Hold(
         new("a full day honours once", 60, static world =>
         {
-            uint Points() { world.Do(() => world.Get<Honour>().AtLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
+            uint Points() { world.Do(() => world.Get<Vip>().AtLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
             uint before = Points();
-            foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.FilledDay).Concat([Deed.Wished, Deed.Felled]))
+            foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.FilledDay).Concat([HeroActivity.Wished, HeroActivity.Felled]))
                 world.Do(() => world.World.Did(world.Hero, deed, 100, Wolf));
             return Points() - before;
         }, 20u),
@@ -128,7 +128,7 @@ public class DayRuleTests
         {
             int Stage(int realm)
             {
-                world.Do(() => { world.Get<Realms>().Become(world.Hero, realm); world.Get<Days>().AtLogin(world.Hero); });
+                world.Do(() => { world.Get<Realms>().Become(world.Hero, realm); world.Get<DailyQuests>().AtLogin(world.Hero); });
                 return Points(world).StageIndex;
             }
             return (Stage(3), Stage(4));
@@ -136,11 +136,11 @@ public class DayRuleTests
         new("three wishes a day for diamonds, and new ones tomorrow", 60, static world =>
         {
             const byte exp = 14;
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.Diamonds, 5000));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000));
             int Wishes()
             {
                 for (int i = 0; i < 5; i++) world.Ask(new CA530_tagCMBuySomething { Type = exp });
-                world.Do(() => world.Get<Wishes>().AtLogin(world.Hero));
+                world.Do(() => world.Get<Prayer>().AtLogin(world.Hero));
                 return world.Last<HA330_tagMCBuySomething>()!.Infos.Single(static one => one.Type == exp).BuyCnt;
             }
             int today = Wishes();

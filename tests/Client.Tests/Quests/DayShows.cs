@@ -45,8 +45,8 @@ abstract class SearchShow : WindowShow
         {
             var hero = world.Heroes.First();
             world.Get<PracticeWorld.Features.Packs>().Give(hero, EggTimer, 3);
-            foreach (var deed in (Deed[])[Deed.AnsweredLetter, Deed.Felled, Deed.Helped]) world.Did(hero, deed, 50);
-            world.Did(hero, Deed.FelledGreat, 5, 14001);
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped]) world.Did(hero, deed, 50);
+            world.Did(hero, HeroActivity.FelledGreat, 5, 14001);
             world.Handle(hero, new CB027_tagCMActivityPlaceStart());
             world.Handle(hero, new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 });
         });

@@ -47,7 +47,7 @@ public class CompanyRuleTests
     public void FriendsAndTalk() => Trial.Hold(
         new("a full list of friends takes nobody", 30, static world =>
         {
-            var (most, list) = (int.Parse(Rules<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Keep<Friends.Known>().Groups.At(GroupType.Friend));
+            var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Keep<Friends.Contacts>().Groups.At(GroupType.Friend));
             for (uint i = 1; i < most; i++) list[90000 + i] = i;
             var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
             Befriend(world, ben);
@@ -75,11 +75,11 @@ public class CompanyRuleTests
             world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
             world.Ask(new C0203_tagCTalkBang { Content = "Soup!" });
             int heard = Heard<H0203_tagTalkBang>(world);
-            world.Do(() => { world.Heard.Clear(); world.Get<Talks>().AtLogin(ben); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Chat>().AtLogin(ben); });
             return (heard, Heard<HB311_tagGCTalkCache>(world));
         }, (1, 0)),
         new("whoever speaks belongs to the same world as whoever hears him", 30,
-            static world => new ChatUeseData("Hail", world.Hero.ID, "Ann", Talks.About(world.Hero)).serverGroupId, 0),
+            static world => new ChatUeseData("Hail", world.Hero.ID, "Ann", Chat.About(world.Hero)).serverGroupId, 0),
         new("one horn carries one line", 30, static world =>
         {
             world.Do(() => world.Get<Bags>().Give(world.Hero, Horn, 2));
@@ -90,7 +90,7 @@ public class CompanyRuleTests
         new("a bubble comes with its level", 40, static world =>
         {
             foreach (byte bubble in (byte[])[3, 4]) world.Ask(new CA230_tagCMSetChatBubbleBox { BubbleBoxType = bubble });
-            return Talks.About(world.Hero)[4..6];
+            return Chat.About(world.Hero)[4..6];
         }, "03"));
 
     [Fact]
@@ -143,9 +143,9 @@ public class CompanyRuleTests
         new("a companion on the same map teaches", 30, static world =>
         {
             Found(world);
-            uint alone = world.Get<Blessings>().Taught(world.Hero, 1000);
+            uint alone = world.Get<ItemBuffs>().Taught(world.Hero, 1000);
             Joins(world, "Ben");
-            return world.Get<Blessings>().Taught(world.Hero, 1000) - alone;
+            return world.Get<ItemBuffs>().Taught(world.Hero, 1000) - alone;
         }, 100u),
         new("nobody goes in when one of them may not", 30, static world =>
         {
@@ -160,19 +160,19 @@ public class CompanyRuleTests
     public void LettersAndLists() => Trial.Hold(
         new("money of a letter comes once", 30, static world =>
         {
-            uint before = Purse.Of(world.Hero, Money.Diamonds);
-            world.Do(() => world.Get<Post>().Send(world.Hero, "Welcome", [new(Diamond, 70)]));
+            uint before = Wallet.Of(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Mail>().Send(world.Hero, "Welcome", [new(Diamond, 70)]));
             var letter = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList[0].GUID;
             for (int i = 0; i < 2; i++) world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter });
-            return Purse.Of(world.Hero, Money.Diamonds) - before;
+            return Wallet.Of(world.Hero, Money.Diamonds) - before;
         }, 70u),
         new("a full box throws away only what is empty", 30, static world =>
         {
             world.Do(() =>
             {
-                for (int i = 0; i < 120; i++) world.Get<Post>().Send(world.Hero, "Welcome", i is 3 or 60 ? null : [new(Draught)]);
+                for (int i = 0; i < 120; i++) world.Get<Mail>().Send(world.Hero, "Welcome", i is 3 or 60 ? null : [new(Draught)]);
             });
-            return (world.Hero.Keep<Post.Box>().Letters.Count, Heard<HA9AA_tagGCDelCompensationResult>(world));
+            return (world.Hero.Keep<Mail.Mailbox>().Letters.Count, Heard<HA9AA_tagGCDelCompensationResult>(world));
         }, (118, 2)),
         new("who has most of it stands first, among his like", 30, static world =>
         {

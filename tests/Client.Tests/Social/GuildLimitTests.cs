@@ -10,7 +10,7 @@ public class GuildLimitTests
     const uint OpenGate = 501;
     const int HookBoard = 9201;
 
-    static House Of(Counter world) => world.Get<Guilds>().Of(world.Hero)!;
+    static GuildData Of(Counter world) => world.Get<Guilds>().Of(world.Hero)!;
     static void Found(Counter world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
     static bool Joins(Counter world, Hero who, uint guild)
     {
@@ -18,7 +18,7 @@ public class GuildLimitTests
         return world.Get<Guilds>().Of(who) is not null;
     }
 
-    static uint Tokens(Counter world) => Purse.Of(world.Hero, Money.GuildTokens);
+    static uint Tokens(Counter world) => Wallet.Of(world.Hero, Money.GuildTokens);
 
     [Fact]
     public void OfficesAndPlaces() => Trial.Hold(
@@ -27,7 +27,7 @@ public class GuildLimitTests
             Found(world);
             Hero[] others = [world.Add("Ben"), world.Add("Cy"), world.Add("Di")];
             foreach (var one in others) Joins(world, one, Of(world).Id);
-            foreach (var one in others[..2]) Of(world).Of(one.ID)!.Duty = House.Deputy;
+            foreach (var one in others[..2]) Of(world).Of(one.ID)!.Duty = GuildData.Deputy;
             foreach (var one in others[1..]) world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = one.ID }, others[0]);
             return string.Join(' ', Of(world).Members.Select(one => world.World.Accounts.Heroes.First(hero => hero.ID == one.Id).Name));
         }, "Ann Ben Cy"),
@@ -59,7 +59,7 @@ public class GuildLimitTests
             {
                 world.Pass(days * 24 * 3600);
                 world.Do(() => world.Get<Guilds>().AtLogin(ben));
-                return Of(world).Of(ben.ID)!.Duty == House.Leader;
+                return Of(world).Of(ben.ID)!.Duty == GuildData.Leader;
             }
             return (Leads(13), Leads(1));
         }, (false, true)));
@@ -103,15 +103,15 @@ public class GuildLimitTests
         new("each level of an art has its price, and each art its age", 30, static world =>
         {
             Joins(world, world.Hero, OpenGate);
-            world.Do(() => world.Get<Purse>().Add(world.Hero, Money.GuildCredit, 100));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.GuildCredit, 100));
             foreach (uint art in (uint[])[1, 1, 3]) world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = art });
-            return Purse.Of(world.Hero, Money.GuildCredit);
+            return Wallet.Of(world.Hero, Money.GuildCredit);
         }, 70u),
         new("a ring of errands pays once", 60, static world =>
         {
             Joins(world, world.Hero, OpenGate);
-            var errands = world.Get<Errands>();
-            world.Do(() => { world.Get<Purse>().Add(world.Hero, Money.Diamonds, 100); errands.Speaks(world.Hero, HookBoard); });
+            var errands = world.Get<GuildTasks>();
+            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); errands.Speaks(world.Hero, HookBoard); });
             world.Ask(new C0802_tagCNPCAnswer { Answer = "OK" });
             for (int i = 0; i < 10; i++)
                 world.Do(() => errands.PayOff(world.Hero, (int)world.Heard.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));

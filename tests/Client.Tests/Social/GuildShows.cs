@@ -19,8 +19,8 @@ abstract class InGuildShow : WindowShow
         Player.World.Do(() =>
         {
             var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
-            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], House.Deputy);
-            Player.World.Get<Purse>().Add(hero, Money.GuildCredit, 400);
+            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], GuildData.Deputy);
+            Player.World.Get<Wallet>().Add(hero, Money.GuildCredit, 400);
             Player.World.Get<PracticeWorld.Features.Packs>().Give(hero, 8002, 3);
         });
         Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }));

@@ -10,7 +10,7 @@ public class GuildWorldTests
 {
     const uint OpenGate = 501, SaltAndReason = 502;
 
-    static House? HouseOf(Counter world, Hero? hero = null) => world.Get<Guilds>().Of(hero ?? world.Hero);
+    static GuildData? HouseOf(Counter world, Hero? hero = null) => world.Get<Guilds>().Of(hero ?? world.Hero);
 
     [Fact]
     public void OneGuildTakesEverybodyAndTheOtherLooksAtThem() => Fresh.Run(static () =>
@@ -57,7 +57,7 @@ public class GuildWorldTests
         Assert.Equal((null, "FamilyNameChangeUnlegal"), (HouseOf(world), world.Last<H0212_tagNotifyCode>()!.Msg));
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
         var house = HouseOf(world)!;
-        Assert.Equal(("Larks", House.Leader), (house.Name, house.Of(world.Hero.ID)!.Duty));
+        Assert.Equal(("Larks", GuildData.Leader), (house.Name, house.Of(world.Hero.ID)!.Duty));
 
         var ben = world.Add("Ben");
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "larks" }, ben);
@@ -66,15 +66,15 @@ public class GuildWorldTests
         world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
         world.Ask(new C0F0A_tagCLeaveFamily());
         Assert.Equal(2, house.Members.Count);
-        world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = House.Leader });
-        Assert.Equal((House.Plain, House.Leader), (house.Of(world.Hero.ID)!.Duty, house.Of(ben.ID)!.Duty));
+        world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = GuildData.Leader });
+        Assert.Equal((GuildData.Plain, GuildData.Leader), (house.Of(world.Hero.ID)!.Duty, house.Of(ben.ID)!.Duty));
 
         // A deputy can have another beside him, but nobody above him.
-        (house.Level, house.Of(world.Hero.ID)!.Duty) = (3, House.Deputy);
+        (house.Level, house.Of(world.Hero.ID)!.Duty) = (3, GuildData.Deputy);
         var may = world.Add("May");
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = house.Id }, may);
-        foreach (byte duty in (byte[])[House.Deputy, House.Leader]) world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
-        Assert.Equal((House.Deputy, House.Leader), (house.Of(may.ID)!.Duty, house.Of(ben.ID)!.Duty));
+        foreach (byte duty in (byte[])[GuildData.Deputy, GuildData.Leader]) world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
+        Assert.Equal((GuildData.Deputy, GuildData.Leader), (house.Of(may.ID)!.Duty, house.Of(ben.ID)!.Duty));
         world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
         Assert.Null(HouseOf(world));
     });
@@ -84,9 +84,9 @@ public class GuildWorldTests
     {
         using var world = new Counter();
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
-        uint had = PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds);
+        uint had = PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds);
         foreach (var notice in (string[])["one", "two", "two", "three", "four"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
-        Assert.Equal(("four", had - 20), (HouseOf(world)!.Notice, PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(("four", had - 20), (HouseOf(world)!.Notice, PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds)));
 
         // Whoever stays awake into another week hears that all counts begin anew.
         world.Do(() => HouseOf(world)!.Dinners = 1);
@@ -99,15 +99,15 @@ public class GuildWorldTests
     public void WorkPaysOnce() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
-        uint Tokens() => PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens);
-        uint Credit() => PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildCredit);
+        uint Tokens() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens);
+        uint Credit() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildCredit);
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
         for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 4 });
         Assert.Equal((20u, 1), (Tokens(), (int)world.Last<HA506_tagMCFamilyDayAward>()!.GetState));
 
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
         Assert.Equal(20u, Tokens());
-        world.Do(() => { for (int i = 0; i < 9; i++) world.World.Did(world.Hero, Deed.WonDungeon); });
+        world.Do(() => { for (int i = 0; i < 9; i++) world.World.Did(world.Hero, HeroActivity.WonDungeon); });
         Assert.Equal(2, world.Last<HA316_tagMCFamilyActivityInfo>()!.InfoList.Single(static one => one.ActionID == 4).FinishCnt);
         for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
         Assert.Equal((40u, 20u, 1u), (Tokens(), Credit(), world.Last<HA316_tagMCFamilyActivityInfo>()!.AwardRecord));
@@ -145,7 +145,7 @@ public class GuildWorldTests
         Assert.Equal((20, 0), (Store.Count(world.Hero, oreItem), Store.Count(world.Hero, ironItem)));
         world.Do(() => HouseOf(world)!.Level = 3);
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = starIron, BuyCount = 1 });
-        Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens)));
+        Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens)));
     });
 
     // She goes to the door before she has learned anything, and comes back to her place.

@@ -12,7 +12,7 @@ public class PostTests
     public void WhatDoesNotFitComesByLetter() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Post>());
+        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Mail>());
         world.Do(() =>
         {
             while (packs.Give(hero, Blade)) { }
@@ -36,7 +36,7 @@ public class PostTests
     public void ALetterHoldsWhatItShows() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Post>());
+        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Mail>());
         string Letters() => string.Join(' ', world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static told => told.PackList)
             .GroupBy(static one => one.GUID).Select(static same => $"{same.Last().Items.Length}:{same.Last().Items.Sum(static one => one.Count)}+{same.Last().Silver}"));
         world.Do(() =>
@@ -60,7 +60,7 @@ public class PostTests
     public void AClaimIsGivenOnceAndADailyOneOnceADay() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        var claims = world.Get<Claims>();
+        var claims = world.Get<RewardClaims>();
         bool Take(int place, bool daily)
         {
             bool taken = false;
@@ -68,7 +68,7 @@ public class PostTests
             return taken;
         }
         Assert.Equal([true, false, true, true], [Take(2, false), Take(2, false), Take(3, false), Take(2, true)]);
-        world.Do(() => Assert.Equal(0b1100u, Claims.Bits(world.Hero, GotServerRewardType.Def_RewardType_Activity)));
+        world.Do(() => Assert.Equal(0b1100u, RewardClaims.Bits(world.Hero, GotServerRewardType.Def_RewardType_Activity)));
         Assert.Equal(3, Store.Count(world.Hero, Draught));
     });
 }

@@ -2,7 +2,7 @@ using Client.Tests.World;
 using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
-using Money_ = PracticeWorld.Features.Purse;
+using Money_ = PracticeWorld.Features.Wallet;
 
 namespace Client.Tests.Social;
 
@@ -103,9 +103,9 @@ public class RedLetterTests
         world.Do(() =>
         {
             var house = world.Get<Guilds>().Houses[0];
-            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house, hero == ann ? House.Leader : House.Plain);
-            house.Members.RemoveAll(static one => one.Duty == House.Leader && one.IsNeighbour);
-            world.Get<RedLetters>().ForGuild(house, RedLetters.Dined);
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house, hero == ann ? GuildData.Leader : GuildData.Plain);
+            house.Members.RemoveAll(static one => one.Duty == GuildData.Leader && one.IsNeighbour);
+            world.Get<RedPackets>().ForGuild(house, RedPackets.Dined);
         });
         var held = Last(world)!;
         Assert.Equal((ann.ID, 0), (held.PlayerID, held.State));
@@ -125,7 +125,7 @@ public class RedLetterTests
         world.Do(() =>
         {
             world.Get<Guilds>().Join(ann, world.Get<Guilds>().Houses[0]);
-            while (Honour.Rank(ann) < rank) world.Get<Honour>().FullDay(ann);
+            while (Vip.Rank(ann) < rank) world.Get<Vip>().FullDay(ann);
             world.Get<Money_>().Pay(ann, Money.Diamonds, Money_.Of(ann, Money.Diamonds));
             world.Get<Money_>().Add(ann, Money.Diamonds, 300);
         });
@@ -174,13 +174,13 @@ public class RedLetterTests
         var ann = world.Hero;
         world.Do(() =>
         {
-            var (guilds, letters) = (world.Get<Guilds>(), world.Get<RedLetters>());
+            var (guilds, letters) = (world.Get<Guilds>(), world.Get<RedPackets>());
             var (old, other) = (guilds.Houses[0], guilds.Houses[1]);
-            letters.ForGuild(other, RedLetters.Dined);
+            letters.ForGuild(other, RedPackets.Dined);
             world.Get<Auctions>().OfferWon(other.Id, ann.ID, [], [new(3303)]);
-            guilds.Join(ann, old, House.Leader);
-            old.Members.RemoveAll(static one => one.Duty == House.Leader && one.IsNeighbour);
-            letters.ForGuild(old, RedLetters.Dined);
+            guilds.Join(ann, old, GuildData.Leader);
+            old.Members.RemoveAll(static one => one.Duty == GuildData.Leader && one.IsNeighbour);
+            letters.ForGuild(old, RedPackets.Dined);
         });
         uint held = Last(world)!.RedPacketID;
         world.Do(() =>

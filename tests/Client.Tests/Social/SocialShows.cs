@@ -89,7 +89,7 @@ sealed class MailWinShow : WindowShow
     {
         Player.World.Do(() =>
         {
-            var (post, hero) = (Player.World.Get<Post>(), Player.World.Heroes.First());
+            var (post, hero) = (Player.World.Get<Mail>(), Player.World.Heroes.First());
             post.Send(hero, "Maintenance");
             post.Send(hero, "Welcome", [new(3005, 5), new(3025, 2), new(2100, 400)]);
         });

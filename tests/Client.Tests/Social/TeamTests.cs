@@ -72,7 +72,7 @@ public class TeamTests
         var (guilds, teams) = (world.Get<PracticeWorld.Features.Guilds>(), world.Get<PracticeWorld.Features.Teams>());
         world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
         Assert.Null(teams.Of(world.Hero));
-        world.Do(() => guilds.Join(world.Hero, guilds.Houses[0], PracticeWorld.Features.House.Plain));
+        world.Do(() => guilds.Join(world.Hero, guilds.Houses[0], PracticeWorld.Features.GuildData.Plain));
         world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
         world.Pass(5);
         Assert.Equal(((uint)MapIds.HazyIncident, 2), (teams.Of(world.Hero)!.Aim, teams.Of(world.Hero)!.Members.Count));

@@ -95,12 +95,12 @@ public class TogetherTests
                 world.Get<PracticeWorld.Features.Dungeons>().Arrives(hero);
             });
         world.Pass(6);
-        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
         world.Pass(0.1);
         Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
         // Whoever was asked along has helped somebody.
         const int helped = 29;
-        Assert.Equal((0, 1), (Days.Done(world.Hero, helped), Days.Done(ben, helped)));
+        Assert.Equal((0, 1), (DailyQuests.Done(world.Hero, helped), DailyQuests.Done(ben, helped)));
     }
 
     [Fact]

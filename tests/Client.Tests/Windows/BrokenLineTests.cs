@@ -18,7 +18,7 @@ public class BrokenLineTests
         {
             Assert.Null(stage.Show(window));
             var said = Words(window);
-            Faults.Drop(stage.Player.World);
+            NetworkFaults.Drop(stage.Player.World);
             stage.Player.Until(State.AccountLogin);
             stage.Player.Until(State.Connected, 20);
             Assert.True(stage.Player.Sees(() => Words(window) == said, 5), $"{window} said {said}\nand now {Words(window)}");

@@ -48,7 +48,7 @@ public class CompanyPlayTests
         Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
         Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
         Assert.Contains("dead", Told("dead"));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Wake(player.World.Accounts.Of("Ann").Hero!));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Wake(player.World.Accounts.Of("Ann").Hero!));
         Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
         Assert.Contains("alive", Told("alive"));
 
@@ -72,7 +72,7 @@ public class CompanyPlayTests
         void Drop(int item, float away) => player.World.Do(() =>
         {
             var owner = player.World.Accounts.Of("Ann").Hero!;
-            player.World.Get<PracticeWorld.Features.Finds>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
+            player.World.Get<PracticeWorld.Features.GroundItems>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
         });
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ann").Hero!, Pup));
@@ -90,9 +90,9 @@ public class CompanyPlayTests
         Assert.Equal(stood, hero.Pos);
 
         // His master falls: he runs to him and is gone, and comes back with him.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Hurt(player.World.Accounts.Of("Ann").Hero!, uint.MaxValue, byNpc: 10101));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Hurt(player.World.Accounts.Of("Ann").Hero!, uint.MaxValue, byNpc: 10101));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Wake(player.World.Accounts.Of("Ann").Hero!));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Wake(player.World.Accounts.Of("Ann").Hero!));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: true } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
 
         ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);

@@ -15,10 +15,10 @@ public class MarkedBlowTests
     public void AMarkedBlowOfABossIsFelt(int boss, int level)
     {
         using var world = new Counter((ushort)level);
-        var row = Scaled.To(level, Rules<NPCConfig>.Get(boss)!);
-        var strength = world.Get<Life>().StrengthOf(world.Hero);
-        double Costs(double share) => ((row.MinAtk + row.MaxAtk) / 2.0 - strength[Strength.Defence]) * share / strength[Strength.Health];
-        double hardest = ((int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]).Max(id => Beasts.Effect(Rules<SkillConfig>.Get(id), Damage)?.Value1 ?? 0) / 10000.0;
+        var row = MonsterScaling.To(level, ServerTables<NPCConfig>.Get(boss)!);
+        var strength = world.Get<HeroHealth>().StrengthOf(world.Hero);
+        double Costs(double share) => ((row.MinAtk + row.MaxAtk) / 2.0 - strength[HeroAttributes.Defence]) * share / strength[HeroAttributes.Health];
+        double hardest = ((int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]).Max(id => Monsters.Effect(ServerTables<SkillConfig>.Get(id), Damage)?.Value1 ?? 0) / 10000.0;
         Assert.InRange(Costs(hardest), 0.2, 0.45);
         Assert.InRange(Costs(1), 0.03, 0.1);
     }
@@ -32,11 +32,11 @@ public class MarkedBlowTests
         var shares = new List<double>();
         for (int i = 0; i < 5; i++)
         {
-            shares.Add(Math.Round(Wary.Share(world.Hero, gulp), 2));
-            world.Get<Life>().Hurt(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
-            world.Get<Life>().Wake(world.Hero);
+            shares.Add(Math.Round(BossFamiliarity.Share(world.Hero, gulp), 2));
+            world.Get<HeroHealth>().Hurt(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
+            world.Get<HeroHealth>().Wake(world.Hero);
         }
         Assert.Equal([1, 1, 0.8, 0.6, 0.4], shares);
-        Assert.Equal(1, Wary.Share(world.Hero, wolf));
+        Assert.Equal(1, BossFamiliarity.Share(world.Hero, wolf));
     }
 }

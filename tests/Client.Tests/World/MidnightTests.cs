@@ -31,9 +31,9 @@ public class MidnightTests
         }
         world.Do(() =>
         {
-            foreach (var deed in Enum.GetValues<Deed>()) world.World.Did(world.Hero, deed, 30);
+            foreach (var deed in Enum.GetValues<HeroActivity>()) world.World.Did(world.Hero, deed, 30);
             world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, breakfast);
-            foreach (int beast in (int[])[stool, hatCollector]) world.Get<GreatBeasts>().Fell(world.Hero, beast, Place.Of(world.Hero), 10);
+            foreach (int beast in (int[])[stool, hatCollector]) world.Get<WorldBosses>().Fell(world.Hero, beast, Place.Of(world.Hero), 10);
         });
         world.Ask(new CA323_tagCMUseItems
         {

@@ -124,7 +124,7 @@ public class NpcTests
         hero.MoveToPosition(new(64, 0, 36), 0, true);
         Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 20));
         Assert.True(player.Sees(() => Vector3.Distance(pup.Pos, hero.Pos) < 4, 5));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Beasts>().Wake(player.World.Heroes.First(), 30));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Monsters>().Wake(player.World.Heroes.First(), 30));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().Any(static wolf => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp), 30), $"{pup.Pos} {hero.Pos}");
     });
 }

@@ -38,16 +38,16 @@ public class PeaceTests
     {
         const int great = 3005;
         using var world = new Counter(level: 5);
-        var (hero, life) = (world.Hero, world.Get<Life>());
+        var (hero, life) = (world.Hero, world.Get<HeroHealth>());
         uint before = 0, after = 0, most = 0;
         world.Do(() =>
         {
-            most = (uint)life.StrengthOf(hero)[Strength.Health];
+            most = (uint)life.StrengthOf(hero)[HeroAttributes.Health];
             life.AtLogin(hero);
             life.Hurt(hero, most - 1);
             before = life.HealthOf(hero);
             int count = 1;
-            Assert.True(world.Get<Draughts>().Uses(hero, new() { Item = great, Count = 1 }, ref count, 0));
+            Assert.True(world.Get<UsableItems>().Uses(hero, new() { Item = great, Count = 1 }, ref count, 0));
             after = life.HealthOf(hero);
         });
         Assert.InRange(after - before, most / 4, most / 2);

@@ -54,15 +54,15 @@ public class PlacesTests
     /// <summary>Or whoever bends down for it stands in another country.</summary>
     [Fact]
     public void NothingIsGatheredInAGate() => Assert.Empty(
-        from step in StoryBook.Quests.Values.SelectMany(static steps => steps) where step.Kind == "gather"
+        from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "gather"
         from place in step.Places
-        from gate in Rules<maptransportConfig>.All where gate.OriginalMapID == place.Map
+        from gate in ServerTables<maptransportConfig>.All where gate.OriginalMapID == place.Map
         where place.To(new(place.Map, gate.OriginalPosX, gate.OriginalPosY)) < gate.TransportDiameter + 1
         select $"{step.Quest} at {place}");
 
     static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)
     {
-        foreach (var step in StoryBook.Quests.Values.SelectMany(static steps => steps))
+        foreach (var step in QuestCatalog.Quests.Values.SelectMany(static steps => steps))
             if (step.Kind == "gather")
                 foreach (var place in step.Places)
                     if (place.Map == map) yield return ($"something for {step.Quest}", new Vector3(place.X, 0, place.Y) / 2, 1);

@@ -13,14 +13,14 @@ public class WalkersTests
         PracticeWorld.Place there = default;
         player.World.Do(() =>
         {
-            var walker = player.World.Get<Neighbours>().People[0];
+            var walker = player.World.Get<SimulatedPlayers>().People[0];
             // Clients hear of whole cells.
             there = walker.Goal = walker.At with { X = MathF.Floor(walker.At.X) + 4, Y = MathF.Floor(walker.At.Y) };
             walker.Thinks = double.MaxValue;
-            player.World.Accounts.Of("Ann").Hero!.Send(Company.Walks(walker.Id, walker.Pace, walker.At, there));
+            player.World.Accounts.Of("Ann").Hero!.Send(NearbyPlayers.Walks(walker.Id, walker.Pace, walker.At, there));
         });
         player.Sees(() => false, 6);
-        var seen = GAMgr.Instance.GetBySID(player.World.Get<Neighbours>().People[0].Id)!.Pos * 2;
+        var seen = GAMgr.Instance.GetBySID(player.World.Get<SimulatedPlayers>().People[0].Id)!.Pos * 2;
         Assert.True(System.Numerics.Vector2.Distance(new(seen.X, seen.Z), new(there.X, there.Y)) < 2, $"{seen}, not {there}");
     });
 }

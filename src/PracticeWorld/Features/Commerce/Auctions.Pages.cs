@@ -8,9 +8,9 @@ sealed partial class Auctions
     const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
     const int MostInAPage = 20, Around = 5;
 
-    sealed class Watched { public List<int> Items = []; }
+    sealed class WatchedItems { public List<int> Items = []; }
 
-    Lot? Find(string guid) => Lots.Find(one => one.Guid == guid.TrimEnd('\0'));
+    Listing? Find(string guid) => Lots.Find(one => one.Guid == guid.TrimEnd('\0'));
 
     public override void AtLogin(Hero hero)
     {
@@ -21,11 +21,11 @@ sealed partial class Auctions
     }
 
     /// <summary>He may bid for what his new guild has won before he came.</summary>
-    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
+    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
 
-    static AuctionListing Told(Lot lot) => Fill(new AuctionListing(), lot);
+    static AuctionListing Told(Listing lot) => Fill(new AuctionListing(), lot);
 
-    static T Fill<T>(T told, Lot lot) where T : AuctionListing
+    static T Fill<T>(T told, Listing lot) where T : AuctionListing
     {
         (told.ItemGUID, told.FamilyID, told.ItemID, told.ItemCount) = (lot.Guid, lot.Guild, (uint)lot.Thing.Item, (ushort)lot.Thing.Count);
         (told.AddTime, told.BiddingTime) = (lot.Offered.ToString(TimeFormat), lot.BidAt?.ToString(TimeFormat) ?? "");
@@ -33,7 +33,7 @@ sealed partial class Auctions
         return told;
     }
 
-    static HB508_tagGCRefreshAuctionItemInfo Refreshed(Lot lot) => new()
+    static HB508_tagGCRefreshAuctionItemInfo Refreshed(Listing lot) => new()
     {
         RefreshAuctionItemList =
         [
@@ -45,9 +45,9 @@ sealed partial class Auctions
         ],
     };
 
-    IEnumerable<Lot> OfGuild(Hero hero) => World.Get<Guilds>().Of(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
+    IEnumerable<Listing> OfGuild(Hero hero) => World.Get<Guilds>().Of(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
 
-    static void TellGuild(Hero hero, IEnumerable<Lot> lots)
+    static void TellGuild(Hero hero, IEnumerable<Listing> lots)
     {
         foreach (var some in lots.Chunk(50)) hero.Send(new HB505_tagGCFamilyAuctionItemInfo
         {
@@ -58,7 +58,7 @@ sealed partial class Auctions
         });
     }
 
-    static void TellBids(Hero hero, IEnumerable<Lot> lots)
+    static void TellBids(Hero hero, IEnumerable<Listing> lots)
     {
         foreach (var some in lots.Chunk(50)) hero.Send(new HB510_tagGCBiddingItemInfo
         {
@@ -70,7 +70,7 @@ sealed partial class Auctions
         });
     }
 
-    static void TellDeals(Hero hero, IEnumerable<Deal> deals) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
+    static void TellDeals(Hero hero, IEnumerable<Transaction> deals) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
     {
         AuctionRecordList = [.. deals.Select(static deal => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
@@ -80,10 +80,10 @@ sealed partial class Auctions
     });
 
     static void TellWatched(Hero hero) =>
-        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Keep<Watched>().Items.Select(static item => (uint)item)] });
+        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Keep<WatchedItems>().Items.Select(static item => (uint)item)] });
 
     /// <summary>What everybody may buy, and what closes first stands first.</summary>
-    Lot[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Finds(lot.Thing.Row))
+    Listing[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Finds(lot.Thing.Row))
         .OrderBy(static lot => lot.Row.Closes(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
     void Answer(Hero hero, CB510_tagCGQueryAuctionItem ask)
@@ -97,7 +97,7 @@ sealed partial class Auctions
     }
 
     /// <summary>The question goes back with its answer: clients may have asked for something else meanwhile.</summary>
-    static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Lot[] page, AuctionQuery direction, int more) => hero.Send(new HB501_tagGCAuctionItemInfo
+    static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Listing[] page, AuctionQuery direction, int more) => hero.Send(new HB501_tagGCAuctionItemInfo
     {
         Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList ?? [], FromItemGUID = ask.FromItemGUID,
         QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(Told)],
@@ -108,7 +108,7 @@ sealed partial class Auctions
     {
         var all = ForAll(new());
         int at = Array.FindIndex(all, lot => lot.Guid == ask.ItemGUID.TrimEnd('\0'));
-        if (at < 0) { News.Tell(hero, "Auction_Gone"); return; }
+        if (at < 0) { Notices.Tell(hero, "Auction_Gone"); return; }
         int last = Math.Min(all.Length, at + Around);
         Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - Around)..last], AuctionQuery.Location, all.Length - last);
     }
@@ -120,26 +120,26 @@ sealed partial class Auctions
 
     void Answer(Hero hero, CB512_tagCGQueryAuctionRecord ask)
     {
-        if (hero.Keep<Books>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
+        if (hero.Keep<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
     }
 
     /// <summary>Whoever opens the door of the house asks that first.</summary>
     void Answer(Hero hero, CB516_tagCGQueryAttentionAuctionItem ask)
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction)) return;
-        var wanted = hero.Keep<Watched>().Items;
+        var wanted = hero.Keep<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
             AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(Told)],
         });
-        World.Did(hero, Deed.LookedAtAuction);
+        World.Did(hero, HeroActivity.LookedAtAuction);
     }
 
     void Answer(Hero hero, CB518_tagCGAttentionAuctionItemChange wish)
     {
-        var (items, item) = (hero.Keep<Watched>().Items, (int)wish.ItemID);
+        var (items, item) = (hero.Keep<WatchedItems>().Items, (int)wish.ItemID);
         if (wish.IsAttention == 0) items.Remove(item);
-        else if (Rules<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < Rules.Number("AuctionHouse", 5)) items.Add(item);
+        else if (ServerTables<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < ServerTables.Number("AuctionHouse", 5)) items.Add(item);
         TellWatched(hero);
     }
 }

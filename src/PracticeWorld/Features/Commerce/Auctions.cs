@@ -14,12 +14,12 @@ sealed partial class Auctions : Feature
     /// <summary>How a deal ended, as clients write it down.</summary>
     enum Result : byte { Unwanted, Sold, TakenBack, Won, Outbid, ToTheHouse, ToAll }
     /// <summary>Which of his books it stands in.</summary>
-    enum Book : byte { Bids, Offers, Guild }
+    enum HistoryPage : byte { Bids, Offers, Guild }
 
-    internal sealed class Lot
+    internal sealed class Listing
     {
         public string Guid = System.Guid.NewGuid().ToString("N");
-        public Stack Thing = new();
+        public ItemStack Thing = new();
         public DateTime Offered;
         public DateTime? BidAt;
         /// <summary>To everybody or to a guild; see <see cref="AuctionItemConfig"/>.</summary>
@@ -36,16 +36,16 @@ sealed partial class Auctions : Feature
         /// <summary>So much it is worth to the people of the world; 0 for nobody's taste.</summary>
         public long Worth;
 
-        internal AuctionItemConfig Row => Rules<AuctionItemConfig>.Get(Thing.Item)!;
+        internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Thing.Item)!;
         internal DateTime Opens => Row.Opens(Offered);
         internal DateTime Ends => Row.Ends(Offered, To, BidAt ?? DateTime.MinValue, Grace);
         internal long Next => Row.NextBid(Price, Thing.Count);
         internal long AtOnce => Row.AtOnce(Thing.Count);
     }
 
-    sealed class Shelf { public List<Lot> Lots = []; }
+    sealed class Listings { public List<Listing> Lots = []; }
 
-    internal sealed class Deal
+    internal sealed class Transaction
     {
         public string Guid = "", Data = "", Other = "";
         public byte Book, Result;
@@ -54,23 +54,23 @@ sealed partial class Auctions : Feature
         public int Item, Count;
     }
 
-    sealed class Books { public List<Deal> Deals = []; }
+    sealed class TransactionHistory { public List<Transaction> Deals = []; }
 
     double nextLook;
 
     static DateTime Now => Clocks.Device;
-    static int Tax(int column) => Rules.Number("AuctionTaxrate", column);
-    static int Grace => Rules.Number("AuctionHouse", 4);
-    internal List<Lot> Lots => World.Keep<Shelf>().Lots;
+    static int Tax(int column) => ServerTables.Number("AuctionTaxrate", column);
+    static int Grace => ServerTables.Number("AuctionHouse", 4);
+    internal List<Listing> Lots => World.Keep<Listings>().Lots;
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
-    static string NameOf(Lot lot) => lot.Thing.Row.ItemName;
+    static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
 
     /// <summary>Those who see it on a page of theirs.</summary>
-    bool Sees(Hero hero, Lot lot) => lot.To == AuctionItemConfig.ToAll || World.Get<Guilds>().Of(hero)?.Id == lot.Guild;
+    bool Sees(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ToAll || World.Get<Guilds>().Of(hero)?.Id == lot.Guild;
 
     /// <summary>What somebody finds he may offer to others, till he wears it. Before he knows the house there is no sign on it.</summary>
-    internal static Stack Found(Hero hero, int item) =>
-        new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction) && Rules<AuctionItemConfig>.Get(item) is { ItemType: Gear } };
+    internal static ItemStack Found(Hero hero, int item) =>
+        new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction) && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: Gear } };
 
     public override void Step(double seconds)
     {
@@ -84,16 +84,16 @@ sealed partial class Auctions : Feature
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var stack)) return;
         int count = wish.SellCount;
-        if (!stack.Auctioned || Rules<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { News.Tell(hero, "LotAuctionLimit"); return; }
-        if (Lots.Count(lot => lot.Seller == hero.ID) >= MostOnOffer) { News.Tell(hero, "Auction_Enough"); return; }
-        var lot = new Lot { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
+        if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Tell(hero, "LotAuctionLimit"); return; }
+        if (Lots.Count(lot => lot.Seller == hero.ID) >= MostOnOffer) { Notices.Tell(hero, "Auction_Enough"); return; }
+        var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
         if (count == stack.Count) lot.Thing.Guid = stack.Guid;
         lot.Worth = WorthOfHis(hero, lot);
         Packs.TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
         Offer(lot);
     }
 
-    void Offer(Lot lot)
+    void Offer(Listing lot)
     {
         lot.Offered = Now;
         Lots.Add(lot);
@@ -101,7 +101,7 @@ sealed partial class Auctions : Feature
         foreach (var hero in World.Present)
         {
             if (lot.Guild != 0 && Sees(hero, lot)) TellGuild(hero, [lot]);
-            if (hero.ID != lot.Seller && Sees(hero, lot) && hero.Keep<Watched>().Items.Contains(lot.Thing.Item))
+            if (hero.ID != lot.Seller && Sees(hero, lot) && hero.Keep<WatchedItems>().Items.Contains(lot.Thing.Item))
                 hero.Send(new HB504_tagGCAddAuctionItemInfo { AddAuctionItemList = [new() { ItemGUID = lot.Guid, ItemID = (uint)lot.Thing.Item }] });
         }
     }
@@ -109,9 +109,9 @@ sealed partial class Auctions : Feature
     /// <summary>What some have won together: first for their guild, and the price for all who were there. One who was alone sells it himself.</summary>
     internal void OfferWon(uint guild, uint hero, uint[] sharers, IEnumerable<Gift> things)
     {
-        foreach (var thing in things.Where(static one => Rules<AuctionItemConfig>.Get(one.Item) is not null))
+        foreach (var thing in things.Where(static one => ServerTables<AuctionItemConfig>.Get(one.Item) is not null))
         {
-            var lot = new Lot { Thing = new() { Item = thing.Item, Count = thing.Count }, Worth = Taste(thing.Item, thing.Count) };
+            var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Worth = Taste(thing.Item, thing.Count) };
             if (guild == 0) lot.Seller = hero;
             else (lot.Guild, lot.To, lot.Sharers) = (guild, AuctionItemConfig.ToGuild, [.. sharers]);
             Offer(lot);
@@ -120,11 +120,11 @@ sealed partial class Auctions : Feature
 
     void Answer(Hero hero, CB514_tagCMBiddingAuctionItem wish)
     {
-        if (Find(wish.ItemGUID) is not { } lot || !Sees(hero, lot) || lot.Ends <= Now) { News.Tell(hero, "Auction_Gone"); return; }
+        if (Find(wish.ItemGUID) is not { } lot || !Sees(hero, lot) || lot.Ends <= Now) { Notices.Tell(hero, "Auction_Gone"); return; }
         bool atOnce = lot.AtOnce > 0 && wish.BiddingPrice >= lot.AtOnce;
         long price = atOnce ? lot.AtOnce : lot.Next;
-        if (WhyNot(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) News.Tell(hero, reason);
-        else if (price > uint.MaxValue || !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)price)) News.Tell(hero, "GoldPaperErr");
+        if (WhyNot(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) Notices.Tell(hero, reason);
+        else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Tell(hero, "GoldPaperErr");
         else
         {
             lot.Bidders.Add(hero.ID);
@@ -133,12 +133,12 @@ sealed partial class Auctions : Feature
         }
     }
 
-    static string? WhyNot(Hero hero, Lot lot, bool atOnce, bool tooLittle) =>
+    static string? WhyNot(Hero hero, Listing lot, bool atOnce, bool tooLittle) =>
         lot.Seller == hero.ID ? "Auction_OwnThing" : Now < lot.Opens ? "Auction_Early" : !atOnce && lot.Bidder == hero.ID ? "Auction_Leading"
         : tooLittle ? "Auction_Quicker" : null;
 
     /// <summary>He has paid already.</summary>
-    void Bid(Lot lot, uint who, uint price)
+    void Bid(Listing lot, uint who, uint price)
     {
         GiveBack(lot, who);
         (lot.Bidder, lot.Price, lot.BidAt) = (who, price, Now);
@@ -147,26 +147,26 @@ sealed partial class Auctions : Feature
     }
 
     /// <summary>Whoever led has his money again, and hears why.</summary>
-    void GiveBack(Lot lot, uint better)
+    void GiveBack(Listing lot, uint better)
     {
         if (HeroOf(lot.Bidder) is not { } before) return;
-        if (lot.Bidder == better) { World.Get<Purse>().Add(before, Money.BoundDiamonds, lot.Price); return; }
-        World.Get<Post>().Send(before, "Auction_Bid", [new(CoinOfHouse, (int)lot.Price)], NameOf(lot));
-        Write(before, lot, Book.Bids, Result.Outbid);
-        News.Tell(before, "Auction_More", NameOf(lot), lot.Guid);
+        if (lot.Bidder == better) { World.Get<Wallet>().Add(before, Money.BoundDiamonds, lot.Price); return; }
+        World.Get<Mail>().Send(before, "Auction_Bid", [new(CoinOfHouse, (int)lot.Price)], NameOf(lot));
+        Write(before, lot, HistoryPage.Bids, Result.Outbid);
+        Notices.Tell(before, "Auction_More", NameOf(lot), lot.Guid);
     }
 
     void Answer(Hero hero, CB515_tagCMUnsellAuctionItem wish)
     {
-        if (Find(wish.ItemGUID) is not { } lot || lot.Seller != hero.ID) { News.Tell(hero, "Auction_Gone"); return; }
-        if (lot.Price > 0) { News.Tell(hero, "Auction_TooLate"); return; }
+        if (Find(wish.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Tell(hero, "Auction_Gone"); return; }
+        if (lot.Price > 0) { Notices.Tell(hero, "Auction_TooLate"); return; }
         Remove(lot);
-        Write(hero, lot, Book.Offers, Result.TakenBack);
-        if (!World.Get<Packs>().Give(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Post>().SendThing(hero, "Auction_Back", lot.Thing, NameOf(lot));
+        Write(hero, lot, HistoryPage.Offers, Result.TakenBack);
+        if (!World.Get<Packs>().Give(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Mail>().SendThing(hero, "Auction_Back", lot.Thing, NameOf(lot));
     }
 
     /// <summary>Its time is over.</summary>
-    void Close(Lot lot)
+    void Close(Listing lot)
     {
         LastCall(lot);
         if (lot.Price > 0) { Sell(lot); return; }
@@ -179,66 +179,66 @@ sealed partial class Auctions : Feature
         }
         else if (HeroOf(lot.Seller) is { } seller)
         {
-            Write(seller, lot, Book.Offers, Result.Unwanted);
-            World.Get<Post>().SendThing(seller, "Auction_Back", lot.Thing, NameOf(lot));
+            Write(seller, lot, HistoryPage.Offers, Result.Unwanted);
+            World.Get<Mail>().SendThing(seller, "Auction_Back", lot.Thing, NameOf(lot));
         }
         Remove(lot);
     }
 
-    void OpenToAll(Lot lot)
+    void OpenToAll(Listing lot)
     {
         (lot.To, lot.Offered) = (AuctionItemConfig.ToAll, Now);
-        foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>()) Write(sharer, lot, Book.Guild, Result.ToAll);
+        foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>()) Write(sharer, lot, HistoryPage.Guild, Result.ToAll);
         foreach (var hero in World.Present) hero.Send(Refreshed(lot));
     }
 
-    void Sell(Lot lot)
+    void Sell(Listing lot)
     {
         Remove(lot);
         if (HeroOf(lot.Bidder) is { } winner)
         {
-            Write(winner, lot, Book.Bids, Result.Won);
+            Write(winner, lot, HistoryPage.Bids, Result.Won);
             // It has been sold once; now it is somebody's.
-            World.Get<Post>().SendThing(winner, "Auction_Won", new Stack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
-            World.Did(winner, Deed.BoughtSomething);
+            World.Get<Mail>().SendThing(winner, "Auction_Won", new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
+            World.Did(winner, HeroActivity.BoughtSomething);
         }
         if (lot.Guild != 0) PayGuild(lot, Result.Sold);
         else if (HeroOf(lot.Seller) is { } seller)
         {
-            Write(seller, lot, Book.Offers, Result.Sold);
+            Write(seller, lot, HistoryPage.Offers, Result.Sold);
             PayOut(seller, lot, "Auction_Sold", AuctionItemConfig.Income(lot.Price, Tax(1)));
         }
     }
 
-    void PayGuild(Lot lot, Result how)
+    void PayGuild(Listing lot, Result how)
     {
         long share = AuctionItemConfig.Share(lot.Price, Tax(2), Tax(3), lot.Sharers.Count);
         foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>())
         {
-            Write(sharer, lot, Book.Guild, how);
+            Write(sharer, lot, HistoryPage.Guild, how);
             PayOut(sharer, lot, "Auction_Share", share);
         }
     }
 
-    void PayOut(Hero hero, Lot lot, string template, long income) =>
-        World.Get<Post>().Send(hero, template, [new(CoinOfHouse, (int)Math.Min(income, int.MaxValue))], NameOf(lot), $"{income}");
+    void PayOut(Hero hero, Listing lot, string template, long income) =>
+        World.Get<Mail>().Send(hero, template, [new(CoinOfHouse, (int)Math.Min(income, int.MaxValue))], NameOf(lot), $"{income}");
 
-    void Remove(Lot lot)
+    void Remove(Listing lot)
     {
         Lots.Remove(lot);
         foreach (var hero in World.Present) hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
     }
 
-    void Write(Hero hero, Lot lot, Book book, Result how)
+    void Write(Hero hero, Listing lot, HistoryPage book, Result how)
     {
-        var deal = new Deal
+        var deal = new Transaction
         {
             Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Book = (byte)book, Result = (byte)how, At = Now, Price = lot.Price, Guild = lot.Guild,
             Item = lot.Thing.Item, Count = lot.Thing.Count,
         };
-        var deals = hero.Keep<Books>().Deals;
+        var deals = hero.Keep<TransactionHistory>().Deals;
         deals.Add(deal);
-        if (deals.Count(one => one.Book == deal.Book) > Rules.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
+        if (deals.Count(one => one.Book == deal.Book) > ServerTables.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
         TellDeals(hero, [deal]);
     }
 

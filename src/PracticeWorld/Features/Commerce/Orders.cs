@@ -10,23 +10,23 @@ public sealed class Orders : Feature
 {
     const int Function = FuncIds.Recharge, Hundredths = 100;
 
-    sealed class Open { public string Id = ""; public uint Hero; public int Row; }
-    sealed class Book { public List<Open> Open = []; public int Last; }
+    sealed class PendingOrder { public string Id = ""; public uint Hero; public int Row; }
+    sealed class PendingOrders { public List<PendingOrder> Open = []; public int Last; }
     /// <summary>How often he has bought each product, and for how much in all, in hundredths.</summary>
-    sealed class Ever { public Dictionary<int, int> Bought = []; public uint Total; }
-    sealed class Day { public Dictionary<int, int> Bought = []; }
+    sealed class PurchaseTotals { public Dictionary<int, int> Bought = []; public uint Total; }
+    sealed class DailyPurchases { public Dictionary<int, int> Bought = []; }
 
     /// <summary>Things and counts first, then what others make of them.</summary>
     protected override int Order => 5;
 
-    public static uint Total(Hero hero) => hero.Keep<Ever>().Total;
-    internal static int Bought(Hero hero, int product) => hero.Keep<Ever>().Bought.GetValueOrDefault(product);
-    internal static int BoughtToday(Hero hero, int product) => hero.Today<Day>().Bought.GetValueOrDefault(product);
+    public static uint Total(Hero hero) => hero.Keep<PurchaseTotals>().Total;
+    internal static int Bought(Hero hero, int product) => hero.Keep<PurchaseTotals>().Bought.GetValueOrDefault(product);
+    internal static int BoughtToday(Hero hero, int product) => hero.Today<DailyPurchases>().Bought.GetValueOrDefault(product);
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ChangeCoinPointTotal = Total(hero);
 
     /// <summary>Zeros too: a product without a count is not for sale yet.</summary>
-    public override void AtLogin(Hero hero) => Tell(hero, Rules<CTGConfig>.All.Select(static product => product.RecordID));
+    public override void AtLogin(Hero hero) => Tell(hero, ServerTables<CTGConfig>.All.Select(static product => product.RecordID));
 
     public override void Dawns(Hero hero) => AtLogin(hero);
 
@@ -44,16 +44,16 @@ public sealed class Orders : Feature
 
     /// <summary>Signed are the account, the time and the amount; what belongs to whom for how much stands in the world's own tables.</summary>
     [Page("/api")]
-    internal string Write(WebQuestion order)
+    internal string Write(WebServiceRequest order)
     {
         string[] signed = ["AppID", "AccountID", "TimeStamp", "CurrencyAmount"];
         if (order["Sign"] != SDKUtility.Sign(signed.ToDictionary(name => name, name => order[name]), World.Web.OrderKey))
             return Refuse("The signature is wrong");
-        var row = Rules<OrderInfoConfig>.All.FirstOrDefault(row => row.OrderInfo == order["OrderInfo"] && row.AppId == order["AppID"]);
+        var row = ServerTables<OrderInfoConfig>.All.FirstOrDefault(row => row.OrderInfo == order["OrderInfo"] && row.AppId == order["AppID"]);
         if (row is null || Numbers.Text(row.PayRMBNum) != order["CurrencyAmount"]) return Refuse("This is not for sale at that price");
         if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || !IsForSale(hero, row)) return Refuse("This cannot be bought now");
-        var book = World.Keep<Book>();
-        var written = new Open { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
+        var book = World.Keep<PendingOrders>();
+        var written = new PendingOrder { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
         // Whoever thinks better of it leaves an order behind; the next one takes its place.
         book.Open.RemoveAll(other => other.Hero == hero.ID);
         book.Open.Add(written);
@@ -63,7 +63,7 @@ public sealed class Orders : Feature
     static string Refuse(string why) => RecordReading.Write(new JObject { ["result"] = 0, ["msg"] = why });
 
     bool IsForSale(Hero hero, OrderInfoConfig order) => Functions.IsOpen(hero, Function)
-        && (Rules<CTGConfig>.Get(order.CTGID) is { } product ? IsForSale(hero, product) : World.Any(feature => feature.Offers(hero, order)));
+        && (ServerTables<CTGConfig>.Get(order.CTGID) is { } product ? IsForSale(hero, product) : World.Any(feature => feature.Offers(hero, order)));
 
     bool IsForSale(Hero hero, CTGConfig product) =>
         (product.DailyBuyCount <= 0 || BoughtToday(hero, product.RecordID) < product.DailyBuyCount)
@@ -73,14 +73,14 @@ public sealed class Orders : Feature
     /// <summary>The platform has taken the payment; each order counts once.</summary>
     public void Paid(string orderId)
     {
-        var open = World.Keep<Book>().Open;
+        var open = World.Keep<PendingOrders>().Open;
         if (open.Find(one => one.Id == orderId) is not { } order || !open.Remove(order)) return;
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero || Rules<OrderInfoConfig>.Get(order.Row) is not { } row) return;
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero || ServerTables<OrderInfoConfig>.Get(order.Row) is not { } row) return;
         uint price = (uint)Math.Round(row.PayRMBNum * Hundredths);
-        var product = Rules<CTGConfig>.Get(row.CTGID);
+        var product = ServerTables<CTGConfig>.Get(row.CTGID);
         if (product is null) World.ForAll(feature => feature.Delivers(hero, row));
         else Deliver(hero, product);
-        hero.Keep<Ever>().Total += price;
+        hero.Keep<PurchaseTotals>().Total += price;
         hero.Refresh(PlayerDataType.ChangeCoinPointTotal, Total(hero));
         if (product is not null) Tell(hero, [product.RecordID]);
         World.ForAll(feature => feature.Bought(hero, product ?? new(), price));
@@ -90,15 +90,15 @@ public sealed class Orders : Feature
     /// <summary>What the sign on the shelf has promised: the first time its bonus stands in place of the usual one.</summary>
     void Deliver(Hero hero, CTGConfig product)
     {
-        var (ever, today, purse) = (hero.Keep<Ever>().Bought, hero.Today<Day>().Bought, World.Get<Purse>());
-        int prize = World.Get<Prizes>().Take(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
+        var (ever, today, purse) = (hero.Keep<PurchaseTotals>().Bought, hero.Today<DailyPurchases>().Bought, World.Get<Wallet>());
+        int prize = World.Get<MultiRecharge>().Take(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
         purse.Add(hero, Money.Diamonds, (uint)product.GainGold);
         purse.Add(hero, Money.BoundDiamonds, (uint)(prize > 0 ? prize : product.GainGoldPaper));
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
         var rest = ItemCells.Read(product.GainItemList).Where(thing => !packs.Give(hero, thing.id, thing.count)).ToArray();
-        World.Get<Post>().Send(hero, "Practice_Pay", Gift.Of(rest), product.Title);
+        World.Get<Mail>().Send(hero, "Practice_Pay", Gift.Of(rest), product.Title);
     }
 
     /// <summary>Somebody wonders where his payment is. What was paid has been delivered; he hears it once more.</summary>

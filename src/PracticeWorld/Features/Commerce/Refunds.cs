@@ -9,36 +9,36 @@ sealed class Refunds : Feature
     const int OfferDays = 30;
     const uint NotBought = 0, GotBack = 1;
 
-    sealed class Owned
+    sealed class HeroData
     {
         public DateTime Begun = Clocks.Device;
         public Dictionary<int, DateTime> Bought = [];
         public HashSet<int> Back = [];
     }
 
-    static TimeSpan Left(Hero hero) => hero.Keep<Owned>().Begun.AddDays(OfferDays) - Clocks.Device;
-    static int Waited(Owned owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
+    static TimeSpan Left(Hero hero) => hero.Keep<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
+    static int Waited(HeroData owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
 
     public override void AtLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
     {
         OpenTime = (uint)Math.Max(0, Left(hero).TotalSeconds),
-        FreeGoodsList = [.. Rules<FreeGoodsConfig>.All.Select(good =>
-            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Keep<Owned>(), good.ID) })],
+        FreeGoodsList = [.. ServerTables<FreeGoodsConfig>.All.Select(good =>
+            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Keep<HeroData>(), good.ID) })],
     });
 
     /// <summary>The first seconds of waiting would read as something else.</summary>
-    static uint StateOf(Owned owned, int good) =>
+    static uint StateOf(HeroData owned, int good) =>
         owned.Back.Contains(good) ? GotBack : owned.Bought.ContainsKey(good) ? (uint)Math.Max(GotBack + 1, Waited(owned, good)) : NotBought;
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != Claim || Rules<FreeGoodsConfig>.Get((int)Math.Min(ask.DataEx, int.MaxValue)) is not { } good) return;
-        var (owned, purse) = (hero.Keep<Owned>(), World.Get<Purse>());
+        if (ask.RewardType != Claim || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(ask.DataEx, int.MaxValue)) is not { } good) return;
+        var (owned, purse) = (hero.Keep<HeroData>(), World.Get<Wallet>());
         if (!owned.Bought.ContainsKey(good.ID))
         {
             if (Left(hero) <= TimeSpan.Zero || !purse.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
             owned.Bought[good.ID] = Clocks.Device;
-            World.Get<Post>().Hand(hero, Gift.Of(good.ThingsFor(hero.Job)));
+            World.Get<Mail>().Hand(hero, Gift.Of(good.ThingsFor(hero.Job)));
         }
         else if (good.WaitAfter(Waited(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
         else purse.Add(hero, Money.Diamonds, (uint)good.NeedMoney);

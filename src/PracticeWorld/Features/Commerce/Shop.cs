@@ -12,7 +12,7 @@ sealed partial class Shop : Feature
 
     /// <summary>How many of a good a hero has bought since it last came back.</summary>
     sealed class Purchase { public int Count; public DateTime On; }
-    sealed class Basket { public Dictionary<int, Purchase> Goods = []; }
+    sealed class Purchases { public Dictionary<int, Purchase> Goods = []; }
 
     DateTime morning = Day(Clocks.Device);
     double rested;
@@ -29,7 +29,7 @@ sealed partial class Shop : Feature
     };
 
     int Bought(Hero hero, StoreConfig good) =>
-        hero.Keep<Basket>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device)
+        hero.Keep<Purchases>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device)
             ? before.Count : 0;
 
     public override void AtLogin(Hero hero)
@@ -41,7 +41,7 @@ sealed partial class Shop : Feature
     }
 
     /// <summary>Whatever has come back counts 0 again.</summary>
-    void TellAll(Hero hero) => Tell(hero, hero.Keep<Basket>().Goods.Keys.Select(static id => Rules<StoreConfig>.Get(id)).OfType<StoreConfig>());
+    void TellAll(Hero hero) => Tell(hero, hero.Keep<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
 
     void Tell(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
@@ -69,29 +69,29 @@ sealed partial class Shop : Feature
 
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
     {
-        if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MostAtOnce) return;
-        if (hero.Level < good.LV) { News.Tell(hero, "Store_Level", $"{good.LV}"); return; }
-        if (good.VIPLV is [var rank, ..] && Honour.Rank(hero) < rank) { News.Tell(hero, "VIPNotEnough", $"{rank}"); return; }
-        if (!World.Any(feature => feature.Sells(hero, good))) { News.Tell(hero, "Store_NotNow"); return; }
+        if (ServerTables<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MostAtOnce) return;
+        if (hero.Level < good.LV) { Notices.Tell(hero, "Store_Level", $"{good.LV}"); return; }
+        if (good.VIPLV is [var rank, ..] && Vip.Rank(hero) < rank) { Notices.Tell(hero, "VIPNotEnough", $"{rank}"); return; }
+        if (!World.Any(feature => feature.Sells(hero, good))) { Notices.Tell(hero, "Store_NotNow"); return; }
         if (Left(hero, good) < wish.BuyCount)
         {
             // He has seen old counts.
             Tell(hero, [good]);
-            if (World.Get<Rush>().Left(good) < wish.BuyCount) News.Tell(hero, "TwoRivers_Late");
+            if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Tell(hero, "TwoRivers_Late");
             return;
         }
         long price = good.PriceOf(wish.BuyCount);
-        if (price is < 0 or > uint.MaxValue || !World.Get<Purse>().Pay(hero, (Money)good.MoneyType, (uint)price))
+        if (price is < 0 or > uint.MaxValue || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, (uint)price))
         {
-            News.Tell(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
+            Notices.Tell(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
             return;
         }
-        hero.Keep<Basket>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
-        World.Get<Rush>().Sell(good, wish.BuyCount);
-        World.Get<Post>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
+        hero.Keep<Purchases>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
+        World.Get<FlashRushToBuy>().Sell(good, wish.BuyCount);
+        World.Get<Mail>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
-        World.Did(hero, Deed.BoughtSomething, what: good.ID);
+        World.Did(hero, HeroActivity.BoughtSomething, what: good.ID);
     }
 
     /// <summary>The shops that are always there. Others belong to features, which open them.</summary>
@@ -101,7 +101,7 @@ sealed partial class Shop : Feature
             or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBToolStore
             or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Draughts => true,
         // Words are sold by their tower.
-        StoreFunc.RuneStore or StoreFunc.XBRuneStore => Rules<RuneConfig>.Get(good.ItemID) is null,
+        StoreFunc.RuneStore or StoreFunc.XBRuneStore => ServerTables<RuneConfig>.Get(good.ItemID) is null,
         StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
         StoreFunc.MysteryStore => IsOffered(hero, good),
         StoreFunc.Bargains => IsBargain(hero, good),
@@ -113,16 +113,16 @@ sealed partial class Shop : Feature
     /// <summary>What one has once is sold out wherever else it lies.</summary>
     int Left(Hero hero, StoreConfig good)
     {
-        int most = good.MostFor(Honour.Rank(hero));
-        bool isElsewhere = good.TheOnlyShop == 1 && Rules<StoreConfig>.All.Any(other =>
+        int most = good.MostFor(Vip.Rank(hero));
+        bool isElsewhere = good.TheOnlyShop == 1 && ServerTables<StoreConfig>.All.Any(other =>
             other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
-            && other.MostFor(Honour.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
-        return isElsewhere ? 0 : Math.Min(World.Get<Rush>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
+            && other.MostFor(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
+        return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
     }
 
     /// <summary>What a thing costs in diamonds when some work needs it at once; 0 for what is not sold so.</summary>
     internal static int PriceInPassing(int item) =>
-        Rules<StoreConfig>.All.Where(good => good.ItemID == item && good.IsForDiamonds).MinBy(static good => good.ShopType)?.MoneyNumber ?? 0;
+        ServerTables<StoreConfig>.All.Where(good => good.ItemID == item && good.IsForDiamonds).MinBy(static good => good.ShopType)?.MoneyNumber ?? 0;
 
     /// <summary>Takes things that some work needs; diamonds stand in for what lacks, if it can be bought. All or nothing.</summary>
     internal bool Procure(Hero hero, params (int Item, int Count, int Price)[] needs)
@@ -134,7 +134,7 @@ sealed partial class Shop : Feature
             if (lacking > 0 && each == 0) return false;
             price += (uint)(lacking * each);
         }
-        if (price > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return false;
+        if (price > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return false;
         foreach (var (item, count, _) in needs) World.Get<Packs>().Take(hero, item, Math.Min(count, Packs.Count(hero, item)));
         return true;
     }

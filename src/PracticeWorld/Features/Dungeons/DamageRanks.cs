@@ -27,32 +27,32 @@ sealed class DamageRanks : Feature
         internal double Told;
     }
 
-    readonly Dictionary<Beasts.Beast, Fight> fights = [];
+    readonly Dictionary<Monsters.Monster, Fight> fights = [];
 
     /// <summary>Those for whom several come at once.</summary>
-    internal static bool IsShared(int kind) => Rules<WorldBossConfig>.Get(kind) is not null || Rules<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
-        || Rules<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || Rules<DemonJarConfig>.Get(kind) is not null
-        || Rules<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || IsBehindDoor(kind);
+    internal static bool IsShared(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null || ServerTables<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
+        || ServerTables<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || ServerTables<DemonJarConfig>.Get(kind) is not null
+        || ServerTables<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || IsBehindDoor(kind);
     /// <summary>The doors tell it in a window of their own.</summary>
-    static bool IsBehindDoor(int kind) => Rules<SablecrestBossConfig>.Get(kind) is not null;
+    static bool IsBehindDoor(int kind) => ServerTables<SablecrestBossConfig>.Get(kind) is not null;
 
     /// <param name="helper">Somebody whom nobody plays and who strikes for the hero; 0 for himself.</param>
-    internal void Note(Hero hero, Beasts.Beast beast, uint damage, uint helper)
+    internal void Note(Hero hero, Monsters.Monster beast, uint damage, uint helper)
     {
-        if (!IsShared(beast.Kind.NPCID) || GreatBeasts.IsGuest(beast.Kind.NPCID, beast.Home) || damage == 0) return;
+        if (!IsShared(beast.Kind.NPCID) || WorldBosses.IsGuest(beast.Kind.NPCID, beast.Home) || damage == 0) return;
         var fight = fights.TryGetValue(beast, out var known) ? known : fights[beast] = new();
-        uint by = World.Get<Helping>().WhomHelps(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
+        uint by = World.Get<BossAssist>().WhomHelps(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
         fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
         if (helper == 0) fight.Struck.Add(hero.ID);
         if (by != hero.ID) Add(fight, hero.ID, hero.Name, damage);
-        else if (World.Get<Rescuers>().NameOf(helper) is { } name) Add(fight, helper, name, damage);
+        else if (World.Get<BossAssistNpcs>().NameOf(helper) is { } name) Add(fight, helper, name, damage);
         fight.IsNew = true;
     }
 
     static void Add(Fight fight, uint helper, string name, uint damage) => fight.Help[helper] = (name, fight.Help.GetValueOrDefault(helper).Hurt + damage);
 
     /// <summary>It has fallen, or went home and is whole again.</summary>
-    internal void Forget(Beasts.Beast beast)
+    internal void Forget(Monsters.Monster beast)
     {
         if (!fights.Remove(beast, out var fight) || !beast.Alive) return;
         var nothing = new Fight();
@@ -60,7 +60,7 @@ sealed class DamageRanks : Feature
         Tell(beast, nothing);
     }
 
-    Hero? Here(uint id, Beasts.Beast beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsAt(one, beast.At));
+    Hero? Here(uint id, Monsters.Monster beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsAt(one, beast.At));
 
     /// <summary>Near enough to take what it leaves.</summary>
     internal static bool IsAt(Hero hero, Place at) =>
@@ -70,11 +70,11 @@ sealed class DamageRanks : Feature
     public override void Strands(Hero hero) => Leaves(hero);
 
     /// <summary>When the one is gone whom it fought, it turns on the next: whoever hurts it most.</summary>
-    internal Hero? NextFoe(Beasts.Beast beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
+    internal Hero? NextFoe(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
 
     /// <summary>It has fallen: to whom it belongs, and who else has struck it. Of a common beast that is whoever felled it, and whom it fought.</summary>
-    internal (Hero Owner, Hero[] Others) Settle(Beasts.Beast beast, Hero last)
+    internal (Hero Owner, Hero[] Others) Settle(Monsters.Monster beast, Hero last)
     {
         if (!fights.TryGetValue(beast, out var fight))
             return (last, beast.Foe is { Hall: 0 } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
@@ -82,22 +82,22 @@ sealed class DamageRanks : Feature
         // Who has had enough of today leaves it to the next.
         Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
             .Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
-        var owner = order.FirstOrDefault(one => World.Get<GreatBeasts>().MayHave(one, beast.Kind.NPCID)) ?? order.FirstOrDefault() ?? last;
+        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().MayHave(one, beast.Kind.NPCID)) ?? order.FirstOrDefault() ?? last;
         return (owner, [.. fight.Struck.Append(last.ID).Distinct()
             .Select(one => Sharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
 
     /// <summary>Whoever was cut off has his part all the same. Whoever went away has not.</summary>
-    Hero? Sharer(uint id, Fight fight, Beasts.Beast beast) =>
+    Hero? Sharer(uint id, Fight fight, Monsters.Monster beast) =>
         Here(id, beast) ?? (fight.CutOff.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
 
     /// <summary>Who has done how much so far, whoever has done most first.</summary>
-    internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
+    internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, NameOf(one.Key), one.Value));
     /// <summary>None where nobody has counted.</summary>
-    internal long? HurtOf(Hero hero, Beasts.Beast beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
+    internal long? HurtOf(Hero hero, Monsters.Monster beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
     /// <summary>Those who have done it for others.</summary>
-    internal IEnumerable<uint> Helpers(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
+    internal IEnumerable<uint> Helpers(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Help.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
 
     string NameOf(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
@@ -113,7 +113,7 @@ sealed class DamageRanks : Feature
         }
     }
 
-    void Tell(Beasts.Beast beast, Fight fight)
+    void Tell(Monsters.Monster beast, Fight fight)
     {
         if (IsBehindDoor(beast.Kind.NPCID)) return;
         var record = new HB415_tagMCBossHurtValueRankInfo

@@ -9,17 +9,17 @@ sealed partial class Dungeons
     const int Listed = 5, Gratitude = 2000;
 
     Place PlaceOf(Run run, int x, int y) => new(run.Hero.MapID, x, y) { Hall = run.Hall };
-    Place PlaceOf(Run run, Guarded one) => PlaceOf(run, one.X, one.Y);
+    Place PlaceOf(Run run, GuardedNpc one) => PlaceOf(run, one.X, one.Y);
 
     /// <summary>Each chooses one of those who still stand.</summary>
-    void Storm(Run run, Wave wave)
+    void Storm(Run run, MonsterWave wave)
     {
-        Guarded[] aims = [.. run.Plan.Guarded.Where((_, i) => run.Guarded[i] > 0)];
+        GuardedNpc[] aims = [.. run.Plan.Guarded.Where((_, i) => run.Guarded[i] > 0)];
         int next = 0;
         foreach (var part in wave.Others.Prepend(wave))
             foreach (var (kind, count) in part.Who)
                 for (int i = 0; i < count; i++)
-                    World.Get<Beasts>().Put(kind, PlaceOf(run, part.X, part.Y).Around(6), PlaceOf(run, aims[next++ % aims.Length]));
+                    World.Get<Monsters>().Put(kind, PlaceOf(run, part.X, part.Y).Around(6), PlaceOf(run, aims[next++ % aims.Length]));
     }
 
     /// <summary>Once a second. False when nobody stands any more.</summary>
@@ -28,7 +28,7 @@ sealed partial class Dungeons
         if (run.Guarded.Length == 0 || run.Wave == 0 || now < run.Counts) return true;
         run.Counts = now + 1;
         for (int i = 0; i < run.Guarded.Length; i++)
-            run.Guarded[i] = Math.Max(0, run.Guarded[i] - Wound * World.Get<Beasts>().Idle(PlaceOf(run, run.Plan.Guarded[i]), AtHand));
+            run.Guarded[i] = Math.Max(0, run.Guarded[i] - Wound * World.Get<Monsters>().Idle(PlaceOf(run, run.Plan.Guarded[i]), AtHand));
         Tell(run);
         return run.Guarded.Any(static health => health > 0);
     }
@@ -52,7 +52,7 @@ sealed partial class Dungeons
         told["npc"] = run.Plan.Guarded.Select((one, i) => Fact(one.Npc, "HPPer", (int)MathF.Ceiling(run.Guarded[i]))).ToArray();
         told["hurtInfo"] = Ranking(run).Take(Listed).Select((one, i) => new Dictionary<string, object>
         {
-            ["playerName"] = one.Key == 0 ? run.Hero.Name : World.Get<Companions>().NameOf(run.Hero, one.Key), ["rank"] = i + 1,
+            ["playerName"] = one.Key == 0 ? run.Hero.Name : World.Get<DungeonAssist>().NameOf(run.Hero, one.Key), ["rank"] = i + 1,
             ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
         }).ToArray();
     }
@@ -62,6 +62,6 @@ sealed partial class Dungeons
     {
         int thanks = (int)(run.Guarded.Sum() * run.Hero.Level / 2);
         (told["rank"], told["scoreExp"]) = (Ranking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, thanks);
-        World.Get<Learning>().Learn(run.Hero, (uint)thanks);
+        World.Get<Experience>().Learn(run.Hero, (uint)thanks);
     }
 }

@@ -8,20 +8,20 @@ sealed partial class Dungeons
 {
     const int GradesInANumber = 9, SweepItemPrice = 10;
 
-    sealed class Visits
+    sealed class DailyVisits
     {
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
         /// <summary>Where a broken line has cost him nothing today. Once each: nobody leaves that way in order to begin anew.</summary>
         public HashSet<int> Spared = [];
-        public Dictionary<int, Regain> Regained = [];
+        public Dictionary<int, VisitRegain> Regained = [];
         /// <summary>The best grade by map and line; it stays.</summary>
         public Dictionary<int, int> Grades = [];
     }
 
-    static Visits Of(Hero hero)
+    static DailyVisits Of(Hero hero)
     {
-        var visits = hero.Keep<Visits>();
+        var visits = hero.Keep<DailyVisits>();
         if (visits.Day == Clocks.Device.Date) return visits;
         visits.Day = Clocks.Device.Date;
         visits.Entered.Clear();
@@ -33,15 +33,15 @@ sealed partial class Dungeons
 
     internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
-    static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
+    static int Left(Hero hero, int map) => Of(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
         ? row.DayTimes + Extra(hero, row) + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
             - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
-    static int More(Hero hero, Visits visits, int map) =>
-        map == MapIds.ElderGods ? Honour.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
+    static int More(Hero hero, DailyVisits visits, int map) =>
+        map == MapIds.ElderGods ? Vip.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
-    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.ExtraFor(Honour.Privilege(hero, row.ExtraTimesID)) : 0;
+    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.ExtraFor(Vip.Privilege(hero, row.ExtraTimesID)) : 0;
 
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
@@ -57,14 +57,14 @@ sealed partial class Dungeons
     {
         Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
         TellVisits(hero);
-        World.Get<Days>().Earned(hero);
+        World.Get<DailyQuests>().Earned(hero);
     }
 
     /// <summary>His line broke: the visit and its tickets are still his.</summary>
     internal void GiveBack(Hero hero, DungeonConfig row)
     {
         GiveBack(hero, row.DataMapID, 1);
-        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Post>().Hand(hero, row.TicketID, tickets);
+        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Mail>().Hand(hero, row.TicketID, tickets);
     }
 
     internal void GiveBack(Hero hero, int map, int visits)
@@ -80,14 +80,14 @@ sealed partial class Dungeons
     static bool CanPay(Hero hero, DungeonConfig row)
     {
         int lacks = Math.Max(0, TicketsFor(hero, row) - Packs.Count(hero, row.TicketID));
-        return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Purse.Of(hero, Money.Diamonds) >= row.TicketPrice * lacks);
+        return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Wallet.Of(hero, Money.Diamonds) >= row.TicketPrice * lacks);
     }
 
     /// <summary>What he lacks of it costs diamonds; his client has asked him. False when he cannot pay: then nothing is gone.</summary>
     bool TakeOrPay(Hero hero, int item, int count, int price)
     {
         int has = Math.Min(count, Packs.Count(hero, item));
-        if (has < count && (price <= 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(price * (count - has))))) return false;
+        if (has < count && (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(price * (count - has))))) return false;
         if (has > 0) World.Get<Packs>().Take(hero, item, has);
         return true;
     }
@@ -95,7 +95,7 @@ sealed partial class Dungeons
     internal static void TellVisits(Hero hero)
     {
         var visits = Of(hero);
-        var rows = Rules<DungeonOpenTimeConfig>.All;
+        var rows = ServerTables<DungeonOpenTimeConfig>.All;
         int[] maps = [.. rows.Select(static row => row.DataMapID)];
         hero.Send(new HA320_tagMCPlayerFBInfoData
         {
@@ -113,7 +113,7 @@ sealed partial class Dungeons
     }
 
     /// <summary>One digit for each of the first lines, the first one last.</summary>
-    static uint Packed(Visits visits, int map) =>
+    static uint Packed(DailyVisits visits, int map) =>
         Enumerable.Range(0, GradesInANumber).Reverse()
             .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
@@ -158,10 +158,10 @@ sealed partial class Dungeons
     {
         int map = (int)wish.FBID;
         var visits = Of(hero);
-        if (Rules<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
+        if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= Honour.Privilege(hero, privilege) || PriceOfEntry(map, bought) is not { } price
-            || !World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
+        if (bought >= Vip.Privilege(hero, privilege) || PriceOfEntry(map, bought) is not { } price
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         visits.Bought[map] = bought + 1;
         TellVisits(hero);
     }
@@ -169,7 +169,7 @@ sealed partial class Dungeons
     /// <summary>Null where none is for sale.</summary>
     static uint? PriceOfEntry(int map, int bought)
     {
-        if (JObject.Parse(Rules<FuncConfigConfig>.Get("BuyFBCntCost")?.Numerical1 ?? "{}")[$"{map}"] is not { } formula) return null;
+        if (JObject.Parse(ServerTables<FuncConfigConfig>.Get("BuyFBCntCost")?.Numerical1 ?? "{}")[$"{map}"] is not { } formula) return null;
         var price = new Equation();
         price.AddKeyValue("hasBuyCnt", bought);
         return price.Eval<uint>($"{formula}");
@@ -179,8 +179,8 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
     {
         int map = (int)wish.MapID;
-        if (map == MapIds.PersonalBoss) { World.Get<OwnRooms>().SweepDen(hero, wish.LineID); return; }
-        if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<Words>().ReadAgain(hero); return; }
+        if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepDen(hero, wish.LineID); return; }
+        if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<RuneTower>().ReadAgain(hero); return; }
         if (DungeonPlan.Of(map, wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))

@@ -28,7 +28,7 @@ sealed partial class Dungeons : Feature
         internal double Begins, Ends;
         internal int Wave, Felled, Exp, Grade;
         internal bool Over, Won;
-        internal readonly Courage Courage = new(plan.Map);
+        internal readonly DungeonInspire Courage = new(plan.Map);
         /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
         internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
         internal readonly Dictionary<uint, long> Hurt = [];
@@ -36,8 +36,8 @@ sealed partial class Dungeons : Feature
         /// <summary>Where heroes contend: what he has, what the other has, and whether he leads.</summary>
         internal int Score, Rival;
         internal bool IsKing;
-        internal Kiln? Kiln;
-        internal Twist? Twist;
+        internal SoulsDungeonState? Kiln;
+        internal DungeonMechanic? Twist;
         /// <summary>In a house: what his way up has brought, floor by floor.</summary>
         internal Dictionary<string, int>[] Found = [];
 
@@ -45,7 +45,7 @@ sealed partial class Dungeons : Feature
     }
 
     /// <summary>Where he came from. It is kept: the line may break inside.</summary>
-    sealed class WayBack
+    sealed class ReturnPosition
     {
         public ushort Map, X, Y;
         /// <summary>Of the dungeon that he is in.</summary>
@@ -59,20 +59,20 @@ sealed partial class Dungeons : Feature
     protected override int Order => -200;
 
     internal static DungeonConfig? Row(int map, int line) =>
-        Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
+        ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
     public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || DungeonPlan.Of((int)wish.MapID, wish.LineID) is not { } plan
+        if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Of((int)wish.MapID, wish.LineID) is not { } plan
             || Row(plan.Map, plan.Line) is not { } row) return;
         // The way home would lead him back into a hall that is nobody's any more.
-        if (hero.Hall > SafeHall) { News.Tell(hero, "DungeonNoGO"); return; }
+        if (hero.Hall > SafeHall) { Notices.Tell(hero, "DungeonNoGO"); return; }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
-        if (WhyClosed(hero, plan, row) is { } reason) { News.Tell(hero, reason); return; }
-        if (plan.TakesVisit && !Pay(hero, row)) { News.Tell(hero, EnoughToday); return; }
+        if (WhyClosed(hero, plan, row) is { } reason) { Notices.Tell(hero, reason); return; }
+        if (plan.TakesVisit && !Pay(hero, row)) { Notices.Tell(hero, EnoughToday); return; }
         Remember(hero);
         Begin(hero, plan, row);
     }
@@ -82,7 +82,7 @@ sealed partial class Dungeons : Feature
 
     void Begin(Hero hero, DungeonPlan plan, DungeonConfig row)
     {
-        hero.Keep<WayBack>().Line = plan.Line;
+        hero.Keep<ReturnPosition>().Line = plan.Line;
         var run = runs[hero.ID] = new(plan.For(World, hero), ++lastHall, hero);
         var map = (ushort)row.MapID;
         run.Twist = plan.Twist(World, hero, run.Hall);
@@ -143,7 +143,7 @@ sealed partial class Dungeons : Feature
     void GoHome(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run.Kiln is { } kiln) World.Get<Post>().Hand(hero, TakeGathered(kiln));
+        if (run.Kiln is { } kiln) World.Get<Mail>().Hand(hero, TakeGathered(kiln));
         Part(run, hero);
         GoBack(hero);
     }
@@ -153,12 +153,12 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
         run.Felled++;
         Gather(run, npc);
-        run.Score += FieldPlan.Worth(npc);
-        run.Exp += Rules<NPCConfig>.Get(npc)?.SP ?? 0;
+        run.Score += OldBattlefieldPlan.Worth(npc);
+        run.Exp += ServerTables<NPCConfig>.Get(npc)?.SP ?? 0;
         Tell(run);
     }
 
-    public override void Did(Hero hero, Deed deed, int times, int what)
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
     {
         if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Twist?.Did(deed, what);
     }
@@ -174,7 +174,7 @@ sealed partial class Dungeons : Feature
 
     void Go(Run run, double now)
     {
-        var beasts = World.Get<Beasts>();
+        var beasts = World.Get<Monsters>();
         if (run.Over) { if (now >= run.Ends) foreach (var hero in run.Company.ToArray()) GoHome(hero); }
         else if (now < run.Begins) return;
         else if (now >= run.Ends || !Stand(run, now)) End(run, won: false, now);
@@ -213,10 +213,10 @@ sealed partial class Dungeons : Feature
         }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
         if (run.Plan is { Room: null, Door: null }) ShowSleeper(run, at);
-        double heads = run.Company.Count + World.Get<Companions>().With(run.Hero);
+        double heads = run.Company.Count + World.Get<DungeonAssist>().With(run.Hero);
         foreach (var (kind, count) in wave.Who)
-            for (int i = 0; i < count && Rules<NPCConfig>.Get(kind) is { } row; i++)
-                World.Get<Beasts>().Keep(run.Plan.RowOf(row, run.Hero, heads), run.Twist is null ? at.Around(7) : at, run.Twist);
+            for (int i = 0; i < count && ServerTables<NPCConfig>.Get(kind) is { } row; i++)
+                World.Get<Monsters>().Keep(run.Plan.RowOf(row, run.Hero, heads), run.Twist is null ? at.Around(7) : at, run.Twist);
         run.Twist?.Begins(now);
         foreach (var hero in run.Company) World.Get<Gatherings>().Follow(hero);
         Tell(run);
@@ -250,10 +250,10 @@ sealed partial class Dungeons : Feature
     {
         double leaves = run.Plan.Contested ? LeaveField : LeaveAfter;
         (run.Over, run.Won, run.Ends) = (true, won, now + leaves + Grace);
-        World.Get<Beasts>().Clear(run.Hall);
+        World.Get<Monsters>().Clear(run.Hall);
         foreach (var hero in run.Company) EndFor(hero, run, now - run.Begins, leaves);
         if (won && run.Plan.Spills) Spill(run, now);
-        if (won) World.Get<Companions>().Won(run.Hero);
+        if (won) World.Get<DungeonAssist>().Won(run.Hero);
     }
 
     void EndFor(Hero hero, Run run, double took, double leaves)
@@ -276,7 +276,7 @@ sealed partial class Dungeons : Feature
         if (!run.Won) { SendEnd(hero, plan, told); return; }
         CountWon(hero, plan, grade);
         // The others have come because the captain asked them.
-        if (hero != run.Hero) World.Did(hero, Deed.Helped);
+        if (hero != run.Hero) World.Did(hero, HeroActivity.Helped);
         told["upPer"] = Quicker(hero, plan, took);
         if (!plan.Spills) Reward(hero, plan, grade, told);
         if (plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", plan.Name);
@@ -284,10 +284,10 @@ sealed partial class Dungeons : Feature
 
     void CountWon(Hero hero, DungeonPlan plan, int grade)
     {
-        World.Did(hero, Deed.WonDungeon, what: plan.Map);
-        World.Get<Tailors>().Won(hero, plan.Map);
+        World.Did(hero, HeroActivity.WonDungeon, what: plan.Map);
+        World.Get<FashionPatternGifts>().Won(hero, plan.Map);
         if (plan.Counts is { } deed) World.Did(hero, deed, what: plan.Map);
-        if (grade == BestGrade) World.Did(hero, Deed.WonBest);
+        if (grade == BestGrade) World.Did(hero, HeroActivity.WonBest);
     }
 
     /// <summary>What a great beast leaves, and experience by the grade.</summary>
@@ -303,8 +303,8 @@ sealed partial class Dungeons : Feature
         told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.Teaches(hero, 0);
         GivePurse(hero, told);
         SendEnd(hero, plan, told);
-        World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
-        World.Get<Learning>().Learn(hero, (uint)exp);
+        World.Get<Mail>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
+        World.Get<Experience>().Learn(hero, (uint)exp);
     }
 
     /// <summary>Chances in a hundred that what one finds "sometimes" lies there.</summary>
@@ -312,7 +312,7 @@ sealed partial class Dungeons : Feature
 
     /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
     internal static IEnumerable<Gift> Promises(Hero hero, DungeonPlan plan) => (Row(plan.Map, plan.Line) is { Rewards.Length: > 0 }
-        ? Promised(plan.Map, plan.Line) : Spoils.Roll(hero, 2, 0, hero.Hall == SafeHall ? hero.MapID : hero.Keep<WayBack>().Map))
+        ? Promised(plan.Map, plan.Line) : Loot.Roll(hero, 2, 0, hero.Hall == SafeHall ? hero.MapID : hero.Keep<ReturnPosition>().Map))
             .Select(static one => new Gift(one.Item, one.Count));
 
     /// <summary>As clients read them.</summary>

@@ -7,13 +7,13 @@ sealed class SkyTower : Feature
     const int GiftsFromLevel = 100, Gifted = 31;
     const GotServerRewardType TowerGift = (GotServerRewardType)Gifted;
 
-    sealed class Climbed { public int Highest; }
-    sealed class FirstOnes { public Dictionary<int, FirstOne> ByFloor = []; }
-    sealed class FirstOne { public string Name = ""; public uint Player; public int Level, Job, Realm; }
+    sealed class HighestFloor { public int Highest; }
+    sealed class FirstClears { public Dictionary<int, FirstClear> ByFloor = []; }
+    sealed class FirstClear { public string Name = ""; public uint Player; public int Level, Job, Realm; }
 
-    internal static int Highest(Hero hero) => hero.Keep<Climbed>().Highest;
+    internal static int Highest(Hero hero) => hero.Keep<HighestFloor>().Highest;
     internal static SkyTowerConfig? NextFloor(Hero hero) =>
-        Rules<SkyTowerConfig>.Get(Highest(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
+        ServerTables<SkyTowerConfig>.Get(Highest(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
 
     public override void AtLogin(Hero hero)
     {
@@ -22,14 +22,14 @@ sealed class SkyTower : Feature
     }
 
     static void Tell(Hero hero) =>
-        hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)Highest(hero), ServerRewardRecord = Claims.Bits(hero, TowerGift) });
+        hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)Highest(hero), ServerRewardRecord = RewardClaims.Bits(hero, TowerGift) });
 
     void TellFirstOnes(IEnumerable<Hero> heroes)
     {
         var told = new HA003_tagUniversalGameRecInfo
         {
             Type = RecordsOfTower,
-            UniversalGameRec = [.. World.Keep<FirstOnes>().ByFloor.OrderBy(static one => one.Key)
+            UniversalGameRec = [.. World.Keep<FirstClears>().ByFloor.OrderBy(static one => one.Key)
                 .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
                 StrValue1 = one.Value.Name, StrValue2 = "", StrValue3 = "", Value1 = (uint)one.Key, Value2 = one.Value.Player,
@@ -43,25 +43,25 @@ sealed class SkyTower : Feature
     /// <summary>His client must know how high he is before it shows the end of the fight.</summary>
     internal void Win(Hero hero, int floor)
     {
-        hero.Keep<Climbed>().Highest = floor;
+        hero.Keep<HighestFloor>().Highest = floor;
         NoteFirst(hero, floor);
         Tell(hero);
-        World.Did(hero, Deed.ClimbedTower, floor);
+        World.Did(hero, HeroActivity.ClimbedTower, floor);
     }
 
     void NoteFirst(Hero hero, int floor)
     {
-        if (Rules<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Keep<FirstOnes>().ByFloor.TryAdd(floor, new()
+        if (ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Keep<FirstClears>().ByFloor.TryAdd(floor, new()
             { Name = hero.Name, Player = hero.ID, Level = hero.Level, Job = hero.Job, Realm = Realms.Of(hero) })) return;
         TellFirstOnes(World.Present);
-        World.Get<News>().TellAll("SkyTower_FirstThere", hero.Name, $"{floor}");
+        World.Get<Notices>().TellAll("SkyTower_FirstThere", hero.Name, $"{floor}");
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != Gifted || hero.Level < GiftsFromLevel || Rules<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
-            || !World.Keep<FirstOnes>().ByFloor.ContainsKey(floor)) return;
-        if (World.Get<Claims>().Once(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
+        if (ask.RewardType != Gifted || hero.Level < GiftsFromLevel || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
+            || !World.Keep<FirstClears>().ByFloor.ContainsKey(floor)) return;
+        if (World.Get<RewardClaims>().Once(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
     }
 }

@@ -5,19 +5,19 @@ sealed class Gems : Feature
 {
     const int Function = FuncIds.Gems, Holes = 4, VipHole = 3, VipHoleOnTheWire = 10, Kind = 25, WithDiamonds = 0;
 
-    sealed class Owned { public Dictionary<int, int[]> Places = []; }
+    sealed class HeroData { public Dictionary<int, int[]> Places = []; }
 
-    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<Owned>().Places.Keys);
+    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<HeroData>().Places.Keys);
 
     static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BC_tagMCStoneInfo
     {
         InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
         {
-            EquipPlace = (byte)place, MaxStoneCount = Holes, StoneInfo = [.. hero.Keep<Owned>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[Holes],
+            EquipPlace = (byte)place, MaxStoneCount = Holes, StoneInfo = [.. hero.Keep<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[Holes],
         })],
     });
 
-    static string? Tunable(string key, int cell = 1) => Rules<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
+    static string? Tunable(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
     static int[] List(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
 
     /// <summary>The hole as the world counts it; below 0 for one that is not open.</summary>
@@ -25,9 +25,9 @@ sealed class Gems : Feature
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
         // The last one is for guests of honour.
-        if (hole is VipHoleOnTheWire or VipHole) return Honour.Rank(hero) >= List(Tunable("GemOpenVip"))[0] ? VipHole : -1;
+        if (hole is VipHoleOnTheWire or VipHole) return Vip.Rank(hero) >= List(Tunable("GemOpenVip"))[0] ? VipHole : -1;
         if (hole is < 0 or > VipHole) return -1;
-        return Stars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
+        return EquipStars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
     }
 
     /// <summary>Every hole that is open has a gem, and there are at least so many of them.</summary>
@@ -42,12 +42,12 @@ sealed class Gems : Feature
     }
 
     /// <summary>Nothing changes by looking.</summary>
-    internal static int[] In(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? [];
-    internal static IEnumerable<int> SetBy(Hero hero) => hero.Keep<Owned>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+    internal static int[] In(Hero hero, int place) => hero.Keep<HeroData>().Places.GetValueOrDefault(place) ?? [];
+    internal static IEnumerable<int> SetBy(Hero hero) => hero.Keep<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
     static int[] Of(Hero hero, int place)
     {
-        var all = hero.Keep<Owned>().Places;
+        var all = hero.Keep<HeroData>().Places;
         return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[Holes];
     }
 
@@ -58,30 +58,30 @@ sealed class Gems : Feature
         if (!List(Tunable($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.Of(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
         int before = Of(hero, wish.EquipIndex)[hole];
         Packs.TakeFrom(hero, PackType.Item, wish.StoneIndex, 1);
-        if (before != 0) World.Get<Post>().Hand(hero, before);
+        if (before != 0) World.Get<Mail>().Hand(hero, before);
         Put(hero, wish.EquipIndex, hole, gem.Item);
-        World.Did(hero, Deed.SetGem);
+        World.Did(hero, HeroActivity.SetGem);
     }
 
     void Put(Hero hero, int place, int hole, int gem)
     {
         Of(hero, place)[hole] = gem;
         Tell(hero, [place]);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     void Answer(Hero hero, CA305_tagCMEquipStonePick wish)
     {
         int hole = wish.HoleIndex == VipHoleOnTheWire ? VipHole : wish.HoleIndex;
-        if (!hero.Keep<Owned>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
-        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else News.Tell(hero, "BagFull");
+        if (!hero.Keep<HeroData>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
+        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else Notices.Tell(hero, "BagFull");
     }
 
     /// <summary>So many of a kind make the next, and of smaller ones more. What lacks is bought, if a shop has it.</summary>
     void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade wish)
     {
         int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
-        if (Rules<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
+        if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
         var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}");
         var needs = GemItemConfig.NeedsOf(row.EffectValueB1, Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2)), GemOf,
             level => more[$"{level}"] is { } one ? new((int)one[0]!, (int)one[1]!) : default, item => Packs.Count(hero, item));
@@ -89,16 +89,16 @@ sealed class Gems : Feature
         if (World.Get<Shop>().Procure(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.PriceInPassing(one.Key) : 0))]))
             Put(hero, wish.EquipIndex, hole, next);
 
-        int GemOf(int level) => Rules<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
+        int GemOf(int level) => ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
     }
 
     /// <summary>The first effect of a gem says what kind it is.</summary>
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, gems) in hero.Keep<Owned>().Places)
+        foreach (var (place, gems) in hero.Keep<HeroData>().Places)
             for (int hole = 0; hole < Holes; hole++)
             {
-                if (gems[hole] == 0 || HoleOf(hero, place, hole) < 0 || Rules<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
+                if (gems[hole] == 0 || HoleOf(hero, place, hole) < 0 || ServerTables<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
                 foreach (var (property, value) in ((int, int)[])[(gem.Effect2, gem.EffectValueA2), (gem.Effect3, gem.EffectValueA3), (gem.Effect4, gem.EffectValueA4)])
                     if (property > 0) sum.Add(property, value);
             }

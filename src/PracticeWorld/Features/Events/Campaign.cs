@@ -17,17 +17,17 @@ abstract class Campaign(Operation kind, int level = 1, int hour = 0) : Feature
     internal int Hour => hour;
 
     /// <summary>The days that are on, else the next ones.</summary>
-    internal Span Days => World.Get<Campaigns>().Of(kind);
+    internal CampaignDays Days => World.Get<Campaigns>().Of(kind);
     internal bool IsFor(Hero hero) => World.Get<Campaigns>().IsOn(kind, hero);
 
     /// <summary>Its record. One without a first and last day says that it is over.</summary>
-    internal abstract GameNetPackBasic Describe(Hero hero, Span span);
+    internal abstract GameNetPackBasic Describe(Hero hero, CampaignDays span);
 }
 
 /// <summary>Some days of a campaign; without any it is over.</summary>
 /// <param name="Hours">Of each day, as "20:00-21:00"; none for all day.</param>
 /// <param name="More">What its line of the calendar says besides: "party boots" is the word "boots" for "party".</param>
-sealed record Span(Operation Kind, DateTime? First, DateTime? Last, int Level, int Hour, string[] Hours, IReadOnlyDictionary<string, string> More)
+sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int Level, int Hour, string[] Hours, IReadOnlyDictionary<string, string> More)
 {
     /// <summary>The day that it is for this campaign.</summary>
     internal DateTime Today => Clocks.Device.AddHours(-Hour).Date;

@@ -10,7 +10,7 @@ sealed class Campaigns : Feature
     protected override int Order => -10;
 
     /// <summary>A line of Story/calendar.txt.</summary>
-    sealed record Run(string From, string To, Operation Kind, string[] Hours, IReadOnlyDictionary<string, string> More)
+    sealed record CalendarLine(string From, string To, Operation Kind, string[] Hours, IReadOnlyDictionary<string, string> More)
     {
         /// <summary>A world that has stood for so many days goes through the lines from there on again and again.</summary>
         const int Settled = 36, Round = 56;
@@ -54,8 +54,8 @@ sealed class Campaigns : Feature
     }
 
     /// <summary>Lines whose kind is a word are for whoever reads the file: races and letters know their days themselves.</summary>
-    static readonly ILookup<Operation, Run> calendar = StoryBook.Rows("calendar").Where(static cells => int.TryParse(cells[2], out _))
-        .Select(static cells => new Run(cells[0], cells[1], (Operation)int.Parse(cells[2], CultureInfo.InvariantCulture),
+    static readonly ILookup<Operation, CalendarLine> calendar = QuestCatalog.Rows("calendar").Where(static cells => int.TryParse(cells[2], out _))
+        .Select(static cells => new CalendarLine(cells[0], cells[1], (Operation)int.Parse(cells[2], CultureInfo.InvariantCulture),
             cells[4] == "all day" ? [] : cells[4].Split('|', StringSplitOptions.RemoveEmptyEntries), Words(cells[5])))
         .ToLookup(static run => run.Kind);
 
@@ -64,7 +64,7 @@ sealed class Campaigns : Feature
             .ToDictionary(static one => one[0], static one => one[^1]);
 
     /// <summary>What somebody has set beside the calendar, until the world ends.</summary>
-    readonly Dictionary<Operation, Span> set = [];
+    readonly Dictionary<Operation, CampaignDays> set = [];
 
     /// <summary>What each was at the last look: nothing, or on; those whose days begin in the morning count them here.</summary>
     readonly Dictionary<Operation, DateTime?> on = [];
@@ -73,16 +73,16 @@ sealed class Campaigns : Feature
     Campaign? Find(Operation kind) => World.All<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
     /// <summary>The one that is on, else the next.</summary>
-    internal Span Of(Operation kind) => set.TryGetValue(kind, out var span) ? span
+    internal CampaignDays Of(Operation kind) => set.TryGetValue(kind, out var span) ? span
         : Runs(kind, static (run, opened, today) => run.Next(opened, today)).MinBy(static run => run.First) ?? None(kind);
 
     /// <summary>The last one that is over.</summary>
-    internal Span Before(Operation kind) =>
+    internal CampaignDays Before(Operation kind) =>
         Runs(kind, static (run, opened, today) => run.Before(opened, today)).MaxBy(static run => run.First) ?? None(kind);
 
-    static Span None(Operation kind) => new(kind, null, null, 0, 0, [], Words(""));
+    static CampaignDays None(Operation kind) => new(kind, null, null, 0, 0, [], Words(""));
 
-    IEnumerable<Span> Runs(Operation kind, Func<Run, DateTime, DateTime, (DateTime First, DateTime Last)?> find)
+    IEnumerable<CampaignDays> Runs(Operation kind, Func<CalendarLine, DateTime, DateTime, (DateTime First, DateTime Last)?> find)
     {
         var (level, hour) = Find(kind) is { } campaign ? (campaign.Level, campaign.Hour) : (0, 0);
         var (opened, today) = (World.Accounts.Opened.Date, Clocks.Device.AddHours(-hour).Date);
@@ -124,7 +124,7 @@ sealed class Campaigns : Feature
 
     /// <summary>Goods of the store that a campaign has at some of its hours, counted from 0.</summary>
     internal static IEnumerable<StoreConfig> GoodsOf(Operation kind, int hour) =>
-        Rules<StoreConfig>.All
+        ServerTables<StoreConfig>.All
             .Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));
 
     public override bool Sells(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Sales

@@ -10,11 +10,11 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     const int Winners = 3, Loudest = 34;
 
     /// <summary>How the world stood when it began.</summary>
-    sealed class Stand { public DateTime Begun, Last; public int World; public bool Settled; }
-    sealed class Stands { public Dictionary<Operation, Stand> All = []; }
+    sealed class CeremonyState { public DateTime Begun, Last; public int World; public bool Settled; }
+    sealed class CeremonyStates { public Dictionary<Operation, CeremonyState> All = []; }
 
     /// <summary>What a hero has done at it.</summary>
-    protected sealed class Visit
+    protected sealed class HeroProgress
     {
         public DateTime Begun;
         public bool GiftTaken;
@@ -23,24 +23,24 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         public HashSet<int> Taken = [];
     }
 
-    sealed class Visits { public Dictionary<Operation, Visit> All = []; }
+    sealed class HeroProgressByCeremony { public Dictionary<Operation, HeroProgress> All = []; }
 
     double looked;
 
     protected abstract CeremonyBook Book { get; }
-    protected abstract GameNetPackBasic TellGift(Visit visit, byte state);
+    protected abstract GameNetPackBasic TellGift(HeroProgress visit, byte state);
     protected abstract AllPeoplePartyInfo TellParty();
     /// <summary>The task that a deed counts for; 0 for none.</summary>
-    protected abstract int TaskOf(Deed deed);
+    protected abstract int TaskOf(HeroActivity deed);
     protected abstract CeremonyInfo TellDays();
 
-    Stand? Last => World.Keep<Stands>().All.GetValueOrDefault(Operation);
+    CeremonyState? Last => World.Keep<CeremonyStates>().All.GetValueOrDefault(Operation);
 
-    Stand Now
+    CeremonyState Now
     {
         get
         {
-            var all = World.Keep<Stands>().All;
+            var all = World.Keep<CeremonyStates>().All;
             if (all.TryGetValue(Operation, out var known) && known.Begun == Days.First) return known;
             Settle();
             return all[Operation] = new()
@@ -50,12 +50,12 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         }
     }
 
-    static Visit? Find(Hero hero, Operation kind, DateTime begun) =>
-        hero.Keep<Visits>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
+    static HeroProgress? Find(Hero hero, Operation kind, DateTime begun) =>
+        hero.Keep<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
 
-    Visit Of(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Keep<Visits>().All[Operation] = new() { Begun = Now.Begun });
+    HeroProgress Of(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Keep<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
 
-    internal override GameNetPackBasic Describe(Hero hero, Span span)
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span)
     {
         var record = TellDays();
         (record.StartDate, record.EndtDate, record.LimitLV, record.WorldLV) = (span.From, span.To, span.LimitLV, (ushort)(span.IsOn ? Now.World : 0));
@@ -65,7 +65,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     public override void AtLogin(Hero hero)
     {
         if (!IsFor(hero)) return;
-        Count(hero, Deed.CameBy, 1);
+        Count(hero, HeroActivity.CameBy, 1);
         Tell(hero);
     }
 
@@ -86,17 +86,17 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         hero.Send(party);
     }
 
-    int PointsOf(Visit visit) => Book.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
+    int PointsOf(HeroProgress visit) => Book.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
 
-    public override void Did(Hero hero, Deed deed, int times, int what)
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
     {
         if (!IsFor(hero)) return;
-        if (deed == Deed.LetOffFirework) Of(hero).LetOff += times;
-        if (deed == Deed.BoughtSomething && Book.FireworksFor(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
-        if (Count(hero, deed, times) || deed == Deed.LetOffFirework) Tell(hero);
+        if (deed == HeroActivity.LetOffFirework) Of(hero).LetOff += times;
+        if (deed == HeroActivity.BoughtSomething && Book.FireworksFor(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
+        if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) Tell(hero);
     }
 
-    bool Count(Hero hero, Deed deed, int times)
+    bool Count(Hero hero, HeroActivity deed, int times)
     {
         if (Book.allPeoples.Find(task => task.ID == TaskOf(deed)) is not { } task) return false;
         var done = Of(hero).Tasks;
@@ -115,30 +115,30 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         if (ask.RewardType == (byte)forGift && !visit.GiftTaken)
         {
             visit.GiftTaken = true;
-            World.Get<Post>().Hand(hero, Gift.Of(Book.GiftFor(Now.World)));
+            World.Get<Mail>().Hand(hero, Gift.Of(Book.GiftFor(Now.World)));
         }
         else if (ask.RewardType == (byte)forParty && Due(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
-            World.Get<Post>().Hand(hero, Gift.Of(CeremonyBook.Things(award.Award, hero.Job)));
+            World.Get<Mail>().Hand(hero, Gift.Of(CeremonyBook.Things(award.Award, hero.Job)));
         }
         else return;
         Tell(hero);
     }
 
-    IEnumerable<CeremonyAward> Due(Visit visit, int world) =>
+    IEnumerable<CeremonyAward> Due(HeroProgress visit, int world) =>
         Book.AwardsFor(world).Where(award => !visit.Taken.Contains(award.Index) && PointsOf(visit) >= award.NeedPoint);
 
-    internal override IEnumerable<Placed>? Ranking(Hero hero, RankType asked) =>
+    internal override IEnumerable<RankingEntry>? Ranking(Hero hero, RankType asked) =>
         asked == list && Last is { } stand ? Loud(stand, hero) : null;
 
     /// <summary>Neighbours are loud, too, and louder every day.</summary>
-    IEnumerable<Placed> Loud(Stand stand, Hero seenBy)
+    IEnumerable<RankingEntry> Loud(CeremonyState stand, Hero seenBy)
     {
         double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
-        return World.Accounts.Heroes.Select(one => new Placed(People.Of(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
-            .Concat(World.Get<People>().Everybody(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
-                .Select(one => new Placed(one, (long)((one.ID * 7919 + (uint)Operation) % Loudest * run))))
+        return World.Accounts.Heroes.Select(one => new RankingEntry(PlayerDirectory.Of(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
+            .Concat(World.Get<PlayerDirectory>().Everybody(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
+                .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % Loudest * run))))
             .Where(static one => one.Worth > 0);
     }
 
@@ -160,55 +160,55 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             int place = Rankings.Sorted(Loud(stand, hero)).Take(Winners).Index().Where(one => one.Item.Who.ID == hero.ID)
                 .Select(static one => one.Index + 1).FirstOrDefault();
             if (place > 0)
-                World.Get<Post>().Send(hero, "Ceremony_Place", Gift.Of(Book.PlaceFor(stand.World, place, hero.Job)), hero.Name, $"{place}");
+                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.Of(Book.PlaceFor(stand.World, place, hero.Job)), hero.Name, $"{place}");
             Gift[] left =
             [
                 .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),
                 .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyBook.Things(award.Award, hero.Job))),
             ];
-            World.Get<Post>().SendAfter(hero, left);
+            World.Get<Mail>().SendAfter(hero, left);
         }
     }
 }
 
 /// <summary>The fair by the river.</summary>
-sealed class Fair() : Ceremony(Operation.FairyCeremony, RankType.Def_BT_FCCostGold, GotServerRewardType.Def_RewardType_FCRecharge,
+sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.Def_BT_FCCostGold, GotServerRewardType.Def_RewardType_FCRecharge,
     GotServerRewardType.Def_RewardType_FCParty)
 {
-    static readonly Lazy<CeremonyBook> book = new(static () => new("Ceremony", static key => Rules<FuncConfigConfig>.Get(key),
-        Rules<AllPeoplePartyConfig>.All.Select(static row => row.Told), Rules<AllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
-        Rules<UniquenessArriveConfig>.All.Select(static row => row.Told)));
+    static readonly Lazy<CeremonyBook> book = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
+        ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.Told), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
+        ServerTables<UniquenessArriveConfig>.All.Select(static row => row.Told)));
 
     internal static CeremonyBook Sold => book.Value;
     protected override CeremonyBook Book => book.Value;
     protected override CeremonyInfo TellDays() => new HAC09_tagGCFairyCeremonyInfo();
     protected override AllPeoplePartyInfo TellParty() => new HAA15_tagMCAllPeoplePartyInfo();
-    protected override GameNetPackBasic TellGift(Visit visit, byte state) =>
+    protected override GameNetPackBasic TellGift(HeroProgress visit, byte state) =>
         new HAA14_tagMCXJSDRecharge { State = state, FireworksBuyCount = (ushort)visit.Bought, FirewordsScore = (uint)visit.LetOff };
 
-    protected override int TaskOf(Deed deed) => deed switch
+    protected override int TaskOf(HeroActivity deed) => deed switch
     {
-        Deed.WonDungeon => 1, Deed.LetOffFirework => 2, Deed.AnsweredLetter => 3, Deed.FelledGreat => 4, Deed.BoughtSomething => 5, Deed.Helped => 6,
-        Deed.Composed or Deed.Brewed => 7, _ => 0,
+        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.FelledGreat => 4, HeroActivity.BoughtSomething => 5, HeroActivity.Helped => 6,
+        HeroActivity.Composed or HeroActivity.Brewed => 7, _ => 0,
     };
 }
 
 /// <summary>The last night of the year, by the calendar that hangs on the wall.</summary>
-sealed class LastNight() : Ceremony(Operation.NewYearFairyCeremony, RankType.Def_BT_NewFCCostGold,
+sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
-    static readonly Lazy<CeremonyBook> book = new(static () => new("NewCeremony", static key => Rules<FuncConfigConfig>.Get(key),
-        Rules<NewAllPeoplePartyConfig>.All.Select(static row => row.Told), Rules<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
-        Rules<NewUniquenessArriveConfig>.All.Select(static row => row.Told)));
+    static readonly Lazy<CeremonyBook> book = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
+        ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.Told), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
+        ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.Told)));
 
     protected override CeremonyBook Book => book.Value;
     protected override CeremonyInfo TellDays() => new HAC0B_tagGCNewFairyCeremonyInfo();
     protected override AllPeoplePartyInfo TellParty() => new HAA23_tagMCNewAllPeoplePartyInfo();
-    protected override GameNetPackBasic TellGift(Visit visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
+    protected override GameNetPackBasic TellGift(HeroProgress visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
 
-    protected override int TaskOf(Deed deed) => deed switch
+    protected override int TaskOf(HeroActivity deed) => deed switch
     {
-        Deed.WonDungeon => 1, Deed.LetOffFirework => 2, Deed.AnsweredLetter => 3, Deed.Wished => 4, Deed.FelledGreat => 5, Deed.CameBy => 6, _ => 0,
+        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.Wished => 4, HeroActivity.FelledGreat => 5, HeroActivity.CameBy => 6, _ => 0,
     };
 }
 
@@ -217,17 +217,17 @@ sealed class Fireworks : Feature
 {
     const int GoesUp = 3111;
 
-    sealed class Owned { public int LetOff; }
+    sealed class HeroData { public int LetOff; }
 
-    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Effect1 != GoesUp) return false;
-        var things = Fair.Sold.FireworksFor(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
+        var things = FairylandCeremony.Sold.FireworksFor(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
         if (things.Count == 0) return false;
-        var owned = hero.Keep<Owned>();
-        for (int i = 0; i < count; i++) World.Get<Post>().Hand(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));
+        var owned = hero.Keep<HeroData>();
+        for (int i = 0; i < count; i++) World.Get<Mail>().Hand(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));
         World.Get<Statuses>().Put(hero.ID, GameObjType.gotPlayer, hero.MapID, stack.Row.AddSkill1, 4);
-        World.Did(hero, Deed.LetOffFirework, count, stack.Item);
+        World.Did(hero, HeroActivity.LetOffFirework, count, stack.Item);
         return true;
     }
 }

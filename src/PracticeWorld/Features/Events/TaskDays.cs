@@ -17,38 +17,38 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     /// <param name="Gifts">By the points that they ask for.</param>
     protected sealed record Plan(Task[] Tasks, (int Need, Gift[] Things)[] Gifts);
 
-    protected sealed class Done { public int Times; public bool Taken; }
-    protected sealed class Day
+    protected sealed class TaskProgress { public int Times; public bool Taken; }
+    protected sealed class DayProgress
     {
-        public Dictionary<int, Done> Tasks = [];
+        public Dictionary<int, TaskProgress> Tasks = [];
         /// <summary>Gifts of its points that he has, by their places.</summary>
         public HashSet<int> Taken = [];
     }
 
     /// <summary>His part in one run of the days.</summary>
-    protected sealed class Share
+    protected sealed class CampaignProgress
     {
         public DateTime Begun;
         /// <summary>How far the world had come, and what was celebrated.</summary>
         public int World;
         public string About = "";
-        public SortedDictionary<int, Day> Days = [];
+        public SortedDictionary<int, DayProgress> Days = [];
     }
 
-    protected sealed class Shares { public Dictionary<Operation, Share> All = []; }
+    protected sealed class ProgressByCampaign { public Dictionary<Operation, CampaignProgress> All = []; }
 
     /// <summary>What the days of a run want, one after the other.</summary>
-    protected abstract IReadOnlyList<Plan> PlansOf(Share share);
-    protected abstract GameNetPackBasic Told(Share share);
+    protected abstract IReadOnlyList<Plan> PlansOf(CampaignProgress share);
+    protected abstract GameNetPackBasic Told(CampaignProgress share);
     protected virtual bool AsksForTask(CA504_tagCMPlayerGetReward ask) => false;
     protected virtual bool AsksForPoints(CA504_tagCMPlayerGetReward ask) => false;
     /// <summary>The days are over for him.</summary>
-    protected virtual void Closes(Hero hero, Share share) { }
+    protected virtual void Closes(Hero hero, CampaignProgress share) { }
 
     /// <summary>This run's; what lies there from the last one rides after him.</summary>
-    protected Share Of(Hero hero)
+    protected CampaignProgress Of(Hero hero)
     {
-        var (all, begun) = (hero.Keep<Shares>().All, Days.First ?? default);
+        var (all, begun) = (hero.Keep<ProgressByCampaign>().All, Days.First ?? default);
         if (all.TryGetValue(Operation, out var share) && share.Begun == begun) return share;
         if (share is not null) Close(hero, share);
         return all[Operation] = new()
@@ -57,15 +57,15 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         };
     }
 
-    void Close(Hero hero, Share share)
+    void Close(Hero hero, CampaignProgress share)
     {
         var plans = PlansOf(share);
         Gift[] left = [.. share.Days.Where(day => day.Key < plans.Count).SelectMany(day => Due(plans[day.Key], day.Value))];
-        World.Get<Post>().SendAfter(hero, left);
+        World.Get<Mail>().SendAfter(hero, left);
         Closes(hero, share);
     }
 
-    static IEnumerable<Gift> Due(Plan plan, Day day) =>
+    static IEnumerable<Gift> Due(Plan plan, DayProgress day) =>
     [
         .. plan.Tasks.Where(task => day.Tasks.GetValueOrDefault(task.Number) is { Taken: false } done && done.Times >= task.Times)
             .SelectMany(static task => task.Gifts),
@@ -74,11 +74,11 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     ];
 
     /// <summary>A task brings its points with its gift.</summary>
-    protected static int PointsOf(Plan plan, Day day, bool withDue = false) => plan.Tasks.Sum(task =>
+    protected static int PointsOf(Plan plan, DayProgress day, bool withDue = false) => plan.Tasks.Sum(task =>
         day.Tasks.GetValueOrDefault(task.Number) is { } done && (done.Taken || withDue && done.Times >= task.Times) ? task.Points : 0);
 
-    protected static Day DayOf(Share share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
-    protected static Done DoneOf(Day day, int task) => day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
+    protected static DayProgress DayOf(CampaignProgress share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
+    protected static TaskProgress DoneOf(DayProgress day, int task) => day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
 
     public override void AtLogin(Hero hero) => Begin(hero);
     public override void Grown(Hero hero) => Begin(hero);
@@ -96,16 +96,16 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         hero.Send(Told(share));
     }
 
-    public override void Did(Hero hero, Deed deed, int times, int what)
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
     {
         var count = deed switch
         {
-            Deed.EarnedPoints => Count.Points, Deed.WonDungeon => Count.Dungeons, Deed.AnsweredLetter => Count.Letters,
-            Deed.FelledGreat => Count.GreatBeasts, Deed.RanErrand => Count.Errands, Deed.Composed or Deed.Brewed => Count.Cooked,
-            Deed.Helped => Count.Helped, Deed.Ate when IsOfFeasts(what) => Count.Dishes, Deed.OpenedRedLetter => Count.RedLetters,
-            Deed.DidQuest when Days.Word("quest") == $"{what}" => Count.Quest, Deed.Wished => Count.Wishes, Deed.Strengthened => Count.Strengthened,
-            Deed.Fed => Count.Fed, Deed.SetGem => Count.Gems, Deed.ReadWords or Deed.ClimbedHouse or Deed.ClimbedTower => Count.Floors,
-            Deed.Befriended => Count.Friends, Deed.Drew => Count.Draws, _ => default,
+            HeroActivity.EarnedPoints => Count.Points, HeroActivity.WonDungeon => Count.Dungeons, HeroActivity.AnsweredLetter => Count.Letters,
+            HeroActivity.FelledGreat => Count.GreatBeasts, HeroActivity.RanErrand => Count.Errands, HeroActivity.Composed or HeroActivity.Brewed => Count.Cooked,
+            HeroActivity.Helped => Count.Helped, HeroActivity.Ate when IsOfFeasts(what) => Count.Dishes, HeroActivity.OpenedRedLetter => Count.RedLetters,
+            HeroActivity.DidQuest when Days.Word("quest") == $"{what}" => Count.Quest, HeroActivity.Wished => Count.Wishes, HeroActivity.Strengthened => Count.Strengthened,
+            HeroActivity.Fed => Count.Fed, HeroActivity.SetGem => Count.Gems, HeroActivity.ReadWords or HeroActivity.ClimbedHouse or HeroActivity.ClimbedTower => Count.Floors,
+            HeroActivity.Befriended => Count.Friends, HeroActivity.Drew => Count.Draws, _ => default,
         };
         // Who climbs says on which floor he stands.
         if (count != default && IsFor(hero) && Counts(hero, count, count == Count.Floors ? 1 : times)) hero.Send(Told(Of(hero)));
@@ -136,11 +136,11 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         if (PlansOf(share).ElementAtOrDefault((int)ask.DataEx) is not { } plan) return;
         var day = DayOf(share, (int)ask.DataEx);
         if ((forTask ? Take(plan, day, what) : TakeGift(plan, day, what)) is not { } things) return;
-        World.Get<Post>().Hand(hero, things);
+        World.Get<Mail>().Hand(hero, things);
         hero.Send(Told(share));
     }
 
-    static Gift[]? Take(Plan plan, Day day, int number)
+    static Gift[]? Take(Plan plan, DayProgress day, int number)
     {
         if (Array.Find(plan.Tasks, one => one.Number == number) is not { } task || DoneOf(day, number) is not { Taken: false } done
             || done.Times < task.Times) return null;
@@ -148,7 +148,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         return task.Gifts;
     }
 
-    static Gift[]? TakeGift(Plan plan, Day day, int need)
+    static Gift[]? TakeGift(Plan plan, DayProgress day, int need)
     {
         int place = Array.FindIndex(plan.Gifts, one => one.Need == need);
         return place >= 0 && PointsOf(plan, day) >= need && day.Taken.Add(place) ? plan.Gifts[place].Things : null;

@@ -8,15 +8,15 @@ sealed class TreasureHunts : Feature
     const int LostAndFound = 1, Soup = 2;
     static readonly int[] hunts = [LostAndFound, Soup];
 
-    sealed class Hunter
+    sealed class HeroData
     {
         public Dictionary<int, int> Luck = [];
         /// <summary>When he looked for nothing.</summary>
         public Dictionary<int, uint> Free = [];
     }
 
-    static uint Now => Times.Now;
-    static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, Rules<FuncConfigConfig>.Get);
+    static uint Now => ServerTime.Now;
+    static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, ServerTables<FuncConfigConfig>.Get);
     static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == Soup ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 
     public override void AtLogin(Hero hero)
@@ -29,9 +29,9 @@ sealed class TreasureHunts : Feature
     {
         TreasuerInfoList = [.. hunts.Select(hunt => new HA351_tagMCTreasureInfo.tagMCTreasureTypeInfo
         {
-            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Keep<Hunter>().Luck.GetValueOrDefault(hunt),
+            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Keep<HeroData>().Luck.GetValueOrDefault(hunt),
             // A time of 0 would say that it is never free.
-            FreeCountTime = [hero.Keep<Hunter>().Free.GetValueOrDefault(hunt, 1u), 0],
+            FreeCountTime = [hero.Keep<HeroData>().Free.GetValueOrDefault(hunt, 1u), 0],
         })],
     });
 
@@ -40,37 +40,37 @@ sealed class TreasureHunts : Feature
         int hunt = wish.TreasureType, index = wish.TreasureIndex;
         if (!hunts.Contains(hunt) || index > XBFuncSet.Many || !IsOpen(hero, hunt)) return;
         if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
-        if (XBGetItemConfig.For(Rules<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
+        if (XBGetItemConfig.For(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
         var rule = Rule(hunt);
         if (!Pays(hero, rule, index, wish.CostType)) return;
         var found = new JArray();
         var best = new List<(int Item, int Count)>();
         for (int i = 0; i < rule.xbNums[index]; i++)
         {
-            int luck = hero.Keep<Hunter>().Luck.GetValueOrDefault(hunt);
-            var lot = Lot.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckOfOne, rule.LuckOfWish);
-            hero.Keep<Hunter>().Luck[hunt] = luck;
-            int item = Rules<ItemConfig>.Get(lot.Thing) is { } thing ? board.FormFor(thing, hero.Job) : lot.Thing;
-            if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Post>().Hand(hero, [new(item, lot.Count)]);
+            int luck = hero.Keep<HeroData>().Luck.GetValueOrDefault(hunt);
+            var lot = DrawPrize.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckOfOne, rule.LuckOfWish);
+            hero.Keep<HeroData>().Luck[hunt] = luck;
+            int item = ServerTables<ItemConfig>.Get(lot.Thing) is { } thing ? board.FormFor(thing, hero.Job) : lot.Thing;
+            if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().Hand(hero, [new(item, lot.Count)]);
             found.Add(new JArray(lot.Grid, item, lot.Count));
             if (lot.Wish) best.Add((item, lot.Count));
         }
-        World.Get<Purse>().Add(hero, Money.TreasureMarks, (uint)rule.xbScores[index]);
+        World.Get<Wallet>().Add(hero, Money.TreasureMarks, (uint)rule.xbScores[index]);
         hero.Send(new HA350_tagMCTreasureResult
         {
             AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None),
         });
         // A result makes clients forget the notices that they still hold back.
-        foreach (var (item, count) in best) World.Get<News>().TellAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
+        foreach (var (item, count) in best) World.Get<Notices>().TellAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
         Tell(hero);
-        World.Did(hero, Deed.Drew, rule.xbNums[index]);
+        World.Did(hero, HeroActivity.Drew, rule.xbNums[index]);
     }
 
     bool Pays(Hero hero, XBFuncSet rule, int index, int way)
     {
         if (way == XBFuncSet.ByTools) return World.Get<Packs>().Take(hero, rule.costToolIds[index], rule.costToolNums[index]);
-        if (way == XBFuncSet.ByMoney) return World.Get<Purse>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
-        var free = hero.Keep<Hunter>().Free;
+        if (way == XBFuncSet.ByMoney) return World.Get<Wallet>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
+        var free = hero.Keep<HeroData>().Free;
         if (rule.FreeIn(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
         free[rule.xbType] = Now;
         return true;

@@ -8,7 +8,7 @@ sealed partial class DivineBeasts : Feature
 {
     const byte Helps = 1;
 
-    sealed class Owned
+    sealed class HeroData
     {
         /// <summary>Places beside him that he has bought.</summary>
         public int Places;
@@ -16,27 +16,27 @@ sealed partial class DivineBeasts : Feature
         public bool Met, GotCushion;
     }
 
-    static readonly Lazy<FuncConfigConfig> rule = new(static () => Rules<FuncConfigConfig>.Get("DogzAssist")!);
+    static readonly Lazy<FuncConfigConfig> rule = new(static () => ServerTables<FuncConfigConfig>.Get("DogzAssist")!);
     static readonly Lazy<int[]> places = new(static () => Ints(rule.Value.Numerical1)), prices = new(static () => Ints(rule.Value.Numerical3));
     static readonly Lazy<Dictionary<int, int>> levels = new(static () => ConfigParse.GetDic<int, int>(rule.Value.Numerical4) ?? []);
     static readonly Lazy<Dictionary<(int, int), DogzEquipPlusConfig>> steps = new(static () =>
-        Rules<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
+        ServerTables<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
 
     static int[] Ints(string cell) => [.. cell.Split('|').Select(static one => Numbers.ReadOr<int>(one))];
-    static int Most(Hero hero) => places.Value[0] + hero.Keep<Owned>().Places;
+    static int Most(Hero hero) => places.Value[0] + hero.Keep<HeroData>().Places;
     static int Cushion => Numbers.ReadOr<int>(rule.Value.Numerical2);
 
-    static SortedDictionary<int, Stack> Worn(Hero hero) => Packs.Of(hero, PackType.DogzEquip);
-    static IEnumerable<Stack> WornBy(Hero hero, int beast) => Worn(hero).Where(one => DogzConfig.BeastAt(one.Key) == beast).Select(static one => one.Value);
+    static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.DogzEquip);
+    static IEnumerable<ItemStack> WornBy(Hero hero, int beast) => Worn(hero).Where(one => DogzConfig.BeastAt(one.Key) == beast).Select(static one => one.Value);
     static bool IsWhole(Hero hero, int beast) => WornBy(hero, beast).Count() == DogzConfig.Places;
-    internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => Rules<DogzConfig>.All.Where(row => hero.Keep<Owned>().Helping.Contains(row.ID));
+    internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Keep<HeroData>().Helping.Contains(row.ID));
     internal static IEnumerable<int> SkillsOf(Hero hero) => HelpersOf(hero).SelectMany(static row => row.HelpBattleSkills);
 
     /// <summary>What has been done for a gift: its level and all the care; none for one that is new.</summary>
-    static (int Level, int Care)? CareFor(Stack gift) =>
+    static (int Level, int Care)? CareFor(ItemStack gift) =>
         ConfigParse.Analysis(gift.Data)?.GetValueOrDefault(ItemUseDataKey.dogzEquipPlus) is [var level, var care, ..] ? (level, care) : null;
 
-    static void Tend(Stack gift, int care)
+    static void Tend(ItemStack gift, int care)
     {
         int level = DogzEquipPlusConfig.LevelAfter(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor), at => steps.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
         gift.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{care}]}}";
@@ -47,21 +47,21 @@ sealed partial class DivineBeasts : Feature
         Packs.Send(hero, PackType.DogzItem);
         Packs.Send(hero, PackType.DogzEquip);
         TellPlaces(hero);
-        foreach (var row in Rules<DogzConfig>.All) Tell(hero, row.ID);
+        foreach (var row in ServerTables<DogzConfig>.All) Tell(hero, row.ID);
         Meet(hero);
     }
 
     public override void Grown(Hero hero) => Meet(hero);
 
-    static void TellPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Keep<Owned>().Places });
+    static void TellPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Keep<HeroData>().Places });
     static void Tell(Hero hero, int beast) => hero.Send(new HA3C1_tagMCDogzHelpbattleState
     {
-        DogzID = (byte)beast, BatteState = hero.Keep<Owned>().Helping.Contains(beast) ? Helps : (byte)0,
+        DogzID = (byte)beast, BatteState = hero.Keep<HeroData>().Helping.Contains(beast) ? Helps : (byte)0,
     });
 
     void Answer(Hero hero, CA5C0_tagCMDogzEquipItem wish)
     {
-        if (Rules<DogzConfig>.Get(wish.DogzID) is not { } beast || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<DogzConfig>.Get(wish.DogzID) is not { } beast || !Functions.IsOpen(hero, Function)) return;
         var things = Packs.Of(hero, PackType.DogzItem);
         foreach (int at in wish.EquipIndexList ?? [])
         {
@@ -86,22 +86,22 @@ sealed partial class DivineBeasts : Feature
             Packs.Tell(hero, PackType.DogzEquip, grid);
             Packs.Put(hero, PackType.DogzItem, gift!);
         }
-        if (hero.Keep<Owned>().Helping.Remove(wish.DogzID)) Tell(hero, wish.DogzID);
+        if (hero.Keep<HeroData>().Helping.Remove(wish.DogzID)) Tell(hero, wish.DogzID);
         Changed(hero);
     }
 
     void Answer(Hero hero, CA5C2_tagCMDogzBattleStateChange wish)
     {
-        var helping = hero.Keep<Owned>().Helping;
+        var helping = hero.Keep<HeroData>().Helping;
         bool comes = wish.BatteState == Helps;
         if (comes && (!IsWhole(hero, wish.DogzID) || helping.Count >= Most(hero)) || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
         Tell(hero, wish.DogzID);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount wish)
     {
-        var owned = hero.Keep<Owned>();
+        var owned = hero.Keep<HeroData>();
         if (Most(hero) >= places.Value[1] || !World.Get<Packs>().Take(hero, Cushion, DogzConfig.PriceOfPlace(prices.Value, owned.Places))) return;
         owned.Places++;
         TellPlaces(hero);
@@ -116,25 +116,25 @@ sealed partial class DivineBeasts : Feature
         bool grows = Worn(hero).TryGetValue(wish.EquipIndex, out var gift) && (CareFor(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
         var sum = isThere ? spent.Select(one => Care.Of(things[one.At].Row, one.Count, CareFor(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
         bool doubles = wish.IsDouble == 1;
-        bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)sum.Price));
+        bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
         if (done)
         {
             foreach (var (at, count) in spent) Packs.TakeFrom(hero, PackType.DogzItem, at, count);
             Tend(gift!, (CareFor(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
             Packs.Tell(hero, PackType.DogzEquip, wish.EquipIndex);
-            World.Get<Life>().Tell(hero);
+            World.Get<HeroHealth>().Tell(hero);
         }
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.DogzEquipPlus, Result = done ? (byte)1 : (byte)0 });
     }
 
     void Changed(Hero hero)
     {
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
         Meet(hero);
     }
 
     /// <summary>Whoever comes along gives what it is worth, what its gifts are worth, and the care for them.</summary>
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
         foreach (var beast in HelpersOf(hero))
         {

@@ -5,19 +5,19 @@ sealed class Elixirs : Feature
 {
     const int Function = FuncIds.Gems, RootPoint = 200, Properties = 1000;
 
-    sealed class Eaten { public int Count, Added, Raised; }
-    sealed class Owned { public Dictionary<int, Eaten> Items = []; }
+    sealed class ElixirUse { public int Count, Added, Raised; }
+    sealed class HeroData { public Dictionary<int, ElixirUse> Items = []; }
 
-    static Eaten Of(Hero hero, int item) =>
-        hero.Keep<Owned>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Keep<Owned>().Items[item] = new();
-    static AttrFruitConfig? RowOf(int item) => Rules<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
+    static ElixirUse Of(Hero hero, int item) =>
+        hero.Keep<HeroData>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Keep<HeroData>().Items[item] = new();
+    static AttrFruitConfig? RowOf(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
     static int Limit(Hero hero, AttrFruitConfig row) => row.LimitAt(Realms.Of(hero)) + Of(hero, row.ID).Added;
 
     /// <summary>Neither his realm nor a spoon lets him eat more of it.</summary>
     internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
-        && row.NextRaise(eaten.Raised) is null && !Rules<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.LimitAt(realm.Lv) > row.LimitAt(Realms.Of(hero)));
+        && row.NextRaise(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.LimitAt(realm.Lv) > row.LimitAt(Realms.Of(hero)));
 
-    public override void AtLogin(Hero hero) => Tell(hero, [.. hero.Keep<Owned>().Items.Keys]);
+    public override void AtLogin(Hero hero) => Tell(hero, [.. hero.Keep<HeroData>().Items.Keys]);
 
     static void Tell(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
@@ -28,15 +28,15 @@ sealed class Elixirs : Feature
         })],
     });
 
-    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (RowOf(stack.Item) is not { } row) return false;
         count = Math.Min(count, Limit(hero, row) - Of(hero, row.ID).Count);
         if (count <= 0) return false;
         Of(hero, row.ID).Count += count;
-        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPoint) World.Get<Roots>().Grant(hero, value * count);
+        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPoint) World.Get<ReikiRoots>().Grant(hero, value * count);
         Tell(hero, row.ID);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
         return true;
     }
 
@@ -45,16 +45,16 @@ sealed class Elixirs : Feature
         if (RowOf((int)wish.ItemID) is not { } row) return;
         var eaten = Of(hero, row.ID);
         if (eaten.Count < Limit(hero, row) || row.NextRaise(eaten.Raised) is not { } next) return;
-        int spoon = Rules.Number("AlchemyOverLimit");
+        int spoon = ServerTables.Number("AlchemyOverLimit");
         if (!World.Get<Packs>().Take(hero, spoon, next.Cost)) return;
         (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);
         Tell(hero, row.ID);
     }
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        foreach (var (item, eaten) in hero.Keep<Owned>().Items)
-            foreach (var (effect, value) in Rules<ItemConfig>.Get(item)?.Effects ?? [])
+        foreach (var (item, eaten) in hero.Keep<HeroData>().Items)
+            foreach (var (effect, value) in ServerTables<ItemConfig>.Get(item)?.Effects ?? [])
                 if (effect is > 0 and < Properties and not RootPoint) sum.Add(effect, value * eaten.Count);
     }
 }

@@ -3,46 +3,46 @@ namespace PracticeWorld.Features;
 /// <summary>Treasures of duelling seasons: a prize that stands for one brings it at once, in its grade, and only what is worn helps.</summary>
 sealed class KingTreasures : Feature
 {
-    sealed class Owned
+    sealed class HeroData
     {
         public Dictionary<int, int> Grades = [];
         public HashSet<int> Worn = [];
     }
 
-    static FuncConfigConfig? Terms => Rules<FuncConfigConfig>.Get("MagicWeaponOfKing");
+    static FuncConfigConfig? Terms => ServerTables<FuncConfigConfig>.Get("MagicWeaponOfKing");
     static int Most => Numbers.ReadOr<int>(Terms?.Numerical2);
     static Dictionary<int, int> Seasons => ConfigParse.GetDic<int, int>(Terms?.Numerical1) ?? [];
 
-    internal static bool IsWorn(Hero hero, int treasure) => hero.Keep<Owned>().Worn.Contains(treasure);
+    internal static bool IsWorn(Hero hero, int treasure) => hero.Keep<HeroData>().Worn.Contains(treasure);
     /// <summary>How good the treasure of that season is which he has; 0 for none.</summary>
     internal static int GradeOf(Hero hero, int season) =>
-        hero.Keep<Owned>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
+        hero.Keep<HeroData>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
 
     /// <summary>A better one takes the place of the one before.</summary>
     internal bool Takes(Hero hero, int item)
     {
-        if (Rules<KingTreasureItemConfig>.Get(item) is not { } row || Rules<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
+        if (ServerTables<KingTreasureItemConfig>.Get(item) is not { } row || ServerTables<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
             return false;
-        var grades = hero.Keep<Owned>().Grades;
+        var grades = hero.Keep<HeroData>().Grades;
         grades[treasure] = Math.Max(grades.GetValueOrDefault(treasure), row.rewardLevel);
-        Duels.TellPast(hero);
+        CrossServerArena.TellPast(hero);
         World.Get<Treasures>().Win(hero, treasure);
         return true;
     }
 
     void Answer(Hero hero, CA51D_tagCMWearMagicWeapon wish)
     {
-        var (treasure, own) = ((int)wish.MWID, hero.Keep<Owned>());
+        var (treasure, own) = ((int)wish.MWID, hero.Keep<HeroData>());
         if (!own.Grades.ContainsKey(treasure) || wish.State == 1 && (own.Worn.Count >= Most || !own.Worn.Add(treasure))) return;
         if (wish.State == 0) own.Worn.Remove(treasure);
         Treasures.Tell(hero, [treasure]);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        var own = hero.Keep<Owned>();
-        var worn = Rules<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV);
+        var own = hero.Keep<HeroData>();
+        var worn = ServerTables<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV);
         foreach (var row in worn)
             foreach (var (property, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? []) sum.Add(property, value);
     }

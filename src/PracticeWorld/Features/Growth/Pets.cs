@@ -15,19 +15,19 @@ sealed class Pets : Feature
     const float Share = 0.2f;
     const double Bites = 2;
 
-    readonly Dictionary<uint, Fellow> outside = [];
+    readonly Dictionary<uint, Companion> outside = [];
 
     /// <summary>One pet, as its thing tells it to clients.</summary>
     internal readonly record struct Pet(int Kind, int Class, int Exp, bool Goes)
     {
-        internal static Pet Of(Stack thing)
+        internal static Pet Of(ItemStack thing)
         {
             var data = ConfigParse.Analysis(thing.Data) ?? [];
             int First(int key) => data.GetValueOrDefault(key) is [var first, ..] ? first : 0;
             return new(thing.Item, First(ItemUseDataKey.pet_ClassLV) + 1, First(208), First(ItemUseDataKey.pet_State) == 1);
         }
 
-        internal PetInfoConfig Row => Rules<PetInfoConfig>.Get(Kind)!;
+        internal PetInfoConfig Row => ServerTables<PetInfoConfig>.Get(Kind)!;
         internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
         /// <summary>An empty list would spoil the rest for whoever reads it.</summary>
         string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
@@ -36,12 +36,12 @@ sealed class Pets : Feature
 
     internal static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
     internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.Goes).Select(static pet => (Pet?)pet).FirstOrDefault();
-    static PetClassCostConfig? RankOf(Pet pet) => Rules<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
+    static PetClassCostConfig? RankOf(Pet pet) => ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
     /// <summary>What all his pets have learned about biting.</summary>
     internal static int Bite(Hero hero) => All(hero).Sum(static pet => RankOf(pet)?.AtkAdd ?? 0);
 
     static (int Item, int Gives) Biscuit { get; } =
-        Rules<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
+        ServerTables<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
 
     /// <summary>Whoever begins late has found all whom he could have found by then, and shared his biscuits among them.</summary>
     public override void Begins(Hero hero)
@@ -50,9 +50,9 @@ sealed class Pets : Feature
         foreach (var row in FoundBy(hero.Began)) Add(hero, Fed(new(row.ID, 1, 0, false), ShareAt(hero.Began)));
     }
 
-    static PetInfoConfig[] FoundBy(int level) => [.. Rules<PetInfoConfig>.All.Where(row => row.ID != Spark && Rules<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
+    static PetInfoConfig[] FoundBy(int level) => [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != Spark && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
     /// <summary>What each of them has eaten by then, Spark too.</summary>
-    static int ShareAt(int level) => (int)(Seasons.Days(level) * Seasons.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
+    static int ShareAt(int level) => (int)(StartingProgress.Days(level) * StartingProgress.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
 
     public override void AtLogin(Hero hero)
     {
@@ -72,12 +72,12 @@ sealed class Pets : Feature
         World.Get<Packs>().Give(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
         if (!hero.InWorld) return;
         if (pet.Goes) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     void Answer(Hero hero, CA702_tagCMActivatePet wish)
     {
-        if (Rules<PetInfoConfig>.Get((int)wish.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<PetInfoConfig>.Get((int)wish.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
         if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().Take(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
         Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, Out(hero) is null));
     }
@@ -91,10 +91,10 @@ sealed class Pets : Feature
         if (count <= 0 || !World.Get<Packs>().Take(hero, Biscuit.Item, count)) return;
         var grown = Fed(pet, count * Biscuit.Gives);
         thing.Data = grown.Text;
-        World.Did(hero, Deed.RaisedPet, grown.Class - pet.Class);
-        World.Did(hero, Deed.Fed, count);
+        World.Did(hero, HeroActivity.RaisedPet, grown.Class - pet.Class);
+        World.Did(hero, HeroActivity.Fed, count);
         Packs.Tell(hero, PackType.PetPack, wish.PetItemIndex);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     static Pet Fed(Pet pet, int exp)
@@ -117,7 +117,7 @@ sealed class Pets : Feature
             Packs.Tell(hero, PackType.PetPack, place);
         }
         Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     /// <summary>His own client brings it along by itself; he sees those of others, and they his.</summary>
@@ -132,12 +132,12 @@ sealed class Pets : Feature
     void Appear(Hero hero, Hero[] to)
     {
         if (Out(hero) is null) return;
-        float learned = Bite(hero) / Math.Max(1f, World.Get<Life>().StrengthOf(hero)[Strength.Attack]);
+        float learned = Bite(hero) / Math.Max(1f, World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Attack]);
         var pet = outside[hero.ID] = new(hero.ID * OfMaster + 1, hero, Share + learned, Bites);
         foreach (var one in to) Show(one, pet);
     }
 
-    static void Show(Hero to, Fellow pet)
+    static void Show(Hero to, Companion pet)
     {
         if (Out(pet.Master) is { } own)
             to.Send(new H0435_tagPetAppear

@@ -9,7 +9,7 @@ sealed class Realms : Feature
     internal const int Function = FuncIds.Realms, Room = MapIds.RealmFight;
     const int LastByItself = 5;
 
-    sealed class Owned
+    sealed class HeroData
     {
         public int Realm;
         /// <summary>He has beaten the guardian of this realm.</summary>
@@ -18,9 +18,9 @@ sealed class Realms : Feature
         public long Pool;
     }
 
-    static Owned Kept(Hero hero)
+    static HeroData Kept(Hero hero)
     {
-        var owned = hero.Keep<Owned>();
+        var owned = hero.Keep<HeroData>();
         // Also for heroes of older worlds, whose realm was reckoned from their level.
         if (owned.Realm == 0) (owned.Realm, owned.Since) = (ByLevel(hero, int.MaxValue), Clocks.Device);
         return owned;
@@ -29,8 +29,8 @@ sealed class Realms : Feature
     static int ByLevel(Hero hero, int most)
     {
         int realm = 1;
-        while (realm < most && Rules<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs
-            && Rules<RealmConfig>.Get(realm + 1) is not null) realm++;
+        while (realm < most && ServerTables<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs
+            && ServerTables<RealmConfig>.Get(realm + 1) is not null) realm++;
         return realm;
     }
 
@@ -56,7 +56,7 @@ sealed class Realms : Feature
         (owned.Pool, owned.Since) = (PoolOf(hero), Clocks.Device);
         (owned.Realm, owned.Won) = (realm, false);
         hero.Refresh(PlayerDataType.RealmLevel, (uint)realm);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
         TellGuard(hero);
         TellPool(hero);
     }
@@ -66,8 +66,8 @@ sealed class Realms : Feature
     void Answer(Hero hero, CA523_tagCMRealmLVUp wish)
     {
         var owned = Kept(hero);
-        if (!Functions.IsOpen(hero, Function) || Rules<RealmConfig>.Get(owned.Realm) is not { } realm) return;
-        bool isLast = Rules<RealmConfig>.Get(owned.Realm + 1) is null;
+        if (!Functions.IsOpen(hero, Function) || ServerTables<RealmConfig>.Get(owned.Realm) is not { } realm) return;
+        bool isLast = ServerTables<RealmConfig>.Get(owned.Realm + 1) is null;
         if (realm.WhyNotRise(isLast, hero.Level, owned.Won, () => IsDressed(hero, realm)) == 0) Become(hero, owned.Realm + 1);
     }
 
@@ -77,11 +77,11 @@ sealed class Realms : Feature
         var worn = Packs.Of(hero, PackType.Equip);
         return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.Places).All(place => worn.Any(one =>
             one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place
-            && asked.Accepts(one.Value.Row, Stars.Of(hero, one.Key, one.Value))));
+            && asked.Accepts(one.Value.Row, EquipStars.Of(hero, one.Key, one.Value))));
     }
 
     /// <summary>Who waits for him in the inner room; 0 when nobody does.</summary>
-    internal static int GuardOf(Hero hero) => Kept(hero) is { Won: false } owned && Rules<RealmConfig>.Get(owned.Realm) is { } realm
+    internal static int GuardOf(Hero hero) => Kept(hero) is { Won: false } owned && ServerTables<RealmConfig>.Get(owned.Realm) is { } realm
         && Functions.IsOpen(hero, Function) ? realm.BossID : 0;
 
     internal void Beat(Hero hero)
@@ -93,13 +93,13 @@ sealed class Realms : Feature
     static long PoolOf(Hero hero)
     {
         var owned = Kept(hero);
-        return Vexal.UI.RealmModel.PoolAt(Rules<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
+        return Vexal.UI.RealmModel.PoolAt(ServerTables<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
     }
 
     static void TellPool(Hero hero)
     {
         var owned = Kept(hero);
-        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = Times.Stamp(owned.Since), CurExp = (uint)owned.Pool });
+        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = ServerTime.Stamp(owned.Since), CurExp = (uint)owned.Pool });
     }
 
     void Answer(Hero hero, CA521_tagCMTakeOutRealmExp wish)
@@ -108,13 +108,13 @@ sealed class Realms : Feature
         if (pool <= 0 || !Functions.IsOpen(hero, Function)) return;
         var owned = Kept(hero);
         (owned.Pool, owned.Since) = (0, Clocks.Device);
-        World.Get<Learning>().Learn(hero, (uint)pool);
+        World.Get<Experience>().Learn(hero, (uint)pool);
         TellPool(hero);
     }
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        if (Rules<RealmConfig>.Get(Of(hero)) is not { } realm) return;
+        if (ServerTables<RealmConfig>.Get(Of(hero)) is not { } realm) return;
         foreach (var (property, value) in realm.AddAttrType.Zip(realm.AddAttrNum)) sum.Add(property, value);
     }
 }

@@ -8,7 +8,7 @@ sealed class Runes : Feature
     const int Function = FuncIds.Runes, MostAtOnce = 50;
     const byte InHole = 1;
 
-    sealed class Owned
+    sealed class HeroData
     {
         public uint[] Holes = new uint[RuneRules.RUNE_HOLE_COUNT];
         /// <summary>The ninth hole.</summary>
@@ -18,48 +18,48 @@ sealed class Runes : Feature
     /// <summary>Letters that come with a level: what somebody has found for him.</summary>
     static readonly (int Level, string Letter, int Thing)[] letters = [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
 
-    static readonly Lazy<RuneRules> rules = new(static () => new(static key => Rules<FuncConfigConfig>.Get(key), Rules<RuneConfig>.All, static id => Rules<ItemConfig>.Get(id)));
+    static readonly Lazy<RuneRules> rules = new(static () => new(static key => ServerTables<FuncConfigConfig>.Get(key), ServerTables<RuneConfig>.All, static id => ServerTables<ItemConfig>.Get(id)));
     internal static RuneRules Reckon => rules.Value;
 
     /// <summary>Nothing changes by looking.</summary>
-    static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Keep<Owned>().Holes.Index().Where(static one => one.Item != 0)
+    static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Keep<HeroData>().Holes.Index().Where(static one => one.Item != 0)
         .ToDictionary(static one => one.Index, static one => VirtualPackItem.ItemOf(one.Item));
 
-    static uint OpenTo(Hero hero) => Reckon.OpenAt(Words.Passed(hero)) | (hero.Keep<Owned>().Bought ? 1u << RuneRules.SpecialHole : 0);
+    static uint OpenTo(Hero hero) => Reckon.OpenAt(RuneTower.Passed(hero)) | (hero.Keep<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
     static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (OpenTo(hero) >> hole & 1) == 1;
 
-    internal static int LevelsOf(Hero hero) => hero.Keep<Owned>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.LevelOf);
+    internal static int LevelsOf(Hero hero) => hero.Keep<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.LevelOf);
 
     /// <summary>Skills of those that say more than one word.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) =>
-        SetBy(hero).Values.Select(static rune => Rules<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
+        SetBy(hero).Values.Select(static rune => ServerTables<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 
     public override void AtLogin(Hero hero) => Tell(hero);
 
     internal static void Tell(Hero hero) =>
-        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = OpenTo(hero), RuneDataList = [.. hero.Keep<Owned>().Holes] });
+        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = OpenTo(hero), RuneDataList = [.. hero.Keep<HeroData>().Holes] });
 
     void Changed(Hero hero)
     {
         Tell(hero);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     public override void Grown(Hero hero)
     {
         foreach (var (level, letter, thing) in letters)
-            if (hero.Level >= level && hero.Keep<Read>().Letters.Add(thing)) World.Get<Post>().Send(hero, letter, [new(thing)], hero.Name);
+            if (hero.Level >= level && hero.Keep<ReadLetters>().Letters.Add(thing)) World.Get<Mail>().Send(hero, letter, [new(thing)], hero.Name);
     }
 
-    sealed class Read { public HashSet<int> Letters = []; }
+    sealed class ReadLetters { public HashSet<int> Letters = []; }
 
     /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
     public override bool Sells(Hero hero, StoreConfig good) =>
-        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.Row(good.ItemID)?.TowerID <= Words.Passed(hero);
+        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.Row(good.ItemID)?.TowerID <= RuneTower.Passed(hero);
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        foreach (uint one in hero.Keep<Owned>().Holes)
+        foreach (uint one in hero.Keep<HeroData>().Holes)
         {
             if (one == 0) continue;
             int rune = VirtualPackItem.ItemOf(one);
@@ -81,25 +81,25 @@ sealed class Runes : Feature
     void SetIn(Hero hero, int place, int hole)
     {
         if (!IsOpen(hero, hole) || !VirtualPacks.Of(hero, PackType.RunePack).TryGetValue(place, out uint rune)
-            || Rules<ItemConfig>.Get(VirtualPackItem.ItemOf(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
-            || Reckon.FitOf(SetBy(hero), row.ID, hole, Words.Passed(hero), out _) != RuneFit.Fits) return;
+            || ServerTables<ItemConfig>.Get(VirtualPackItem.ItemOf(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
+            || Reckon.FitOf(SetBy(hero), row.ID, hole, RuneTower.Passed(hero), out _) != RuneFit.Fits) return;
         VirtualPacks.Take(hero, PackType.RunePack, place);
         LayBack(hero, hole);
-        hero.Keep<Owned>().Holes[hole] = rune;
+        hero.Keep<HeroData>().Holes[hole] = rune;
         Changed(hero);
     }
 
     void TakeOut(Hero hero, int hole)
     {
-        if (!IsOpen(hero, hole) || hero.Keep<Owned>().Holes[hole] == 0) return;
-        if (VirtualPacks.Room(hero, PackType.RunePack) < 1) { News.Tell(hero, "RunePackFull"); return; }
+        if (!IsOpen(hero, hole) || hero.Keep<HeroData>().Holes[hole] == 0) return;
+        if (VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Tell(hero, "RunePackFull"); return; }
         LayBack(hero, hole);
         Changed(hero);
     }
 
     static void LayBack(Hero hero, int hole)
     {
-        var holes = hero.Keep<Owned>().Holes;
+        var holes = hero.Keep<HeroData>().Holes;
         if (holes[hole] != 0) VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, holes[hole]));
         holes[hole] = 0;
     }
@@ -107,10 +107,10 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA565_tagCMRuneUp wish)
     {
         int hole = wish.PlaceIndex;
-        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Keep<Owned>().Holes[hole] is not (> 0 and var rune)) return;
+        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Keep<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
         var (item, level) = (VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune));
-        if (Reckon.IsMaxLevel(item, level) || !World.Get<Purse>().Pay(hero, Money.RuneEssence, (uint)Reckon.CostOf(item, level))) return;
-        hero.Keep<Owned>().Holes[hole] = RuneItem.DataOf(item, level + 1, RuneItem.SourceOf(rune));
+        if (Reckon.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Reckon.CostOf(item, level))) return;
+        hero.Keep<HeroData>().Holes[hole] = RuneItem.DataOf(item, level + 1, RuneItem.SourceOf(rune));
         Changed(hero);
     }
 
@@ -118,8 +118,8 @@ sealed class Runes : Feature
     {
         var asks = Reckon.Conditions[RuneRules.SpecialHole];
         if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function) || hero.Level < asks.playerLevel
-            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
-        hero.Keep<Owned>().Bought = true;
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
+        hero.Keep<HeroData>().Bought = true;
         Tell(hero);
     }
 
@@ -133,23 +133,23 @@ sealed class Runes : Feature
         {
             int item = VirtualPackItem.ItemOf(rune);
             essence += Reckon.EssenceIn(item, VirtualPackItem.LevelOf(rune), forComposing: false);
-            magic += Reckon.MagicIn(Rules<RuneComposeConfig>.Get(item), RuneItem.SourceOf(rune));
+            magic += Reckon.MagicIn(ServerTables<RuneComposeConfig>.Get(item), RuneItem.SourceOf(rune));
         }
         VirtualPacks.Take(hero, PackType.RunePack, places);
-        World.Get<Purse>().Add(hero, Money.RuneEssence, (uint)essence);
-        if (magic > 0) World.Get<Purse>().Add(hero, Money.MagicEssence, (uint)magic);
+        World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence);
+        if (magic > 0) World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic);
     }
 
     /// <summary>What was put into the two stays in the one.</summary>
     void Answer(Hero hero, CA578_tagCMRuneCompound wish)
     {
-        if (!Functions.IsOpen(hero, Function) || Rules<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
-            || Reckon.Row(recipe.TagItemID)?.TowerID > Words.Passed(hero)
+        if (!Functions.IsOpen(hero, Function) || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
+            || Reckon.Row(recipe.TagItemID)?.TowerID > RuneTower.Passed(hero)
             || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
         var (first, second) = (Find(hero, packA, placeA), Find(hero, packB, placeB));
         if (VirtualPackItem.ItemOf(first) != a || VirtualPackItem.ItemOf(second) != b) return;
-        if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { News.Tell(hero, "RunePackFull"); return; }
-        if (!World.Get<Purse>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
+        if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Tell(hero, "RunePackFull"); return; }
+        if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
         Remove(hero, packA, placeA);
         Remove(hero, packB, placeB);
         float essence = ((uint[])[first, second]).Sum(static rune => Reckon.EssenceIn(VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune), forComposing: true));
@@ -159,19 +159,19 @@ sealed class Runes : Feature
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
     }
 
-    static uint Find(Hero hero, byte pack, byte place) => pack == InHole ? hero.Keep<Owned>().Holes.ElementAtOrDefault(place)
+    static uint Find(Hero hero, byte pack, byte place) => pack == InHole ? hero.Keep<HeroData>().Holes.ElementAtOrDefault(place)
         : VirtualPacks.Of(hero, PackType.RunePack).GetValueOrDefault(place);
 
     static void Remove(Hero hero, byte pack, byte place)
     {
-        if (pack == InHole) hero.Keep<Owned>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
+        if (pack == InHole) hero.Keep<HeroData>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
     }
 
     /// <summary>One of those in the envelope that the tower has let go; null for other things.</summary>
     internal static int? OutOf(Hero hero, int box)
     {
         var may = Reckon.InBox(box);
-        int[] free = [.. may.Where(rune => Reckon.Row(rune)?.TowerID <= Words.Passed(hero))];
+        int[] free = [.. may.Where(rune => Reckon.Row(rune)?.TowerID <= RuneTower.Passed(hero))];
         if (free.Length > 0) may = free;
         return may.Length == 0 ? null : may[Chance.Int(0, may.Length)];
     }
@@ -180,18 +180,18 @@ sealed class Runes : Feature
     public override void Begins(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
-        int passed = Words.Passed(hero), quality = 1 + RuneTowerOf(passed) / 2;
-        int[] found = [.. Rules<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed && Rules<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
-        float essence = Words.EssenceBy(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
+        int passed = RuneTower.Passed(hero), quality = 1 + RuneTowerOf(passed) / 2;
+        int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
+        float essence = RuneTower.EssenceBy(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
         for (int hole = 0; hole < RuneRules.SpecialHole; hole++)
             foreach (int rune in found)
             {
                 if (!IsOpen(hero, hole) || Reckon.FitOf(SetBy(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
-                hero.Keep<Owned>().Holes[hole] = RuneItem.DataOf(rune, Reckon.LevelFor(rune, essence), RuneRules.Found);
+                hero.Keep<HeroData>().Holes[hole] = RuneItem.DataOf(rune, Reckon.LevelFor(rune, essence), RuneRules.Found);
                 break;
             }
-        foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Keep<Read>().Letters.Add(thing);
+        foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Keep<ReadLetters>().Letters.Add(thing);
     }
 
-    static int RuneTowerOf(int floor) => Rules<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;
+    static int RuneTowerOf(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;
 }

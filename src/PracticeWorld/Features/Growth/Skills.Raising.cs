@@ -14,7 +14,7 @@ sealed partial class Skills
     /// </summary>
     internal const int Keeps = 1011, FourthHarder = 1120, HealsWhenWeak = 1121, RestsShorter = 1123, HealsByFallen = 1124, Raises = 511;
 
-    sealed class Woken { public HashSet<int> Crests = []; }
+    sealed class UnlockedCrests { public HashSet<int> Crests = []; }
 
     /// <summary>One more level, for what it costs.</summary>
     void Answer(Hero hero, C0304_tagCAddSkillPoint wish)
@@ -23,7 +23,7 @@ sealed partial class Skills
         if (World.Get<Talents>().Learn(hero, kind) || Wake(hero, kind) || !Functions.IsOpen(hero, Raising)) return;
         if (!FirstOf(hero).Any(row => row.SkillID == kind && row.FuncType == ForTheBar) || FormOf(hero, kind) is not { } now
             || now.SkillLV >= now.SkillMaxLV) return;
-        var next = Rules<SkillConfig>.Get(now.SkillID + 1)!;
+        var next = ServerTables<SkillConfig>.Get(now.SkillID + 1)!;
         if (!World.Get<Packs>().Take(hero, next.ExAttr4, next.ExAttr5)) return;
         LevelsOf(hero)[kind] = next.SkillLV;
         Tell(hero, now.SkillID, next.SkillID);
@@ -32,14 +32,14 @@ sealed partial class Skills
     /// <summary>A crest wakes when gear of its set lies on all its places.</summary>
     bool Wake(Hero hero, int skill)
     {
-        var rule = SablecrestSkillModel.ReadRules(Rules<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3).FirstOrDefault(one => one.Skill == skill);
+        var rule = SablecrestSkillModel.ReadRules(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3).FirstOrDefault(one => one.Skill == skill);
         if (rule.Skill == 0) return false;
         var worn = Packs.Of(hero, PackType.Equip).Values;
         bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));
-        if (!ready || !Functions.IsOpen(hero, Crests) || Rules<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
-            || !hero.Keep<Woken>().Crests.Add(skill)) return true;
+        if (!ready || !Functions.IsOpen(hero, Crests) || ServerTables<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
+            || !hero.Keep<UnlockedCrests>().Crests.Add(skill)) return true;
         Tell(hero, 0, skill);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
         return true;
     }
 
@@ -48,8 +48,8 @@ sealed partial class Skills
 
     /// <summary>All that works for him without his hand.</summary>
     internal static IEnumerable<SkillConfig> AtWork(Hero hero) =>
-        Habits.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<Woken>().Crests).Concat(Kindness.SkillsOf(hero))
-            .Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>();
+        PassiveSkills.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<UnlockedCrests>().Crests).Concat(PassiveEffects.SkillsOf(hero))
+            .Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
     /// <summary>What they give together, in ten-thousandths.</summary>
     internal static int Passive(Hero hero, int effect) =>

@@ -8,14 +8,14 @@ sealed class Talents : Feature
     const int Function = FuncIds.Talents, Active = 1;
     const float Whole = 10000;
 
-    sealed class Learned { public Dictionary<int, int> Levels = []; }
+    sealed class TalentLevels { public Dictionary<int, int> Levels = []; }
 
     // A share of a value is a share of all that the others have added to it.
     protected override int Order => 100;
 
-    static int FirstLevel => Rules<FuncOpenLVConfig>.Get(Function)!.LimitLV;
-    static int Free(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Keep<Learned>().Levels.Values.Sum());
-    internal static IEnumerable<int> Of(Hero hero) => hero.Keep<Learned>().Levels.Select(static one => one.Key + one.Value - 1);
+    static int FirstLevel => ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV;
+    static int Free(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Keep<TalentLevels>().Levels.Values.Sum());
+    internal static IEnumerable<int> Of(Hero hero) => hero.Keep<TalentLevels>().Levels.Select(static one => one.Key + one.Value - 1);
 
     public override void AtLogin(Hero hero)
     {
@@ -30,46 +30,46 @@ sealed class Talents : Feature
     /// <summary>False when it is no talent.</summary>
     internal bool Learn(Hero hero, int talent)
     {
-        if (Rules<TalentConfig>.Get(talent) is not { } row) return false;
-        var levels = hero.Keep<Learned>().Levels;
+        if (ServerTables<TalentConfig>.Get(talent) is not { } row) return false;
+        var levels = hero.Keep<TalentLevels>().Levels;
         int now = levels.GetValueOrDefault(talent);
-        var first = Rules<SkillConfig>.Get(talent)!;
+        var first = ServerTables<SkillConfig>.Get(talent)!;
         if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1
-            || !Allows(hero, row, Rules<SkillConfig>.Get(talent + now)!)) return true;
+            || !Allows(hero, row, ServerTables<SkillConfig>.Get(talent + now)!)) return true;
         levels[talent] = now + 1;
         World.Get<Skills>().Tell(hero, now > 0 ? talent + now - 1 : 0, talent + now);
         TellPoints(hero);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
         return true;
     }
 
     static bool Allows(Hero hero, TalentConfig row, SkillConfig next)
     {
-        var levels = hero.Keep<Learned>().Levels;
+        var levels = hero.Keep<TalentLevels>().Levels;
         int way = TalentHelper.RequireTalentSeries(next);
-        int spent = levels.Where(one => Rules<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way))
+        int spent = levels.Where(one => ServerTables<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way))
             .Sum(static one => one.Value);
         return spent >= TalentHelper.RequireTalentSeriesPoint(next)
             && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
-            && Roots.Of(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
+            && ReikiRoots.Of(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
     }
 
     /// <summary>All points back, for the book or its price.</summary>
     void Answer(Hero hero, CA550_tagCMResetMasterSkill wish)
     {
-        var (levels, price) = (hero.Keep<Learned>().Levels, Rules<FuncConfigConfig>.Get("TalentResetBook")!);
+        var (levels, price) = (hero.Keep<TalentLevels>().Levels, ServerTables<FuncConfigConfig>.Get("TalentResetBook")!);
         if (levels.Count == 0) return;
         bool paid = World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1)
-            || World.Get<Purse>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
+            || World.Get<Wallet>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
         if (!paid) return;
         int[] gone = [.. Of(hero)];
         levels.Clear();
         foreach (int skill in gone) hero.Send(new H0311_tagDeleteSkill { SkillID = (uint)skill });
         TellPoints(hero);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
         foreach (var more in Skills.AtWork(hero).Where(static row => row.Effect1 == Skills.Raises).GroupBy(static row => row.EffectValue11))
             sum.Add(more.Key, (int)(sum[more.Key] * (long)more.Sum(static row => row.EffectValue13) / (int)Whole));

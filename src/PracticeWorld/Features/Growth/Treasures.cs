@@ -15,11 +15,11 @@ sealed class Treasures : Feature
     const int Demons = 2, ByOwners = 305, Bits = 31;
     const byte OwnerReward = 6;
 
-    internal sealed class Own { public int Level, Passed; }
+    internal sealed class TreasureProgress { public int Level, Passed; }
 
-    sealed class Owned
+    sealed class HeroData
     {
-        public Dictionary<int, Own> Treasures = [];
+        public Dictionary<int, TreasureProgress> Treasures = [];
         /// <summary>Rewards of owners that were taken.</summary>
         public HashSet<int> Shown = [];
         /// <summary>How hard the abacus strikes beasts, and what it has counted since.</summary>
@@ -29,23 +29,23 @@ sealed class Treasures : Feature
 
     readonly HashSet<uint> watching = [];
 
-    static Own Of(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Keep<Owned>().Treasures[treasure] = new();
-    internal static bool Has(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
+    static TreasureProgress Of(Hero hero, int treasure) => hero.Keep<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Keep<HeroData>().Treasures[treasure] = new();
+    internal static bool Has(Hero hero, int treasure) => hero.Keep<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
     /// <summary>How many he has of each kind.</summary>
-    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Keep<Owned>().Treasures.Where(static one => one.Value.Level > 0)
-        .CountBy(static one => Rules<TreasureConfig>.Get(one.Key)?.Category ?? 0);
-    internal static int Passed(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
-    static TreasureUpConfig? RowOf(int treasure, int level) => Rules<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
+    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Keep<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+        .CountBy(static one => ServerTables<TreasureConfig>.Get(one.Key)?.Category ?? 0);
+    internal static int Passed(Hero hero, int treasure) => hero.Keep<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
+    static TreasureUpConfig? RowOf(int treasure, int level) => ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
     /// <summary>The skills of his treasures work by themselves; each job has its own.</summary>
-    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Keep<Owned>().Treasures.Where(static one => one.Value.Level > 0)
+    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Keep<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .Select(one => RowOf(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
 
     public override void AtLogin(Hero hero)
     {
         Grow(hero);
         foreach (int skill in SkillsOf(hero)) World.Get<Skills>().Tell(hero, 0, skill);
-        Tell(hero, hero.Keep<Owned>().Treasures.Keys);
+        Tell(hero, hero.Keep<HeroData>().Treasures.Keys);
         TellShown(hero);
     }
 
@@ -60,7 +60,7 @@ sealed class Treasures : Feature
 
     static void TellShown(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
     {
-        RecordList = [.. hero.Keep<Owned>().Shown.GroupBy(static id => id / Bits).Select(static some =>
+        RecordList = [.. hero.Keep<HeroData>().Shown.GroupBy(static id => id / Bits).Select(static some =>
             new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key, Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % Bits) })],
     });
 
@@ -70,8 +70,8 @@ sealed class Treasures : Feature
     internal void Grow(Hero hero)
     {
         if (hero.Level >= KettleLevel && !Has(hero, Kettle)) Win(hero, Kettle);
-        foreach (var (treasure, rank) in ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("TreasureGetVipLv")?.Numerical1) ?? [])
-            if (Honour.Rank(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
+        foreach (var (treasure, rank) in ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("TreasureGetVipLv")?.Numerical1) ?? [])
+            if (Vip.Rank(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
     }
 
     /// <summary>It is his from now on: its skill first, so that the client can name it.</summary>
@@ -81,12 +81,12 @@ sealed class Treasures : Feature
         if (!hero.InWorld) return;
         if (level == 1 && RowOf(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
         Tell(hero, [treasure]);
-        Roots.TellFree(hero);
-        World.Get<Life>().Tell(hero);
+        ReikiRoots.TellFree(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
-    static TreasureConfig? At(int line) => Rules<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
-    static int Lodgers(int treasure) => Rules<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
+    static TreasureConfig? At(int line) => ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
+    static int Lodgers(int treasure) => ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
 
     /// <summary>Who opens when he knocks; nobody at a door that is not his turn.</summary>
     internal static int LodgerOf(Hero hero, int line) => At(line) is not { } row || Has(hero, row.ID) || !IsNext(hero, row) || !IsFound(hero, row.ID) ? 0
@@ -98,7 +98,7 @@ sealed class Treasures : Feature
         if (At(line) is not { } row) return 0;
         int gone = Of(hero, row.ID).Passed = Math.Min(Passed(hero, row.ID) + 1, Lodgers(row.ID));
         if (gone == Lodgers(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
         return gone;
     }
 
@@ -107,12 +107,12 @@ sealed class Treasures : Feature
 
     /// <summary>Both clues must have been followed.</summary>
     internal static bool IsFound(Hero hero, int treasure) =>
-        Rules<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
+        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
 
     /// <summary>The trail goes where the story goes; his own client leads him there.</summary>
     void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
     {
-        if (Rules<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.Of(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
+        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.Of(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
             World.Get<Quests>().Tell(hero, clue.TaskID);
     }
 
@@ -120,18 +120,18 @@ sealed class Treasures : Feature
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
     {
         int treasure = (int)wish.MWID;
-        TreasureFindHostConfig[] asked = [.. Rules<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
-        if (treasure >= ByOwners && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Keep<Owned>().Shown.Contains(row.ID))) Win(hero, treasure);
+        TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
+        if (treasure >= ByOwners && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Keep<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != OwnerReward || Rules<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
-        if (hero.Keep<Owned>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
+        if (ask.RewardType != OwnerReward || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
+        if (hero.Keep<HeroData>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
         var gifts = RecordReading.Parse(row.AwardItemList).Select(static one => new Gift((int)one[0]!, (int)one[1]!)).ToArray();
-        hero.Keep<Owned>().Shown.Add(row.ID);
-        World.Get<Post>().Hand(hero, gifts);
-        foreach (var money in RecordReading.Parse(row.Money)) World.Get<Purse>().Add(hero, (Money)(int)money[0]!, (uint)money[1]!);
+        hero.Keep<HeroData>().Shown.Add(row.ID);
+        World.Get<Mail>().Hand(hero, gifts);
+        foreach (var money in RecordReading.Parse(row.Money)) World.Get<Wallet>().Add(hero, (Money)(int)money[0]!, (uint)money[1]!);
         TellShown(hero);
     }
 
@@ -141,7 +141,7 @@ sealed class Treasures : Feature
     /// <summary>The kettle learns to boil when all has been done that it waits for.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
     {
-        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && Deeds.HasWoken(hero, Kettle)) Win(hero, Kettle, 2);
+        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && Achievements.HasWoken(hero, Kettle)) Win(hero, Kettle, 2);
     }
 
     void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch wish)
@@ -151,31 +151,31 @@ sealed class Treasures : Feature
         TellStrike(hero);
     }
 
-    static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Keep<Owned>().Strike, KillLVExp = (uint)hero.Keep<Owned>().Counted });
+    static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Keep<HeroData>().Strike, KillLVExp = (uint)hero.Keep<HeroData>().Counted });
 
     /// <summary>The abacus counts what falls, and strikes harder for it.</summary>
     public override void Felled(Hero hero, int npc)
     {
-        if (!Has(hero, Abacus) || Rules<NPCConfig>.Get(npc) is not { } beast) return;
-        var (own, before) = (hero.Keep<Owned>(), hero.Keep<Owned>().Strike);
+        if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } beast) return;
+        var (own, before) = (hero.Keep<HeroData>(), hero.Keep<HeroData>().Strike);
         own.Counted += beast.SP;
-        while (Rules<VIPKillNPCConfig>.Get(own.Strike + 1) is not null && Rules<VIPKillNPCConfig>.Get(own.Strike) is { NeedExp: > 0 and var needs } && own.Counted >= needs)
+        while (ServerTables<VIPKillNPCConfig>.Get(own.Strike + 1) is not null && ServerTables<VIPKillNPCConfig>.Get(own.Strike) is { NeedExp: > 0 and var needs } && own.Counted >= needs)
             (own.Strike, own.Counted) = (own.Strike + 1, own.Counted - needs);
         if (own.Strike > before || watching.Contains(hero.ID)) TellStrike(hero);
-        if (own.Strike > before) World.Get<Life>().Tell(hero);
+        if (own.Strike > before) World.Get<HeroHealth>().Tell(hero);
     }
 
     public override void Leaves(Hero hero) => watching.Remove(hero.ID);
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        foreach (var (id, own) in hero.Keep<Owned>().Treasures)
+        foreach (var (id, own) in hero.Keep<HeroData>().Treasures)
         {
-            foreach (var step in Rules<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= own.Level && id is not (Abacus or Calendar)))
+            foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= own.Level && id is not (Abacus or Calendar)))
                 foreach (var (property, value) in ConfigParse.GetDic<int, int>(step.AddAttr) ?? []) sum.Add(property, value);
-            foreach (var lodger in Rules<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
+            foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
                 foreach (var (property, value) in (JObject)RecordReading.Parse(lodger.Attr)) sum.Add(int.Parse(property), (int)value!);
         }
-        if (Has(hero, Abacus) && Rules<VIPKillNPCConfig>.Get(hero.Keep<Owned>().Strike) is { } strike) sum.Add(Strength.AgainstBeasts, strike.MinAtk);
+        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Keep<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.AgainstBeasts, strike.MinAtk);
     }
 }

@@ -6,16 +6,16 @@ sealed class Wings : Feature
     internal const int Function = FuncIds.Wings;
     const int Wearable = 113, Place = 0;
 
-    static int Eaten(Stack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
-    static WingRefineAttrConfig? PhaseOf(Stack wings) => Rules<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
+    static int Eaten(ItemStack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
+    static WingRefineAttrConfig? PhaseOf(ItemStack wings) => ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
 
     /// <summary>What the hero wears at his level, fed as others have fed theirs.</summary>
     public override void Begins(Hero hero)
     {
         if (hero.Began <= 1) return;
-        var best = Rules<ItemConfig>.All.Where(row => row.Type == Wearable && row.UseLV <= hero.Level && Rules<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
+        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == Wearable && row.UseLV <= hero.Level && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
         if (best is null) return;
-        var wings = new Stack { Item = best.ID };
+        var wings = new ItemStack { Item = best.ID };
         if (Functions.IsOpen(hero, Function)) wings.Data = Text([], PhaseOf(wings)!.EXPupper / 2);
         Packs.Of(hero, PackType.Equip)[Place] = wings;
     }
@@ -29,7 +29,7 @@ sealed class Wings : Feature
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var worn) || PhaseOf(worn) is not { } phase) return;
         foreach (byte index in wish.WingIndexList ?? [])
         {
-            if (!Packs.Of(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (Wearable or 39 or 52) || Rules<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
+            if (!Packs.Of(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (Wearable or 39 or 52) || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
             if (Eaten(worn) >= phase.EXPupper) break;
             int gives = Eaten(food), count = 0;
             for (; count == 0 || count < food.Count && Eaten(worn) + gives < phase.EXPupper; count++)
@@ -39,14 +39,14 @@ sealed class Wings : Feature
             Packs.TakeFrom(hero, PackType.Item, index, count);
             worn.Data = Text(materials, Math.Min(phase.EXPupper, Eaten(worn) + gives));
             Packs.Tell(hero, PackType.Equip, Place);
-            World.Get<Life>().Tell(hero);
+            World.Get<HeroHealth>().Tell(hero);
         }
     }
 
     static int? Exactly(WingRefineExpConfig row, int phase) =>
         ConfigParse.GetDic<int, int>(row.EXPmaterial) is { } phases && phases.TryGetValue(phase, out int exp) ? exp : null;
 
-    static SortedDictionary<int, int> Materials(Stack wings)
+    static SortedDictionary<int, int> Materials(ItemStack wings)
     {
         var data = ConfigParse.Analysis(wings.Data) ?? [];
         return new((data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemCount) ?? [])
@@ -56,7 +56,7 @@ sealed class Wings : Feature
     static string Text(SortedDictionary<int, int> materials, int exp) =>
         materials.Count == 0 ? $"{{'42':[{exp}]}}" : $"{{'27':[{string.Join(',', materials.Keys)}],'29':[{string.Join(',', materials.Values)}],'42':[{exp}]}}";
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
         if (!Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var worn) || PhaseOf(worn) is not { EXPupper: > 0 } phase) return;
         foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper) ?? []) sum.Add(property, (int)(value * (long)Eaten(worn) / phase.EXPupper));

@@ -9,11 +9,11 @@ sealed class Composing : Feature
     const int Function = FuncIds.Composing, Sure = 10000, AlwaysHolds = 3, MostAtOnce = 99;
 
     /// <summary>Tries that failed in a row, by recipe.</summary>
-    sealed class Owned { public Dictionary<int, int> Failed = []; }
+    sealed class HeroData { public Dictionary<int, int> Failed = []; }
 
     void Answer(Hero hero, CA303_tagCMItemCompound wish)
     {
-        if (Rules<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
+        if (ServerTables<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
             || hero.Level < recipe.levelNeed) return;
         int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MostAtOnce);
         var bag = Packs.Of(hero, PackType.Item);
@@ -28,7 +28,7 @@ sealed class Composing : Feature
         // The chosen pieces may be of a kind that it always takes.
         if (always.Concat(help).GroupBy(static one => one.Item)
             .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
-        if (recipe.money > 0 && !World.Get<Purse>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
+        if (recipe.money > 0 && !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
 
         foreach (int grid in chosen) Packs.TakeFrom(hero, PackType.Item, grid, 1);
         foreach (var one in always.Concat(help)) World.Get<Packs>().Take(hero, one.Item, one.Count);
@@ -36,17 +36,17 @@ sealed class Composing : Feature
         bool holds = Holds(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
         if (holds)
         {
-            World.Get<Post>().Hand(hero, made, times);
-            World.Did(hero, Deed.Composed, times, made);
+            World.Get<Mail>().Hand(hero, made, times);
+            World.Did(hero, HeroActivity.Composed, times, made);
         }
-        else World.Get<Post>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], Rules<ItemConfig>.Get(made)?.ItemName ?? "");
+        else World.Get<Mail>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], ServerTables<ItemConfig>.Get(made)?.ItemName ?? "");
         hero.Send(new HA814_tagMCMakeItemAnswer { MakeType = (byte)MakeType.ItemCompound, Result = holds ? (byte)1
             : (byte)0, MakeItemID = (uint)made });
     }
 
     static bool Holds(Hero hero, ItemCompoundConfig recipe, int more)
     {
-        var failed = hero.Keep<Owned>().Failed;
+        var failed = hero.Keep<HeroData>().Failed;
         int before = failed.GetValueOrDefault(recipe.id);
         bool holds = before + 1 >= AlwaysHolds || Chance.Int(0, Sure) < recipe.successRate + more;
         failed[recipe.id] = holds ? 0 : before + 1;

@@ -3,23 +3,23 @@ namespace PracticeWorld.Features;
 // Some things can be used only so often on one day, and some of these share their count.
 public sealed partial class Packs
 {
-    sealed class Used { public Dictionary<int, int> Times = []; }
+    sealed class DailyUses { public Dictionary<int, int> Times = []; }
 
-    static readonly Lazy<int[]> limited = new(static () => [.. Rules<ItemConfig>.All.Where(static row => row.MaxSkillCnt > 0).Select(static row => row.ID)]);
+    static readonly Lazy<int[]> limited = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.MaxSkillCnt > 0).Select(static row => row.ID)]);
     static readonly Lazy<int[][]> shared = new(static () =>
-        RecordReading.TryParse(Rules<FuncConfigConfig>.Get("ShareUseCntItem")?.Numerical1)?.ToObject<int[][]>() ?? []);
+        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("ShareUseCntItem")?.Numerical1)?.ToObject<int[][]>() ?? []);
 
     static int UsesLeft(Hero hero, ItemConfig row)
     {
         if (row.MaxSkillCnt < 1) return int.MaxValue;
-        var (together, times) = (Array.Find(shared.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.Today<Used>().Times);
+        var (together, times) = (Array.Find(shared.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.Today<DailyUses>().Times);
         return Math.Max(0, row.MaxSkillCnt - together.Sum(item => times.GetValueOrDefault(item)));
     }
 
     static void CountLimited(Hero hero, ItemConfig row, int count)
     {
         if (row.MaxSkillCnt < 1) return;
-        var times = hero.Today<Used>().Times;
+        var times = hero.Today<DailyUses>().Times;
         times[row.ID] = times.GetValueOrDefault(row.ID) + count;
         TellUsed(hero, row.ID);
     }
@@ -29,7 +29,7 @@ public sealed partial class Packs
     {
         ItemUseCntList = Array.ConvertAll(items, item => new HA809_tagMCItemDayUseCntInfo.tagItemUseCnt
         {
-            ItemID = (uint)item, UseCnt = (ushort)hero.Today<Used>().Times.GetValueOrDefault(item),
+            ItemID = (uint)item, UseCnt = (ushort)hero.Today<DailyUses>().Times.GetValueOrDefault(item),
         }),
     });
 

@@ -5,7 +5,7 @@ public sealed partial class Packs
 {
     const int FirstMoved = 12;
 
-    static bool Has(Hero hero, PackType pack, int place, out Stack stack) => Of(hero, pack).TryGetValue(place, out stack!);
+    static bool Has(Hero hero, PackType pack, int place, out ItemStack stack) => Of(hero, pack).TryGetValue(place, out stack!);
     static bool Exists(Hero hero, PackType pack, int place) => place >= 0 && place < Size(hero, pack);
 
     /// <summary>Where a piece is worn; below 0 for what nobody can wear.</summary>
@@ -14,7 +14,7 @@ public sealed partial class Packs
         if (row.EquipPlace == 0) return -1;
         // The twelve places of a set are there for each set; wings, guards and the like are worn once.
         int set = row.EquipPlace <= FirstMoved ? row.LV : 0;
-        return Rules<EquipPlaceMapConfig>.All.FirstOrDefault(one => one.LV == set && one.EquipPlace == row.EquipPlace)?.PackIndex ?? -1;
+        return ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(one => one.LV == set && one.EquipPlace == row.EquipPlace)?.PackIndex ?? -1;
     }
 
     void Answer(Hero hero, C0703_tagCEquipItem wish)
@@ -36,7 +36,7 @@ public sealed partial class Packs
         if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
         int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
-        if (place < 0) { News.Tell(hero, "BagFull"); return; }
+        if (place < 0) { Notices.Tell(hero, "BagFull"); return; }
         Of(hero, PackType.Equip).Remove(wish.EquipIndex);
         Of(hero, PackType.Item)[place] = piece;
         Tell(hero, PackType.Item, place);
@@ -47,9 +47,9 @@ public sealed partial class Packs
     /// <summary>What he wears is another now: he is stronger or weaker, and looks so.</summary>
     internal void Changed(Hero hero)
     {
-        World.Get<Life>().Tell(hero);
-        hero.Refresh(PlayerDataType.EquipShowSwitch, Sets.Shown(hero));
-        World.Get<Company>().Dressed(hero);
+        World.Get<HeroHealth>().Tell(hero);
+        hero.Refresh(PlayerDataType.EquipShowSwitch, EquipSuits.Shown(hero));
+        World.Get<NearbyPlayers>().Dressed(hero);
     }
 
     void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);
@@ -69,7 +69,7 @@ public sealed partial class Packs
         if (!Has(hero, from, place, out var stack)) return;
         for (int left = Math.Min(count, stack.Count); left > 0; goal = -1)
         {
-            if ((goal = PlaceFor(hero, to, stack, goal)) < 0) { News.Tell(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
+            if ((goal = PlaceFor(hero, to, stack, goal)) < 0) { Notices.Tell(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
             int before = stack.Count;
             Move(hero, from, place, to, goal, left);
             if (!Has(hero, from, place, out var rest) || rest != stack) return;
@@ -78,7 +78,7 @@ public sealed partial class Packs
     }
 
     /// <summary>Where he wants it, else with its like, else in a place of its own; -1 when there is none.</summary>
-    static int PlaceFor(Hero hero, PackType pack, Stack stack, int wanted)
+    static int PlaceFor(Hero hero, PackType pack, ItemStack stack, int wanted)
     {
         bool Takes(int place) => Has(hero, pack, place, out var there) ? there.Joins(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
         return Takes(wanted) ? wanted : Of(hero, pack).Keys.Where(Takes).FirstOrDefault(Free(hero, pack));
@@ -118,7 +118,7 @@ public sealed partial class Packs
     {
         var pack = (PackType)wish.Type;
         if (pack is not (PackType.Item or PackType.Warehouse or PackType.Treasure)) return;
-        var (all, sorted) = (Of(hero, pack), new List<Stack>());
+        var (all, sorted) = (Of(hero, pack), new List<ItemStack>());
         foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor).ThenByDescending(static one => one.Row.LV)
             .ThenBy(static one => one.Item).ThenByDescending(static one => one.Count))
         {
@@ -153,23 +153,23 @@ public sealed partial class Packs
         {
             if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
             price += (uint)(stack.Row.SilverPrice * stack.Count);
-            World.Did(hero, Deed.Sold, stack.Count);
+            World.Did(hero, HeroActivity.Sold, stack.Count);
             TakeFrom(hero, pack, place, stack.Count);
         }
-        if (price > 0) World.Get<Purse>().Add(hero, Money.Copper, price);
+        if (price > 0) World.Get<Wallet>().Add(hero, Money.Copper, price);
     }
 
     /// <summary>More room: each place costs more patches than the one before.</summary>
     void Answer(Hero hero, C0741_tagCOpenPackCount wish)
     {
         var pack = (PackType)wish.PackType;
-        if (pack is not (PackType.Item or PackType.Warehouse) || Rules<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
-        var more = hero.Keep<Owned>().More;
+        if (pack is not (PackType.Item or PackType.Warehouse) || ServerTables<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
+        var more = hero.Keep<HeroData>().More;
         int most = pack == PackType.Item ? Cells("MaxBagCellCount", 100) : Cells("MaxDepotCellCount", 160);
         int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - Size(hero, pack)), price = 0;
         for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
         int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
-        if (wanted <= 0 || !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
+        if (wanted <= 0 || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
         if (price > lacking) Take(hero, key, price - lacking);
         more[pack] = opened + wanted;
         hero.Send(new H0724_tagRolePackCanUseCount { PackType = wish.PackType, CanUseCount = (ushort)Size(hero, pack) });
@@ -190,9 +190,9 @@ public sealed partial class Packs
     void CountUsed(Hero hero, ItemConfig thing, int count)
     {
         const int chest = 81, dish = 8, heals = 3101;
-        if (thing.Type == chest) World.Did(hero, Deed.OpenedChest, count);
-        else if (thing.Effect1 == heals) World.Did(hero, Deed.Drank, count);
-        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, Deed.Ate, count, thing.ID);
+        if (thing.Type == chest) World.Did(hero, HeroActivity.OpenedChest, count);
+        else if (thing.Effect1 == heals) World.Did(hero, HeroActivity.Drank, count);
+        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, HeroActivity.Ate, count, thing.ID);
     }
 
     /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>

@@ -6,25 +6,25 @@ namespace PracticeWorld.Features;
 /// </summary>
 public sealed partial class Packs : Feature
 {
-    sealed class Owned
+    sealed class HeroData
     {
-        public Dictionary<PackType, SortedDictionary<int, Stack>> Packs = [];
+        public Dictionary<PackType, SortedDictionary<int, ItemStack>> Packs = [];
         /// <summary>Places that were opened beside the first ones.</summary>
         public Dictionary<PackType, int> More = [];
     }
 
     protected override int Order => -40;
 
-    internal static SortedDictionary<int, Stack> Of(Hero hero, PackType pack)
+    internal static SortedDictionary<int, ItemStack> Of(Hero hero, PackType pack)
     {
-        var all = hero.Keep<Owned>().Packs;
+        var all = hero.Keep<HeroData>().Packs;
         if (all.TryGetValue(pack, out var found)) return found;
         return all[pack] = pack == PackType.Equip ? Worn(hero) : [];
     }
 
-    static int Cells(string tunable, int otherwise) => Numbers.ReadOr(Rules<FuncConfigConfig>.Get(tunable)?.Numerical1, otherwise);
+    static int Cells(string tunable, int otherwise) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1, otherwise);
 
-    internal static int Size(Hero hero, PackType pack) => hero.Keep<Owned>().More.GetValueOrDefault(pack) + pack switch
+    internal static int Size(Hero hero, PackType pack) => hero.Keep<HeroData>().More.GetValueOrDefault(pack) + pack switch
     {
         PackType.Equip => 255,
         PackType.Item => Cells("InitBagCellCount", 60),
@@ -48,17 +48,17 @@ public sealed partial class Packs : Feature
         hero.Send(new H0725_tagRolePackRefreshEx { PackType = (byte)pack, ItemInfo = [.. Of(hero, pack).Select(static one => Told(one.Key, one.Value))] });
     }
 
-    static H0725_tagRolePackRefreshEx.tagRoleItemRefresh Told(int place, Stack stack) => new()
+    static H0725_tagRolePackRefreshEx.tagRoleItemRefresh Told(int place, ItemStack stack) => new()
     {
         ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
         RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
     };
 
     /// <summary>In seconds, as clients count it down.</summary>
-    static uint Left(Stack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
+    static uint Left(ItemStack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
 
     /// <summary>What lasts for a while only tells when that began.</summary>
-    static string DataOf(Stack stack)
+    static string DataOf(ItemStack stack)
     {
         if (stack.Ends is not { } end || stack.Row.ExpireTime <= 0) return stack.Data;
         var began = $"'{ItemUseDataKey.createTime}':[{(int)(end.AddSeconds(-stack.Row.ExpireTime) - TimeUtility.OriginalTime).TotalSeconds}]";
@@ -77,11 +77,11 @@ public sealed partial class Packs : Feature
     }
 
     static readonly Lazy<int[]> ofBeasts = new(static () =>
-        RecordReading.TryParse(Rules<FuncConfigConfig>.Get("PutInItemPack")?.Numerical1)?[$"{(int)PackType.DogzItem}"]?.ToObject<int[]>() ?? []);
+        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("PutInItemPack")?.Numerical1)?[$"{(int)PackType.DogzItem}"]?.ToObject<int[]>() ?? []);
 
     /// <summary>What is for the divine beasts has a pack of its own beside the bag.</summary>
     static PackType HomeOf(int item, PackType asked) =>
-        asked == PackType.Item && Rules<ItemConfig>.Get(item) is { } row && ofBeasts.Value.Contains(row.Type) ? PackType.DogzItem : asked;
+        asked == PackType.Item && ServerTables<ItemConfig>.Get(item) is { } row && ofBeasts.Value.Contains(row.Type) ? PackType.DogzItem : asked;
 
     static int Free(Hero hero, PackType pack)
     {
@@ -99,17 +99,17 @@ public sealed partial class Packs : Feature
 
     /// <summary>How many free places it takes at the most.</summary>
     internal static int Grids(int item, int count) =>
-        Purse.KindOf(item) is null && Rules<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
+        Wallet.KindOf(item) is null && ServerTables<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
 
     /// <summary>All of it or nothing: on stacks that have room, the rest into free places.</summary>
-    public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, Stack? like = null)
+    public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, ItemStack? like = null)
     {
-        if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
-        if (World.Get<Purse>().Takes(hero, item, count) || World.Get<KingTreasures>().Takes(hero, item)) return true;
+        if (ServerTables<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
+        if (World.Get<Wallet>().Takes(hero, item, count) || World.Get<KingTreasures>().Takes(hero, item)) return true;
         if (pack == PackType.Item && VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
         int most = Math.Max(1, row.PackCount);
         pack = HomeOf(item, pack);
-        var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
+        var (made, stacks) = (like ?? new ItemStack { Item = item }, Of(hero, pack));
         bool whole = made.Count == count;
         if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
         var open = stacks.Where(one => one.Value.Joins(made) && one.Value.Count < most).ToArray();
@@ -135,7 +135,7 @@ public sealed partial class Packs : Feature
     }
 
     /// <summary>The very thing, into the first free place of the pack; there must be one.</summary>
-    internal static void Put(Hero hero, PackType pack, Stack thing)
+    internal static void Put(Hero hero, PackType pack, ItemStack thing)
     {
         int place = Free(hero, pack);
         Of(hero, pack)[place] = thing;

@@ -8,13 +8,13 @@ sealed class VirtualPacks : Feature
 {
     static readonly PackType[] both = [PackType.RunePack, PackType.GatherSoul];
 
-    sealed class Owned { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
+    sealed class HeroData { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
 
     // Before the bag is told: something may leave it.
     protected override int Order => -41;
 
     /// <summary>None for things of the bag.</summary>
-    internal static PackType? For(int item) => Rules<ItemConfig>.Get(item)?.Type switch
+    internal static PackType? For(int item) => ServerTables<ItemConfig>.Get(item)?.Type switch
     {
         30 or 31 => PackType.RunePack,
         >= 61 and <= 63 => PackType.GatherSoul,
@@ -23,12 +23,12 @@ sealed class VirtualPacks : Feature
 
     internal static SortedDictionary<int, uint> Of(Hero hero, PackType pack)
     {
-        var packs = hero.Keep<Owned>().Packs;
+        var packs = hero.Keep<HeroData>().Packs;
         return packs.TryGetValue(pack, out var found) ? found : packs[pack] = [];
     }
 
     static int Size(PackType pack) =>
-        Numbers.ReadOr(Rules<FuncConfigConfig>.Get(pack == PackType.RunePack ? "RunePackageNum" : "GatherSoulPackCount")?.Numerical1, 200);
+        Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(pack == PackType.RunePack ? "RunePackageNum" : "GatherSoulPackCount")?.Numerical1, 200);
 
     internal static int Room(Hero hero, PackType pack) => Size(pack) - Of(hero, pack).Count;
 

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// <summary>What the maker says about versions, and the thank-you for those who have downloaded everything.</summary>
 sealed class Downloads : Feature
 {
-    sealed class Thanks
+    sealed class DownloadReward
     {
         public bool Given;
     }
@@ -16,7 +16,7 @@ sealed class Downloads : Feature
     public string? Newer { get; set; }
 
     [Page("/appversion/")]
-    string Version(WebQuestion question)
+    string Version(WebServiceRequest question)
     {
         var branch = question["branch"] is { Length: > 0 } said ? said : "0";
         return RecordReading.Write(new JObject
@@ -28,17 +28,17 @@ sealed class Downloads : Feature
 
     /// <summary>Which packages there are: three lines of heading, then a line for each kind.</summary>
     [Page("/packages")]
-    string Packages(WebQuestion question) => World.Web.Files.Sign(string.Join("\r\n",
+    string Packages(WebServiceRequest question) => World.Web.Files.Sign(string.Join("\r\n",
         "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--", $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{Newer}", $"ios\t{World.Web.Home}/notice\t0\t0\t{Newer}"));
 
     public override void AtLogin(Hero hero) => Tell(hero);
 
-    static void Tell(Hero hero) => hero.Send(new HA319_tagMCPackDownloadRecord { Record = hero.Keep<Thanks>().Given ? (byte)1 : (byte)0 });
+    static void Tell(Hero hero) => hero.Send(new HA319_tagMCPackDownloadRecord { Record = hero.Keep<DownloadReward>().Given ? (byte)1 : (byte)0 });
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != ForDownload) return;
-        hero.Keep<Thanks>().Given = true;
+        hero.Keep<DownloadReward>().Given = true;
         Tell(hero);
     }
 }

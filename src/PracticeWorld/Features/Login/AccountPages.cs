@@ -10,18 +10,18 @@ sealed class AccountPages : Feature
     readonly Dictionary<string, string> passwords = [], identities = [];
 
     [Page("/api.php/Index/register/normal")]
-    string Register(WebQuestion ask) => passwords.TryAdd(ask["account"], ask["password"])
+    string Register(WebServiceRequest ask) => passwords.TryAdd(ask["account"], ask["password"])
         ? Say(Good, "", ("account", ask["account"]), ("password", ask["password"]))
         : Say(Bad, "用户名已经存在");
 
     [Page("/api.php/Index/login")]
-    string Login(WebQuestion ask) => passwords.TryGetValue(ask["account"], out var known) && known == ask["password"]
+    string Login(WebServiceRequest ask) => passwords.TryGetValue(ask["account"], out var known) && known == ask["password"]
         ? Say(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"), ("account_id", "1000"))
         : Say(Bad, "This account has another password.");
 
     /// <summary>Takes every number whose last four digits are not all the same.</summary>
     [Page("/api.php/Service/anti_mystery")]
-    string Prove(WebQuestion ask)
+    string Prove(WebServiceRequest ask)
     {
         var number = ask["card_id"];
         if (number.Length < 4 || number[^4..].Distinct().Count() == 1) return Say(Bad, "Name and number do not belong together. Look at your papers again.");
@@ -30,7 +30,7 @@ sealed class AccountPages : Feature
     }
 
     [Page("/api.php/Service/check_mystery")]
-    string Check(WebQuestion ask) => identities.TryGetValue(ask["account"], out var number) ? Say(Good, "", ("type", Proven), ("card_id", number)) : Say(Good, "", ("type", "0"), ("card_id", ""));
+    string Check(WebServiceRequest ask) => identities.TryGetValue(ask["account"], out var number) ? Say(Good, "", ("type", Proven), ("card_id", number)) : Say(Good, "", ("type", "0"), ("card_id", ""));
 
     static string Say(string errorcode, string errordesc, params (string Name, string Value)[] members)
     {

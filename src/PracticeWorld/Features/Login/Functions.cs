@@ -5,7 +5,7 @@ sealed class Functions : Feature
 {
     const byte Open = 1, Closed = 0, Taken = 1;
 
-    sealed class Gifts { public HashSet<int> Taken = []; }
+    sealed class TakenGifts { public HashSet<int> Taken = []; }
 
     // Buttons and windows ask while the client still loads.
     protected override int Order => -10;
@@ -15,31 +15,31 @@ sealed class Functions : Feature
 
     public override void AtLogin(Hero hero)
     {
-        Tell(hero, Rules<FuncOpenLVConfig>.All);
+        Tell(hero, ServerTables<FuncOpenLVConfig>.All);
         told[hero.ID] = hero.Level;
     }
 
     public override void Grown(Hero hero)
     {
-        Tell(hero, Rules<FuncOpenLVConfig>.All.Where(row => row.LimitLV > told.GetValueOrDefault(hero.ID) && row.LimitLV <= hero.Level));
+        Tell(hero, ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV > told.GetValueOrDefault(hero.ID) && row.LimitLV <= hero.Level));
         told[hero.ID] = hero.Level;
     }
 
-    internal static bool IsOpen(Hero hero, int function) => Rules<FuncOpenLVConfig>.Get(function) is { } row && hero.Level >= row.LimitLV;
+    internal static bool IsOpen(Hero hero, int function) => ServerTables<FuncOpenLVConfig>.Get(function) is { } row && hero.Level >= row.LimitLV;
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int function = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Keep<Gifts>().Taken.Contains(function)) return;
-        if (Rules<FunctionForecastConfig>.Get(function) is not { Award: not "" } row || RecordReading.TryParse(row.Award)?[$"{hero.Job}"] is not { } things) return;
-        hero.Keep<Gifts>().Taken.Add(function);
-        World.Get<Post>().Hand(hero, things.Select(static thing => new Gift((int)thing[0]!, (int)thing[1]!)));
-        Tell(hero, [Rules<FuncOpenLVConfig>.Get(function)!]);
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Keep<TakenGifts>().Taken.Contains(function)) return;
+        if (ServerTables<FunctionForecastConfig>.Get(function) is not { Award: not "" } row || RecordReading.TryParse(row.Award)?[$"{hero.Job}"] is not { } things) return;
+        hero.Keep<TakenGifts>().Taken.Add(function);
+        World.Get<Mail>().Hand(hero, things.Select(static thing => new Gift((int)thing[0]!, (int)thing[1]!)));
+        Tell(hero, [ServerTables<FuncOpenLVConfig>.Get(function)!]);
     }
 
     static void Tell(Hero hero, IEnumerable<FuncOpenLVConfig> rows)
     {
-        var taken = hero.Keep<Gifts>().Taken;
+        var taken = hero.Keep<TakenGifts>().Taken;
         foreach (var some in rows.Chunk(byte.MaxValue))
             hero.Send(new HA302_tagMCFuncOpenStateList
             {

@@ -27,7 +27,7 @@ sealed class Login : Feature
             other.Kick(PlayedElsewhere);
             World.Ended(other);
         }
-        if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !OtherServer.Holds(called)))
+        if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !CrossServer.Holds(called)))
         {
             session.Close();
             return;
@@ -52,7 +52,7 @@ sealed class Login : Feature
     {
         if (session.Account is not { Hero: null } account) return;
         var name = UIHelper.ServerStringTrim(wish.Name).Trim();
-        if (UIHelper.NameObjection(name) is not null || wish.Job is not (1 or 2) || World.Get<Names>().IsTaken(name))
+        if (UIHelper.NameObjection(name) is not null || wish.Job is not (1 or 2) || World.Get<HeroRenaming>().IsTaken(name))
         {
             session.Send(new H0105_tagCreateRoleFail());
             return;
@@ -77,7 +77,7 @@ sealed class Login : Feature
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.Enter(hero);
         // The world itself may have ended while he was inside.
-        if (session.Server == ServerType.Main && Rules<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.WakeOutside(hero);
+        if (session.Server == ServerType.Main && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.WakeOutside(hero);
         SendHero(session, hero);
     }
 
@@ -86,7 +86,7 @@ sealed class Login : Feature
     {
         bool atHome = session.Server == ServerType.Main;
         hero.InWorld = false;
-        if (!atHome) World.Get<OtherServer>().Welcome(session, hero);
+        if (!atHome) World.Get<CrossServer>().Welcome(session, hero);
         var record = new H0102_tagCDBPlayer
         {
             AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
@@ -94,14 +94,14 @@ sealed class Login : Feature
         };
         World.ForAll(feature => feature.Fill(hero, record));
         session.Send(record);
-        if (atHome) World.ForAll(feature => feature.AtLogin(hero)); else World.Get<Life>().AtLogin(hero);
+        if (atHome) World.ForAll(feature => feature.AtLogin(hero)); else World.Get<HeroHealth>().AtLogin(hero);
         session.Send(new H0109_tagServerPrepareOK());
     }
 
     /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from other servers and from what the client plays alone.</summary>
     void Answer(Session session, CA108_tagCMRefreshMainServerRole ask)
     {
-        if (session.Hero is { } hero && session == hero.Main && !OtherServer.Holds(hero)) SendHero(session, hero);
+        if (session.Hero is { } hero && session == hero.Main && !CrossServer.Holds(hero)) SendHero(session, hero);
     }
 
     /// <summary>To another map, or another place of this one: those around him see him go.</summary>
@@ -109,16 +109,16 @@ sealed class Login : Feature
     public void Travel(Hero hero, Place to, int line = 0)
     {
         if (hero.Main is not { } home) return;
-        if (OtherServer.Holds(hero) && to.Map != hero.MapID) { World.Get<OtherServer>().SendHome(hero); return; }
-        World.Get<Company>().Leaves(hero);
+        if (CrossServer.Holds(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
+        World.Get<NearbyPlayers>().Leaves(hero);
         bool stays = hero.MapID == to.Map && hero.Hall == to.Hall;
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         hero.Hall = to.Hall;
         if (stays)
         {
             hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
-            World.Get<Roads>().Arrives(hero);
-            World.Get<Company>().Returns(hero);
+            World.Get<HeroMovement>().Arrives(hero);
+            World.Get<NearbyPlayers>().Returns(hero);
             return;
         }
         hero.InWorld = false;
@@ -134,7 +134,7 @@ sealed class Login : Feature
         session.Send(new H0403_tagPlayerLoginLoadOK());
         hero.InWorld = true;
         // In a room of his own he would see the village stand around him.
-        if (!World.Get<OwnRooms>().Holds(hero)) World.ForAll(feature => feature.Arrives(hero));
+        if (!World.Get<CustomScenes>().Holds(hero)) World.ForAll(feature => feature.Arrives(hero));
     }
 
     void Answer(Session session, C0103_tagCPlayerLogOut leave) => session.Close();

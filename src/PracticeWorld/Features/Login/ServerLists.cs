@@ -3,21 +3,21 @@ namespace PracticeWorld.Features;
 /// <summary>The list of game servers: this world is one of them, the others show what a server's state looks like.</summary>
 sealed class ServerLists : Feature
 {
-    sealed class Played
+    sealed class LastPlayed
     {
         public DateTime Last;
     }
 
     const int Running = 1, Here = 1;
 
-    public override void Arrives(Hero hero) => hero.Keep<Played>().Last = Clocks.Device;
+    public override void Arrives(Hero hero) => hero.Keep<LastPlayed>().Last = Clocks.Device;
 
     /// <summary>Where the lists are.</summary>
     [Page("/server_list/")]
-    string Entry(WebQuestion question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
+    string Entry(WebServiceRequest question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
 
     [Page("/common")]
-    string Common(WebQuestion question)
+    string Common(WebServiceRequest question)
     {
         var today = Clocks.Device.Date;
         return RecordReading.Write(new ServerInfoCommon
@@ -46,13 +46,13 @@ sealed class ServerLists : Feature
 
     /// <summary>Where the account has a hero.</summary>
     [Page("/player")]
-    string Player(WebQuestion question)
+    string Player(WebServiceRequest question)
     {
         var lists = new ServerInfoPlayer();
         if (World.Accounts.Find(question["player"])?.Hero is { } hero) lists.player = new()
         {
             group_title = "My heroes",
-            group_list = [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Keep<Played>().Last }],
+            group_list = [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Keep<LastPlayed>().Last }],
         };
         return RecordReading.Write(lists);
     }

@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>Somebody in a ranking, and what he has of it.</summary>
-readonly record struct Placed(Somebody Who, long Worth);
+readonly record struct RankingEntry(PersonInfo Who, long Worth);
 
 /// <summary>Who is ahead: all heroes of this world, whether here or away, and the neighbours.</summary>
 sealed class Rankings : Feature
@@ -9,32 +9,32 @@ sealed class Rankings : Feature
     const int Places = 100, LastDigit = 10;
 
     /// <summary>What somebody has of it; none for who is not in that list.</summary>
-    long? Worth(RankType list, Somebody who) => list switch
+    long? Worth(RankType list, PersonInfo who) => list switch
     {
-        RankType.FightPower => World.Get<People>().PowerOf(who),
-        RankType.Job1FightPower => who.Job == 1 ? World.Get<People>().PowerOf(who) : null,
-        RankType.Job2FightPower => who.Job == 2 ? World.Get<People>().PowerOf(who) : null,
+        RankType.FightPower => World.Get<PlayerDirectory>().PowerOf(who),
+        RankType.Job1FightPower => who.Job == 1 ? World.Get<PlayerDirectory>().PowerOf(who) : null,
+        RankType.Job2FightPower => who.Job == 2 ? World.Get<PlayerDirectory>().PowerOf(who) : null,
         RankType.Level => who.Level,
         RankType.Realm => who.Realm,
-        RankType.Pet => Ranked(who, World.Get<Portraits>().PowerOfPets),
-        RankType.Mount => Ranked(who, World.Get<Portraits>().PowerOfMounts),
-        RankType.RuneTower => Ranked(who, static hero => (uint)Words.Passed(hero)),
-        RankType.Assist => Ranked(who, Helping.ThanksOf),
+        RankType.Pet => Ranked(who, World.Get<PlayerProfiles>().PowerOfPets),
+        RankType.Mount => Ranked(who, World.Get<PlayerProfiles>().PowerOfMounts),
+        RankType.RuneTower => Ranked(who, static hero => (uint)RuneTower.Passed(hero)),
+        RankType.Assist => Ranked(who, BossAssist.ThanksOf),
         _ => null,
     };
 
     /// <summary>Only of heroes is it known; who has none of it stands in no list.</summary>
-    static long? Ranked(Somebody who, Func<Hero, uint> worth) => who.Hero is { } hero && worth(hero) is > 0 and var has ? has : null;
+    static long? Ranked(PersonInfo who, Func<Hero, uint> worth) => who.Hero is { } hero && worth(hero) is > 0 and var has ? has : null;
 
-    internal static IEnumerable<Placed> Sorted(IEnumerable<Placed> all) =>
+    internal static IEnumerable<RankingEntry> Sorted(IEnumerable<RankingEntry> all) =>
         all.OrderByDescending(static one => one.Worth).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(Places);
 
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {
         var list = (RankType)ask.Type;
         var rows = Sorted(World.All<Feature>().Select(feature => feature.Ranking(hero, list)).FirstOrDefault(static found => found is not null)
-            ?? World.Get<People>().Everybody(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
-                .Select(static one => new Placed(one.Who, one.Worth!.Value)));
+            ?? World.Get<PlayerDirectory>().Everybody(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
+                .Select(static one => new RankingEntry(one.Who, one.Worth!.Value)));
         hero.Send(new H1001_tagBillboard
         {
             Type = ask.Type,

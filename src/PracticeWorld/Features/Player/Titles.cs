@@ -9,26 +9,26 @@ sealed class Titles : Feature
     const int Places = 8, BestForge = 30, FullRoot = 40, ClearMirror = 7, Regular = 30, AllWashed = 12, GreatKettle = 10, Kitchen = 5;
     const double Looks = 3;
 
-    sealed class Owned
+    sealed class HeroData
     {
         /// <summary>When he got each of them.</summary>
         public Dictionary<int, DateTime> Titles = [];
         public int Worn;
-        public Dictionary<Deed, int> Done = [];
+        public Dictionary<HeroActivity, int> Done = [];
         public HashSet<DateTime> Days = [];
         /// <summary>Dishes that he has cooked.</summary>
         public HashSet<int> Dishes = [];
     }
 
     /// <summary>What must be done many times.</summary>
-    static readonly Dictionary<Deed, (int Title, int Times)> habits = new()
+    static readonly Dictionary<HeroActivity, (int Title, int Times)> habits = new()
     {
-        [Deed.AnsweredLetter] = (8008, 100), [Deed.FoundTheWayOut] = (8009, 10), [Deed.Helped] = (8010, 30), [Deed.RanErrand] = (8018, 500),
-        [Deed.DinedWithLandlord] = (8019, 5),
+        [HeroActivity.AnsweredLetter] = (8008, 100), [HeroActivity.FoundTheWayOut] = (8009, 10), [HeroActivity.Helped] = (8010, 30), [HeroActivity.RanErrand] = (8018, 500),
+        [HeroActivity.DinedWithLandlord] = (8019, 5),
     };
 
     /// <summary>All that can be cooked, by its recipes.</summary>
-    static readonly Lazy<int[]> kitchen = new(static () => [.. Rules<ItemCompoundConfig>.All
+    static readonly Lazy<int[]> kitchen = new(static () => [.. ServerTables<ItemCompoundConfig>.All
         .Where(static row => row.firstType == Vexal.UI.ComposeWinModel.Tools && row.secondType == Kitchen).Select(static row => row.makeID[0])]);
 
     /// <summary>The end of each chapter.</summary>
@@ -41,39 +41,39 @@ sealed class Titles : Feature
         (8011, static hero => Worn(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD)
             .Any(static suit => suit.Count() >= Places)),
         (8012, static hero => Packs.Of(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
-            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => Strengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
+            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
         (8013, static hero => Gems.AreAllFilled(hero, AllWashed)),
-        (8014, static hero => kitchen.Value.Length > 0 && kitchen.Value.All(hero.Keep<Owned>().Dishes.Contains)),
-        (8015, static hero => Kettle.LevelOf(hero) >= GreatKettle),
+        (8014, static hero => kitchen.Value.Length > 0 && kitchen.Value.All(hero.Keep<HeroData>().Dishes.Contains)),
+        (8015, static hero => Alchemy.LevelOf(hero) >= GreatKettle),
         (8016, static hero => Realms.Of(hero) >= ClearMirror),
-        (8017, static hero => Enumerable.Range(201, 5).All(root => Roots.Of(hero, root) >= FullRoot)),
-        (8021, static hero => hero.Keep<Owned>().Days.Count >= Regular),
+        (8017, static hero => Enumerable.Range(201, 5).All(root => ReikiRoots.Of(hero, root) >= FullRoot)),
+        (8021, static hero => hero.Keep<HeroData>().Days.Count >= Regular),
     ];
 
     /// <summary>The lowest rank among the guests of honour that bears each of their titles.</summary>
     static readonly Lazy<(int Title, int Rank)[]> ofGuests = new(static () =>
-        [.. (ConfigParse.GetDic<int, int>(Rules.Text("VIPTitle")) ?? [])
+        [.. (ConfigParse.GetDic<int, int>(ServerTables.Text("VIPTitle")) ?? [])
             .GroupBy(static one => one.Value, static one => one.Key).Select(static ranks => (ranks.Key, ranks.Min()))]);
 
     double looked;
 
-    static IEnumerable<Stack> Worn(Hero hero) =>
+    static IEnumerable<ItemStack> Worn(Hero hero) =>
         Packs.Of(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
 
     static bool Lasts(int title, DateTime gained) =>
-        Rules<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
+        ServerTables<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
 
-    internal static bool Has(Hero hero, int title) => hero.Keep<Owned>().Titles.TryGetValue(title, out var gained) && Lasts(title, gained);
-    internal static uint WornBy(Hero hero) => hero.Keep<Owned>().Worn is var title && Has(hero, title) ? (uint)title : 0;
+    internal static bool Has(Hero hero, int title) => hero.Keep<HeroData>().Titles.TryGetValue(title, out var gained) && Lasts(title, gained);
+    internal static uint WornBy(Hero hero) => hero.Keep<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<Owned>().Days.Add(Clocks.Device.Date);
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<HeroData>().Days.Add(Clocks.Device.Date);
     public override void AtLogin(Hero hero) => Tell(hero);
 
     static string TimeOf(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
 
     static void Tell(Hero hero)
     {
-        var owned = hero.Keep<Owned>();
+        var owned = hero.Keep<HeroData>();
         hero.Send(new H0335_tagPlayerDienstgradPack
         {
             Items = [.. owned.Titles.Select(one => new H0335_tagPlayerDienstgradPack.tagPlayerDienstgradItem
@@ -86,27 +86,27 @@ sealed class Titles : Feature
     /// <summary>A title that he has begins anew: what lasts for a week lasts for one more.</summary>
     internal void Give(Hero hero, int title)
     {
-        if (Rules<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
-        hero.Keep<Owned>().Titles[title] = Clocks.Device;
+        if (ServerTables<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
+        hero.Keep<HeroData>().Titles[title] = Clocks.Device;
         hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = TimeOf(Clocks.Device) });
-        Roots.TellFree(hero);
-        World.Get<Life>().Tell(hero);
+        ReikiRoots.TellFree(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
     internal void Take(Hero hero, int title)
     {
-        var owned = hero.Keep<Owned>();
+        var owned = hero.Keep<HeroData>();
         if (!owned.Titles.Remove(title)) return;
         if (owned.Worn == title) Wear(hero, 0);
         hero.Send(new H0337_tagPlayerDelDienstgrad { GradID = title });
-        World.Get<Life>().Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
     }
 
-    public override void Did(Hero hero, Deed deed, int times, int what)
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed == Deed.Composed && kitchen.Value.Contains(what)) hero.Keep<Owned>().Dishes.Add(what);
+        if (deed == HeroActivity.Composed && kitchen.Value.Contains(what)) hero.Keep<HeroData>().Dishes.Add(what);
         if (!habits.TryGetValue(deed, out var habit)) return;
-        var done = hero.Keep<Owned>().Done;
+        var done = hero.Keep<HeroData>().Done;
         if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) Give(hero, habit.Title);
     }
 
@@ -120,7 +120,7 @@ sealed class Titles : Feature
 
     void Wear(Hero hero, int title)
     {
-        hero.Keep<Owned>().Worn = title;
+        hero.Keep<HeroData>().Worn = title;
         var told = new H0439_tagPlayerChangeDienstgrad { PlayerID = hero.ID, GradID = (uint)title };
         foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(told);
     }
@@ -132,17 +132,17 @@ sealed class Titles : Feature
         foreach (var hero in World.Heroes)
         {
             if (!hero.InWorld) continue;
-            foreach (int title in hero.Keep<Owned>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
+            foreach (int title in hero.Keep<HeroData>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
                 Take(hero, title);
             foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
-            foreach (var (title, rank) in ofGuests.Value) if (!Has(hero, title) && Honour.Rank(hero) >= rank) Give(hero, title);
+            foreach (var (title, rank) in ofGuests.Value) if (!Has(hero, title) && Vip.Rank(hero) >= rank) Give(hero, title);
         }
     }
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, HeroAttributes sum)
     {
-        foreach (var (title, gained) in hero.Keep<Owned>().Titles)
-            if (Lasts(title, gained) && Rules<DienstgradConfig>.Get(title) is { } row)
+        foreach (var (title, gained) in hero.Keep<HeroData>().Titles)
+            if (Lasts(title, gained) && ServerTables<DienstgradConfig>.Get(title) is { } row)
                 foreach (var (property, value) in row.LightType.Zip(row.LightAttribute)) sum.Add(property, value);
     }
 }

@@ -10,7 +10,7 @@ sealed class WorldLevel : Feature
         get
         {
             int[] levels = [.. World.Accounts.Heroes.Select(static one => (int)one.Level)
-                .Concat(World.Get<Neighbours>().People.Select(static one => (int)one.Level)).OrderDescending().Take(Foremost)];
+                .Concat(World.Get<SimulatedPlayers>().People.Select(static one => (int)one.Level)).OrderDescending().Take(Foremost)];
             return (int)levels.Average();
         }
     }

@@ -12,10 +12,10 @@ sealed class Guides : Feature
     // Before the functions: a guide for one that has long been open shall not begin.
     protected override int Order => -11;
 
-    sealed class Seen { public HashSet<int>? Done; }
+    sealed class FinishedGuides { public HashSet<int>? Done; }
 
     internal static HashSet<int> Of(Hero hero) =>
-        hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
+        hero.Keep<FinishedGuides>().Done ??= [.. ServerTables<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
 
     /// <summary>Those without a trigger are begun by whoever knows that they are needed.</summary>
     static bool IsBehind(Hero hero, GuideConfig row) => row.TriggerType != 0 && (
@@ -39,7 +39,7 @@ sealed class Guides : Feature
     {
         var done = Of(hero);
         bool seen = mark.IsOK == 1;
-        if (mark.GuideIndex == All) { done.Clear(); if (seen) done.UnionWith(Rules<GuideConfig>.All.Select(static row => row.ID)); }
+        if (mark.GuideIndex == All) { done.Clear(); if (seen) done.UnionWith(ServerTables<GuideConfig>.All.Select(static row => row.ID)); }
         else if (seen) done.Add(mark.GuideIndex); else done.Remove(mark.GuideIndex);
     }
 }

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// The story and the favours beside it. What is said and what a quest gives stands in the client's quest texts: "t1001_0" is the
-/// talk of a step, "r1001" the reward; who, where and how often stands in <see cref="StoryBook"/>.
+/// talk of a step, "r1001" the reward; who, where and how often stands in <see cref="QuestCatalog"/>.
 /// </summary>
 sealed partial class Quests : Feature
 {
@@ -14,11 +14,11 @@ sealed partial class Quests : Feature
     const int Experience = 2199;
     const float Earshot = 14;
 
-    internal sealed class Run { public int Step, Count; }
+    internal sealed class QuestProgress { public int Step, Count; }
 
-    internal sealed class Told
+    internal sealed class HeroQuests
     {
-        public Dictionary<int, Run> Running = [];
+        public Dictionary<int, QuestProgress> Running = [];
         public HashSet<int> Done = [];
         /// <summary>Whom he chose where he had a choice, the latest last.</summary>
         public List<int> Chosen = [];
@@ -31,36 +31,36 @@ sealed partial class Quests : Feature
 
     [GeneratedRegex("id=([0-9]+) num=([0-9]+)")] private static partial Regex Reward { get; }
 
-    internal static Told Of(Hero hero)
+    internal static HeroQuests Of(Hero hero)
     {
-        var told = hero.Keep<Told>();
-        for (; told.Quest > 0 && told.Quest <= StoryBook.Main.Length; told.Quest--) told.Done.Add(StoryBook.Main[told.Quest - 1]);
+        var told = hero.Keep<HeroQuests>();
+        for (; told.Quest > 0 && told.Quest <= QuestCatalog.Main.Length; told.Quest--) told.Done.Add(QuestCatalog.Main[told.Quest - 1]);
         return told;
     }
 
-    static int LevelOf(int quest) => Rules<PyTaskConfig>.Get(quest)?.lv ?? 1;
+    static int LevelOf(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
 
     /// <summary>The step of the story at which the hero is, for all who come and go with it.</summary>
     internal static (int Quest, int Step) Chapter(Hero hero)
     {
         var told = Of(hero);
-        int quest = StoryBook.Main.FirstOrDefault(one => !told.Done.Contains(one), StoryBook.Main[^1] + 1);
+        int quest = QuestCatalog.Main.FirstOrDefault(one => !told.Done.Contains(one), QuestCatalog.Main[^1] + 1);
         return (quest, told.Running.GetValueOrDefault(quest)?.Step ?? 0);
     }
 
     internal static bool IsThere(Hero hero, int npc)
     {
         var at = Chapter(hero);
-        return !StoryBook.People.Contains(npc) || StoryBook.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
+        return !QuestCatalog.People.Contains(npc) || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
     }
 
     /// <summary>Who begins later has done what came before, and a letter tells him about it. Its last chapters are left for everybody.</summary>
     public override void Begins(Hero hero)
     {
         if (hero.Began == 1) return;
-        int told = Math.Min(hero.Level, LevelOf(StoryBook.Main[^LastChapters]));
-        Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < (StoryBook.Main.Contains(quest) ? told : hero.Level)));
-        if (hero.Began >= GrownUp) World.Get<Post>().Send(hero, "Welcome_Grown", [], hero.Name);
+        int told = Math.Min(hero.Level, LevelOf(QuestCatalog.Main[^LastChapters]));
+        Of(hero).Done.UnionWith(QuestCatalog.Quests.Keys.Where(quest => LevelOf(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
+        if (hero.Began >= GrownUp) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
     const int GrownUp = 40, LastChapters = 2;
@@ -84,14 +84,14 @@ sealed partial class Quests : Feature
     void Take(Hero hero)
     {
         var told = Of(hero);
-        int next = StoryBook.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
-        foreach (int quest in StoryBook.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level
+        int next = QuestCatalog.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
+        foreach (int quest in QuestCatalog.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level
             && !World.Any(feature => feature.Withholds(hero, one.Key))).Select(one => one.Key).Prepend(next))
             if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
     }
 
-    static QuestStep StepOf(Hero hero, int quest) => StoryBook.Quests[quest][Math.Min(Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)];
-    static bool IsLast(QuestStep step) => step.Index == StoryBook.Quests[step.Quest].Length - 1;
+    static QuestStep StepOf(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
+    static bool IsLast(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
     static bool Waits(Hero hero, int quest) => LevelOf(quest) > hero.Level;
 
     /// <summary>Where the hero stands with a quest. The values come first: the client reads them while it reads the state.</summary>
@@ -102,14 +102,14 @@ sealed partial class Quests : Feature
         Value(hero, quest, "kaji", Waits(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // Whoever has begun a part of the story goes on with it without being told. With a favour he only turns back when all is done.
-        Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !StoryBook.Favours.ContainsKey(quest)) ? 1u : 0);
-        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && StoryBook.Favours.ContainsKey(quest) ? Offered : Runs;
+        Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !QuestCatalog.Favours.ContainsKey(quest)) ? 1u : 0);
+        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.Favours.ContainsKey(quest) ? Offered : Runs;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
         if (step.Kind is "use" or "dungeon" && !World.Any(feature => feature.Asks(hero, step.More)) || step.Kind == "own" && Owns(hero, step)) Advance(hero, quest);
     }
 
     /// <summary>Talks that have a long form, by quest. The client takes it when the quest is in the state that belongs to it.</summary>
-    static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes = new(static () => Rules<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
+    static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes = new(static () => ServerTables<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
 
     static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
 
@@ -151,7 +151,7 @@ sealed partial class Quests : Feature
     {
         var key = $"t{step.Quest}_{step.Index}";
         if (step.Kind == "choose") return $"{key}_{npc}";
-        return Of(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => Rules<TASKINFOConfig>.Get(one) is not null) ?? key;
+        return Of(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => ServerTables<TASKINFOConfig>.Get(one) is not null) ?? key;
     }
 
     /// <summary>First the client says of which quest it wants to hear, then whether the hero agrees.</summary>
@@ -213,10 +213,10 @@ sealed partial class Quests : Feature
 
     void Advance(Hero hero, int quest)
     {
-        var (told, steps) = (Of(hero), StoryBook.Quests[quest]);
+        var (told, steps) = (Of(hero), QuestCatalog.Quests[quest]);
         var run = told.Running[quest];
         // What he saw when he looked.
-        if ($"Story_{quest}_{run.Step}" is var seen && Rules<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
+        if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length) Tell(hero, quest);
         else
@@ -225,32 +225,32 @@ sealed partial class Quests : Feature
             told.Done.Add(quest);
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
             Pay(hero, quest);
-            World.Did(hero, Deed.DidQuest, what: quest);
+            World.Did(hero, HeroActivity.DidQuest, what: quest);
             Take(hero);
         }
-        World.Get<Villagers>().Follow(hero);
+        World.Get<NpcTalk>().Follow(hero);
         World.Get<Gatherings>().Follow(hero);
         World.Get<Pets>().Follow(hero);
-        World.Get<Habits>().Follow(hero);
+        World.Get<PassiveSkills>().Follow(hero);
     }
 
     /// <summary>Some quests can be paid off, by what the tables ask.</summary>
     internal void PayOff(Hero hero, int quest)
     {
-        var prices = Rules<FuncConfigConfig>.Get("PassiveSkillTask");
+        var prices = ServerTables<FuncConfigConfig>.Get("PassiveSkillTask");
         int at = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
         if (at < 0 || !Of(hero).Running.TryGetValue(quest, out var run) || Waits(hero, quest)) return;
-        if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0))) return;
-        run.Step = StoryBook.Quests[quest].Length - 1;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0))) return;
+        run.Step = QuestCatalog.Quests[quest].Length - 1;
         Advance(hero, quest);
     }
 
     void Pay(Hero hero, int quest)
     {
         // Some rewards differ by the hero's job.
-        var reward = Rules<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? Rules<TASKINFOConfig>.Get($"r{quest}");
+        var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");
         foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
-        if (bells.TryGetValue(quest, out var news)) World.Get<News>().TellAll(news, hero.Name);
+        if (bells.TryGetValue(quest, out var news)) World.Get<Notices>().TellAll(news, hero.Name);
     }
 
     /// <summary>When a bell rings again, all hear of it.</summary>
@@ -258,7 +258,7 @@ sealed partial class Quests : Feature
 
     void Give(Hero hero, int item, int count)
     {
-        if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
-        else if (World.Get<Feasts>().MayKeep(hero, item)) World.Get<Post>().Hand(hero, item, count);
+        if (item == Experience) World.Get<Experience>().Learn(hero, (uint)count);
+        else if (World.Get<FestivalParty>().MayKeep(hero, item)) World.Get<Mail>().Hand(hero, item, count);
     }
 }

@@ -9,7 +9,7 @@ sealed class Friends : Feature
     const int Shown = 8;
     const double ThinksAbout = 4;
 
-    internal sealed class Known
+    internal sealed class Contacts
     {
         /// <summary>By group, then by player: when he came into it, in the server's seconds.</summary>
         public Dictionary<GroupType, Dictionary<uint, uint>> Groups = [];
@@ -19,17 +19,17 @@ sealed class Friends : Feature
 
     static readonly GroupType[] groups = [GroupType.RecentContact, GroupType.Friend, GroupType.Enemy, GroupType.Balcklist];
 
-    People People => World.Get<People>();
+    PlayerDirectory People => World.Get<PlayerDirectory>();
 
-    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Keep<Known>().Groups.At(group);
+    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Keep<Contacts>().Groups.At(group);
     internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
     internal static int Count(Hero hero) => In(hero, GroupType.Friend).Count;
-    static int Room(GroupType group) => Numbers.ReadOr(Rules<FuncConfigConfig>.Get(group switch
+    static int Room(GroupType group) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(group switch
     {
         GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",
     })?.Numerical1, 50);
 
-    static uint Now => Times.Now;
+    static uint Now => ServerTime.Now;
 
     public override void AtLogin(Hero hero)
     {
@@ -39,7 +39,7 @@ sealed class Friends : Feature
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
         Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
-        foreach (uint id in hero.Keep<Known>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
+        foreach (uint id in hero.Keep<Contacts>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
     }
 
     public override void Arrives(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Here });
@@ -55,7 +55,7 @@ sealed class Friends : Feature
 
     void Introduce(Hero hero, IEnumerable<uint> players)
     {
-        var told = players.Select(id => People.Find(id, hero)).OfType<Somebody>().Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
+        var told = players.Select(id => People.Find(id, hero)).OfType<PersonInfo>().Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
             OnlineType = who.IsHere ? Here : Away,
@@ -85,20 +85,20 @@ sealed class Friends : Feature
 
     static bool IsFull(Hero hero) => In(hero, GroupType.Friend).Count >= Room(GroupType.Friend);
 
-    void Befriend(Hero one, Somebody other)
+    void Befriend(Hero one, PersonInfo other)
     {
-        one.Keep<Known>().Asked.Remove(other.ID);
-        if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { News.Tell(one, "Friend_Full"); return; }
+        one.Keep<Contacts>().Asked.Remove(other.ID);
+        if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { Notices.Tell(one, "Friend_Full"); return; }
         Drop(one, GroupType.Balcklist, other.ID);
         Put(one, GroupType.Friend, other.ID);
-        World.Did(one, Deed.Befriended);
+        World.Did(one, HeroActivity.Befriended);
         if (other.Hero is not { } friend) return;
-        friend.Keep<Known>().Asked.Remove(one.ID);
+        friend.Keep<Contacts>().Asked.Remove(one.ID);
         Put(friend, GroupType.Friend, one.ID);
-        World.Did(friend, Deed.Befriended);
+        World.Did(friend, HeroActivity.Befriended);
     }
 
-    static void Ask(Hero hero, Somebody who) =>
+    static void Ask(Hero hero, PersonInfo who) =>
         hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
 
     /// <summary>Whoever was asked by him before has said yes already. Neighbours think about it for a moment.</summary>
@@ -106,25 +106,25 @@ sealed class Friends : Feature
     {
         var name = UIHelper.ServerStringTrim(wish.TagName).Trim();
         var found = wish.TagID != 0 ? People.Find(wish.TagID, hero)
-            : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (Somebody?)one).FirstOrDefault();
+            : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
         if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
         // Also when nobody listens: that is not for him to know.
-        if (!hero.Keep<Known>().Asked.Contains(who.ID)) News.Tell(hero, "Friend_Asked", who.Name);
+        if (!hero.Keep<Contacts>().Asked.Contains(who.ID)) Notices.Tell(hero, "Friend_Asked", who.Name);
         if (who.Hero is not { } other)
         {
             World.Later(ThinksAbout, () => { if (!Is(hero, GroupType.Friend, who.ID)) Befriend(hero, who); });
             return;
         }
-        if (hero.Keep<Known>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
+        if (hero.Keep<Contacts>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
         // Who does not want to hear him is not asked either.
-        if (Is(other, GroupType.Balcklist, hero.ID) || other.Keep<Known>().Asked.Contains(hero.ID)) return;
-        other.Keep<Known>().Asked.Add(hero.ID);
-        Ask(other, People.Of(hero));
+        if (Is(other, GroupType.Balcklist, hero.ID) || other.Keep<Contacts>().Asked.Contains(hero.ID)) return;
+        other.Keep<Contacts>().Asked.Add(hero.ID);
+        Ask(other, PlayerDirectory.Of(hero));
     }
 
     void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)
     {
-        if (!hero.Keep<Known>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
+        if (!hero.Keep<Contacts>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
         if (People.Find(answer.TagID, hero) is { } who) Befriend(hero, who);
     }
 
@@ -139,11 +139,11 @@ sealed class Friends : Feature
     void Answer(Hero hero, CB304_tagCGAddBlackList wish)
     {
         if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null || Is(hero, GroupType.Balcklist, wish.TagID)) return;
-        if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { News.Tell(hero, "Friend_BlackFull"); return; }
+        if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { Notices.Tell(hero, "Friend_BlackFull"); return; }
         Part(hero, wish.TagID);
-        hero.Keep<Known>().Asked.Remove(wish.TagID);
+        hero.Keep<Contacts>().Asked.Remove(wish.TagID);
         // Nor can he say yes any more to what she asked him before.
-        People.Find(wish.TagID, hero)?.Hero?.Keep<Known>().Asked.Remove(hero.ID);
+        People.Find(wish.TagID, hero)?.Hero?.Keep<Contacts>().Asked.Remove(hero.ID);
         Put(hero, GroupType.Balcklist, wish.TagID);
     }
 
@@ -159,7 +159,7 @@ sealed class Friends : Feature
         if (name != "") Show(hero, People.Everybody(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
     }
 
-    static void Show(Hero hero, IEnumerable<Somebody> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo
+    static void Show(Hero hero, IEnumerable<PersonInfo> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo
     {
         FriendsList = [.. people.Where(one => one.ID != hero.ID).Take(Shown).Select(static one =>
             new HA9A8_tagGCRecommendFriendsInfo.tagRecommendFriendsData

@@ -26,7 +26,7 @@ sealed partial class Guilds
         World.Later(LooksAround, () => { if (hero.InWorld && IsFree(hero)) Notice(hero, "Guild_HasRoom"); });
     }
 
-    static List<string> Names => RecordReading.TryParse(Rules.Text("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
+    static List<string> Names => RecordReading.TryParse(ServerTables.Text("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
 
     void TellWishes(Hero hero) => hero.Send(new HA501_tagMCNotifyRequestJoinFamilyInfo
     {
@@ -48,13 +48,13 @@ sealed partial class Guilds
         var name = prepared ? Names[wish.FakeID - 1] : UIHelper.ServerStringTrim(wish.Name).Trim();
         if (!prepared && !IsName(name)) Notice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) Notice(hero, "FamilyNameChangeUsed");
-        else if (hero.Level < Rules.Number("CreateFamilyMinLV")) Notice(hero, "Guild_FoundedTooEarly");
+        else if (hero.Level < ServerTables.Number("CreateFamilyMinLV")) Notice(hero, "Guild_FoundedTooEarly");
         else if (!prepared && !PayFounding(hero)) Notice(hero, "GoldPaperErr");
         else Found(hero, name, prepared);
     }
 
     bool PayFounding(Hero hero) =>
-        Book.Founded < Rules.Number("CreateFamilyNeedMoney", 3) || World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)Rules.Number("CreateFamilyNeedMoney"));
+        Book.Founded < ServerTables.Number("CreateFamilyNeedMoney", 3) || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)ServerTables.Number("CreateFamilyNeedMoney"));
 
     /// <summary>A prepared guild has people in it, who have waited for somebody to lead them; others find an own one by and by.</summary>
     void Found(Hero hero, string name, bool prepared)
@@ -63,8 +63,8 @@ sealed partial class Guilds
         Book.Founded++;
         if (prepared) Invite(house, Chance.Int(3, 9));
         else World.Later(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
-        Join(hero, house, House.Leader);
-        World.Get<RedLetters>().ForGuild(house, RedLetters.NewHouse);
+        Join(hero, house, GuildData.Leader);
+        World.Get<RedPackets>().ForGuild(house, RedPackets.NewHouse);
         foreach (var one in World.Present)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
@@ -72,7 +72,7 @@ sealed partial class Guilds
         }
     }
 
-    internal void Join(Hero hero, House house, byte duty = House.Plain)
+    internal void Join(Hero hero, GuildData house, byte duty = GuildData.Plain)
     {
         house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsPresent ? null : Now });
         foreach (var one in Book.Houses) one.Wishes.RemoveAll(wish => wish.Id == hero.ID);
@@ -83,17 +83,17 @@ sealed partial class Guilds
             Wears(hero, house);
             Welcome(hero, house);
             TellWishes(hero);
-            World.Get<Errands>().AtLogin(hero);
-            World.Did(hero, Deed.JoinedGuild);
+            World.Get<GuildTasks>().AtLogin(hero);
+            World.Did(hero, HeroActivity.JoinedGuild);
         }
         Changed(house, hero);
         foreach (var officer in Here(house)) TellApplications(officer, house);
-        if (duty != House.Leader) Write(hero.ID, "Family_Joined", house.Name);
+        if (duty != GuildData.Leader) Write(hero.ID, "Family_Joined", house.Name);
         Greet(house, hero);
     }
 
     /// <summary>All around him read whose he is, and he himself, who may be on his way to another map.</summary>
-    void Wears(Hero hero, House? house)
+    void Wears(Hero hero, GuildData? house)
     {
         var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
             Value = house?.Id ?? 0 };
@@ -118,7 +118,7 @@ sealed partial class Guilds
         else if (house.TakesAll) Join(hero, house); else Knock(hero, house);
     }
 
-    void Knock(Hero hero, House house)
+    void Knock(Hero hero, GuildData house)
     {
         if (house.Wishes.Exists(one => one.Id == hero.ID)) return;
         house.Wishes.Add(new() { Id = hero.ID, At = Now });
@@ -130,7 +130,7 @@ sealed partial class Guilds
     }
 
     /// <summary>A leader whom nobody plays looks at the boots.</summary>
-    void Judge(Hero hero, House house)
+    void Judge(Hero hero, GuildData house)
     {
         if (!house.Wishes.Exists(one => one.Id == hero.ID) || Of(hero) is not null) return;
         if (hero.Level >= NotBelow && house.HasRoom) { Join(hero, house); return; }
@@ -139,7 +139,7 @@ sealed partial class Guilds
         Notice(hero, "Guild_NotYet");
     }
 
-    void TellApplications(Hero officer, House house)
+    void TellApplications(Hero officer, GuildData house)
     {
         if (With(officer, PlayerFairyData.LimitFunc.CanCall) != house) return;
         officer.Send(new HA401_tagGCViewFamilyRequestInfo
@@ -148,8 +148,8 @@ sealed partial class Guilds
                 .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
                 PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
-                PlayeFightPower = World.Get<Life>().StrengthOf(one.hero).Power,
-                RequestTime = Times.Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
+                PlayeFightPower = World.Get<HeroHealth>().StrengthOf(one.hero).Power,
+                RequestTime = ServerTime.Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
             })],
         });
     }
@@ -201,7 +201,7 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
     {
-        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty == House.Leader && house.Members.Count > 1) return;
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty == GuildData.Leader && house.Members.Count > 1) return;
         if (World.Get<Auctions>().HoldsInGuild(hero.ID)) { Notice(hero, "Paimai8"); return; }
         Part(hero.ID, house);
         if (house.Head is { } head) Write(head.Id, "Family_Left", hero.Name);
@@ -216,7 +216,7 @@ sealed partial class Guilds
     }
 
     /// <summary>A guild without members is none.</summary>
-    void Part(uint id, House house)
+    void Part(uint id, GuildData house)
     {
         house.Members.RemoveAll(one => one.Id == id);
         if (house.Members.Count == 0) Book.Houses.Remove(house);
@@ -225,10 +225,10 @@ sealed partial class Guilds
             TellPlace(gone, null);
             TellPrepared(gone);
             Wears(gone, null);
-            World.Get<Helping>().ShowBoard(gone);
-            World.Get<Errands>().Drop(gone);
-            foreach (var hall in World.All<GuildHall>()) hall.Parted(gone);
-            World.Get<KettleField>().Parted(gone);
+            World.Get<BossAssist>().ShowBoard(gone);
+            World.Get<GuildTasks>().Drop(gone);
+            foreach (var hall in World.All<GuildDungeon>()) hall.Parted(gone);
+            World.Get<FairyLeagueField>().Parted(gone);
         }
         Changed(house);
     }

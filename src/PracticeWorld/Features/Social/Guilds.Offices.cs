@@ -8,8 +8,8 @@ sealed partial class Guilds
     const int LongestNotice = 200, NameCard = 947;
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
-    void WriteDuty(House.Member one) =>
-        Write(one.Id, "Family_Duty", Rules<LanguageConfig>.Get(GuildWords.KeyOfDuty(one.Duty))?.content ?? "");
+    void WriteDuty(GuildData.Member one) =>
+        Write(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildWords.KeyOfDuty(one.Duty))?.content ?? "");
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {
@@ -18,7 +18,7 @@ sealed partial class Guilds
         if (!FamilyConfig.MayAppoint(own.Duty, member.Duty, wish.FamilyLV)
             || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.MostOf(wish.FamilyLV)) return;
         member.Duty = wish.FamilyLV;
-        if (wish.FamilyLV == House.Leader) own.Duty = House.Plain;
+        if (wish.FamilyLV == GuildData.Leader) own.Duty = GuildData.Plain;
         WriteDuty(member);
         foreach (var one in Here(house).Where(one => one == hero || one.ID == member.Id))
         {
@@ -34,7 +34,7 @@ sealed partial class Guilds
         var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
         if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > LongestNotice || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
-        if (house.NoticesWritten >= Rules.Number("FamilyBroadcast") && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Rules.Number("FamilyBroadcast", 2)))
+        if (house.NoticesWritten >= ServerTables.Number("FamilyBroadcast") && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("FamilyBroadcast", 2)))
             return;
         (house.Notice, house.NoticesWritten) = (text, house.NoticesWritten + 1);
         Changed(house, hero);
@@ -43,7 +43,7 @@ sealed partial class Guilds
     /// <summary>The card is used up only when the guild has its new name.</summary>
     void Answer(Hero hero, CA611_tagCMRenameFamily wish)
     {
-        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty != House.Leader) return;
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty != GuildData.Leader) return;
         var name = UIHelper.ServerStringTrim(wish.NewName).Trim();
         byte result = !IsName(name) ? Forbidden : IsTaken(name) ? Taken : World.Get<Packs>().Take(hero, NameCard) ? Renamed : Failed;
         if (result == Renamed)
@@ -57,17 +57,17 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
     {
-        if (With(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || Rules<FamilyConfig>.Get(house.Level + 1) is null
+        if (With(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || ServerTables<FamilyConfig>.Get(house.Level + 1) is null
             || !house.Row.CanGrow((int)house.Funds)) return;
         Raise(house);
         Changed(house, hero);
     }
 
-    void Raise(House house)
+    void Raise(GuildData house)
     {
         house.Funds -= (uint)house.Row.needMoney;
         house.Level++;
-        World.Get<RedLetters>().ForGuild(house, RedLetters.HasGrown);
+        World.Get<RedPackets>().ForGuild(house, RedPackets.HasGrown);
         foreach (var one in house.Members) Write(one.Id, "Family_LevelUp", $"{house.Level}");
     }
 
@@ -77,7 +77,7 @@ sealed partial class Guilds
         if (Of(hero) is not { } house) return;
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
-        if (house.Head is { IsNeighbour: true } && Rules<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanGrow((int)house.Funds))
+        if (house.Head is { IsNeighbour: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanGrow((int)house.Funds))
             Raise(house);
         Changed(house, hero);
     }
@@ -85,7 +85,7 @@ sealed partial class Guilds
     /// <summary>Contribution is his to spend, and the guild remembers how much there was.</summary>
     internal void Contribute(Hero hero, uint amount)
     {
-        World.Get<Purse>().Add(hero, Money.GuildCredit, amount);
+        World.Get<Wallet>().Add(hero, Money.GuildCredit, amount);
         if (Of(hero) is not { } house) return;
         house.Of(hero.ID)!.Given += amount;
         Help(house, amount);
@@ -93,22 +93,22 @@ sealed partial class Guilds
     }
 
     /// <summary>Who has the key and has not been here for two weeks loses it to the next who comes.</summary>
-    void InheritKey(Hero hero, House house)
+    void InheritKey(Hero hero, GuildData house)
     {
         const int patience = 14;
         if (house.Head is not { IsNeighbour: false, Left: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
-        (head.Duty, house.Of(hero.ID)!.Duty) = (House.Plain, House.Leader);
+        (head.Duty, house.Of(hero.ID)!.Duty) = (GuildData.Plain, GuildData.Leader);
         Write(hero.ID, "Family_Leader", HeroOf(head.Id)?.Name ?? "");
     }
 
     /// <summary>Neighbours know whom they can rely on.</summary>
-    void Promote(Hero hero, House house)
+    void Promote(Hero hero, GuildData house)
     {
         const uint reliable = 300;
         var own = house.Of(hero.ID)!;
-        if (house.Head is not { IsNeighbour: true } head || own.Duty != House.Plain || own.Given < reliable
-            || house.Members.Count(static one => one.Duty == House.Elite) >= house.Row.eliteCnt) return;
-        own.Duty = House.Elite;
+        if (house.Head is not { IsNeighbour: true } head || own.Duty != GuildData.Plain || own.Given < reliable
+            || house.Members.Count(static one => one.Duty == GuildData.Elite) >= house.Row.eliteCnt) return;
+        own.Duty = GuildData.Elite;
         TellPlace(hero, house);
         WriteDuty(own);
         Say(house, head, $"{hero.Name} has a key to the pantry now.");

@@ -9,39 +9,39 @@ sealed partial class Guilds : Feature
     internal const int Function = FuncIds.Guilds;
     const uint FirstGuild = 501;
 
-    sealed class Register
+    sealed class AllGuilds
     {
         public uint Next = FirstGuild, NextNeighbour = FirstNeighbour;
         public int Founded;
-        public List<House> Houses = [];
+        public List<GuildData> Houses = [];
     }
 
     static DateTime Now => Clocks.Device;
-    void Write(uint to, string template, string word) { if (HeroOf(to) is { } hero) World.Get<Post>().Send(hero, template, null, word); }
+    void Write(uint to, string template, string word) { if (HeroOf(to) is { } hero) World.Get<Mail>().Send(hero, template, null, word); }
     internal static void Notice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
 
-    Register Book
+    AllGuilds Book
     {
         get
         {
-            var book = World.Keep<Register>();
+            var book = World.Keep<AllGuilds>();
             if (book.Houses.Count == 0) Settle(book);
             foreach (var house in book.Houses) house.Turn(Now);
             return book;
         }
     }
 
-    internal IReadOnlyList<House> Houses => Book.Houses;
-    internal House? Of(Hero hero) => Of(hero.ID);
-    internal House? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
+    internal IReadOnlyList<GuildData> Houses => Book.Houses;
+    internal GuildData? Of(Hero hero) => Of(hero.ID);
+    internal GuildData? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
     /// <summary>Those of the guild whom somebody plays, and who are here now.</summary>
-    internal IEnumerable<Hero> Here(House house) => World.Present.Where(one => house.Of(one.ID) is not null);
+    internal IEnumerable<Hero> Here(GuildData house) => World.Present.Where(one => house.Of(one.ID) is not null);
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
     /// <summary>His guild, when his office in it allows that.</summary>
-    House? With(Hero hero, PlayerFairyData.LimitFunc right)
+    GuildData? With(Hero hero, PlayerFairyData.LimitFunc right)
     {
-        int[]? lowest = ConfigParse.GetMultipleStr<int>(Rules.Text("FamilyPurview"));
+        int[]? lowest = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyPurview"));
         return Of(hero) is { } house && FamilyConfig.Allows(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
     }
 
@@ -76,7 +76,7 @@ sealed partial class Guilds : Feature
     }
 
     /// <summary>What his client must know before it asks for the guild itself.</summary>
-    void Welcome(Hero hero, House house)
+    void Welcome(Hero hero, GuildData house)
     {
         house.Of(hero.ID)!.Left = null;
         TellPlace(hero, house);
@@ -87,7 +87,7 @@ sealed partial class Guilds : Feature
         TellApplications(hero, house);
     }
 
-    void TellPlace(Hero hero, House? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
+    void TellPlace(Hero hero, GuildData? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
     {
         PlayerID = hero.ID, FamilyName = house?.Name ?? "", FamilyMemberLV = house?.Of(hero.ID)?.Duty ?? 0,
     });
@@ -102,22 +102,22 @@ sealed partial class Guilds : Feature
     void Answer(Hero hero, C0F07_tagCGetFamilyInfo ask) { if (Of(hero) is { } house) hero.Send(Told(house)); }
 
     /// <summary>Whoever did it sees it at once, the others' clients ask when they have time.</summary>
-    void Changed(House house, Hero? by = null)
+    void Changed(GuildData house, Hero? by = null)
     {
         foreach (var one in Here(house))
             if (one == by) one.Send(Told(house)); else one.Send(new H0F05_tagFamilyChange());
     }
 
-    H0F03_tagRoleFamilyInfo Told(House house) => new()
+    H0F03_tagRoleFamilyInfo Told(GuildData house) => new()
     {
         FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
         Broadcast = house.Notice,
         FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
-        Point = (uint)World.Get<League>().RankOf(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
+        Point = (uint)World.Get<FairyLeague>().RankOf(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
         Member = [.. house.Members.Select(one => Told(house, one))],
     };
 
-    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember Told(House house, House.Member one)
+    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember Told(GuildData house, GuildData.Member one)
     {
         var (name, job, level) = About(one);
         return new()
@@ -127,15 +127,15 @@ sealed partial class Guilds : Feature
         };
     }
 
-    (string Name, byte Job, ushort Level) About(House.Member one) => one.IsNeighbour ? (one.Name, one.Job, one.Level)
+    (string Name, byte Job, ushort Level) About(GuildData.Member one) => one.IsNeighbour ? (one.Name, one.Job, one.Level)
         : HeroOf(one.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
 
     /// <summary>What somebody of that level has mostly reached.</summary>
-    static byte RealmAt(int level) => (byte)Rules<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
+    static byte RealmAt(int level) => (byte)ServerTables<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
 
     /// <summary>0 while he is here, else since when he is not.</summary>
-    uint Away(House.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? Times.Stamp(since) : 0
-        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? Times.Stamp(left) : 1;
+    uint Away(GuildData.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? ServerTime.Stamp(since) : 0
+        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.Stamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {
@@ -149,11 +149,11 @@ sealed partial class Guilds : Feature
         SendList(hero, [.. Listed.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
     }
 
-    IEnumerable<House> Listed => Book.Houses.OrderByDescending(PowerOf);
-    long PowerOf(House house) => house.Members.Sum(one =>
-        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<Life>().StrengthOf(hero).Power : Life.Power(About(one).Level)));
+    IEnumerable<GuildData> Listed => Book.Houses.OrderByDescending(PowerOf);
+    long PowerOf(GuildData house) => house.Members.Sum(one =>
+        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<HeroHealth>().StrengthOf(hero).Power : HeroHealth.Power(About(one).Level)));
 
-    void SendList(Hero hero, House[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
+    void SendList(Hero hero, GuildData[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {
         TotalCount = (uint)Book.Houses.Count, CurPage = page, IsSearching = searching,
         Family = [.. houses.Select((house, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
@@ -162,7 +162,7 @@ sealed partial class Guilds : Feature
             FamilyMemberCount = (ushort)house.Members.Count,
             LeaderID = house.Head?.Id ?? 0, LeaderName = house.Head is { } head ? About(head).Name : "",
             LeaderOfficialRank = house.Head is { } one ? RealmAt(About(one).Level) : (byte)0,
-            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000), WarRank = (byte)World.Get<League>().RankOf(house.Id),
+            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000), WarRank = (byte)World.Get<FairyLeague>().RankOf(house.Id),
             TotalFightPowerEx = (uint)(PowerOf(house) / 100_000_000),
         })],
     });

@@ -12,15 +12,15 @@ sealed partial class Teams
     readonly HashSet<(uint By, uint To)> asked = [];
 
     /// <summary>1 where he wants to be asked, 0 where he says yes to everybody.</summary>
-    sealed class Doors { public byte Joining = WantsToBeAsked, Invited = WantsToBeAsked; }
+    sealed class JoinSettings { public byte Joining = WantsToBeAsked, Invited = WantsToBeAsked; }
 
-    static uint Flag(Hero hero) => (uint)(hero.Keep<Doors>().Invited + hero.Keep<Doors>().Joining * 10);
+    static uint Flag(Hero hero) => (uint)(hero.Keep<JoinSettings>().Invited + hero.Keep<JoinSettings>().Joining * 10);
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = Flag(hero);
 
     void Answer(Hero hero, CB904_tagCMChangeTeamCheckState wish)
     {
-        (hero.Keep<Doors>().Joining, hero.Keep<Doors>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked),
+        (hero.Keep<JoinSettings>().Joining, hero.Keep<JoinSettings>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked),
             Math.Min(wish.InviteCheck, WantsToBeAsked));
         hero.Refresh(PlayerDataType.ExAttr2, Flag(hero));
     }
@@ -28,19 +28,19 @@ sealed partial class Teams
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam wish)
     {
         if (Of(hero) is not { IsFull: false } team || wish.PlayerID == hero.ID || People.Find(wish.PlayerID, hero) is not { } guest) return;
-        if (!guest.IsHere) News.Tell(hero, "Friend_OffLine", guest.Name);
-        else if (Of(guest.ID) is not null) News.Tell(hero, "Team_HasOne", guest.Name);
-        else if (guest.IsNeighbour && Travellers.Find(guest.ID) is null) World.Get<Neighbours>().StayHome(hero, guest);
+        if (!guest.IsHere) Notices.Tell(hero, "Friend_OffLine", guest.Name);
+        else if (Of(guest.ID) is not null) Notices.Tell(hero, "Team_HasOne", guest.Name);
+        else if (guest.IsNeighbour && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().StayHome(hero, guest);
         else if (guest.Hero is not { } other)
         {
-            News.Tell(hero, "Team_Invited", guest.Name);
+            Notices.Tell(hero, "Team_Invited", guest.Name);
             World.Later(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
         }
         else if (Friends.Is(other, GroupType.Balcklist, hero.ID)) return;
-        else if (other.Keep<Doors>().Invited != WantsToBeAsked) Join(team, other.ID);
+        else if (other.Keep<JoinSettings>().Invited != WantsToBeAsked) Join(team, other.ID);
         else
         {
-            News.Tell(hero, "Team_Invited", other.Name);
+            Notices.Tell(hero, "Team_Invited", other.Name);
             Invite(team, hero, other);
         }
     }
@@ -58,7 +58,7 @@ sealed partial class Teams
     /// <summary>He calls his guild to a dungeon: players of it are invited, and of the neighbours somebody has time.</summary>
     void Answer(Hero hero, CB011_tagCMRequestAssistTeamFB call)
     {
-        if (World.Get<Guilds>().Of(hero) is not { } guild || Rules<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
+        if (World.Get<Guilds>().Of(hero) is not { } guild || ServerTables<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
         var team = Of(hero) ?? Found(hero.ID, call.MapID, call.LineID, 1, HighestLevel);
         if (team.Leader != hero.ID || team.IsFull) return;
         Show(team);
@@ -80,10 +80,10 @@ sealed partial class Teams
             TagMapID = team.Aim, TagMapEx = team.Line });
     }
 
-    void Greet(Team team, Somebody guest)
+    void Greet(Team team, PersonInfo guest)
     {
         if (Travellers.Find(guest.ID) is { } traveller)
-            World.Later(1, () => World.Get<Talks>().ToTeam(team, guest.ID, guest.Name, Talks.About(guest.Job, guest.Level), traveller.Yes));
+            World.Later(1, () => World.Get<Chat>().ToTeam(team, guest.ID, guest.Name, Chat.About(guest.Job, guest.Level), traveller.Yes));
     }
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
@@ -91,39 +91,39 @@ sealed partial class Teams
         bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
-            if (!isAsked || Of(answer.PlayerID) is not { } team) News.Tell(hero, "Team_Gone");
-            else if (!Join(team, hero.ID)) News.Tell(hero, "Team_NoRoom");
+            if (!isAsked || Of(answer.PlayerID) is not { } team) Notices.Tell(hero, "Team_Gone");
+            else if (!Join(team, hero.ID)) Notices.Tell(hero, "Team_NoRoom");
         }
-        else if (isAsked && People.HeroHere(answer.PlayerID) is { } host) News.Tell(host, "Team_NotNow", hero.Name);
+        else if (isAsked && People.HeroHere(answer.PlayerID) is { } host) Notices.Tell(host, "Team_NotNow", hero.Name);
     }
 
     void Answer(Hero hero, C0909_tagCRequestJoinTeam wish)
     {
         if (Of(wish.PlayerID) is { } team) Knock(hero, team);
-        else News.Tell(hero, "Team_Gone");
+        else Notices.Tell(hero, "Team_Gone");
     }
     void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish)
     {
         if (All.Find(one => one.ID == wish.TeamID) is { } team) Knock(hero, team);
-        else News.Tell(hero, "Team_Gone");
+        else Notices.Tell(hero, "Team_Gone");
     }
 
     void Knock(Hero hero, Team team)
     {
         if (Of(hero) is not null) return;
-        if (team.IsFull) News.Tell(hero, "Team_NoRoom");
-        else if (hero.Level < team.From || hero.Level > team.To) News.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
-        else if (away.ContainsKey(team.Leader)) News.Tell(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
+        if (team.IsFull) Notices.Tell(hero, "Team_NoRoom");
+        else if (hero.Level < team.From || hero.Level > team.To) Notices.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
+        else if (away.ContainsKey(team.Leader)) Notices.Tell(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
         else if (People.HeroHere(team.Leader) is not { } captain)
         {
-            News.Tell(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
+            Notices.Tell(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
             World.Later(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
         }
         else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
-        else if (captain.Keep<Doors>().Joining != WantsToBeAsked) Join(team, hero.ID);
+        else if (captain.Keep<JoinSettings>().Joining != WantsToBeAsked) Join(team, hero.ID);
         else
         {
-            News.Tell(hero, "Team_Knocked", captain.Name);
+            Notices.Tell(hero, "Team_Knocked", captain.Name);
             asked.Add((hero.ID, captain.ID));
             captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
                 RealmLV = (ushort)Realms.Of(hero) });
@@ -136,10 +136,10 @@ sealed partial class Teams
         if (Of(hero) is not { } team || team.Leader != hero.ID) return;
         if (answer.Type == Yes)
         {
-            if (!isAsked) News.Tell(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
-            else if (!Join(team, answer.PlayerID)) News.Tell(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            if (!isAsked) Notices.Tell(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            else if (!Join(team, answer.PlayerID)) Notices.Tell(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
         }
-        else if (isAsked && People.HeroHere(answer.PlayerID) is { } guest) News.Tell(guest, "Team_NotNow", hero.Name);
+        else if (isAsked && People.HeroHere(answer.PlayerID) is { } guest) Notices.Tell(guest, "Team_NotNow", hero.Name);
     }
 
     /// <summary>On this map. A team that stands there without its captain is not shown.</summary>
@@ -178,7 +178,7 @@ sealed partial class Teams
     /// <summary>Somebody always stands about before a dungeon and would like to be taken along; one is enough.</summary>
     void Wait(Hero hero, uint aim, ushort line)
     {
-        if (Of(hero) is not null || Rules<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
+        if (Of(hero) is not null || ServerTables<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
         var free = Travellers.All.Where(one => Of(one.ID) is null).ToArray();
         if (free.Length == 0 || row.TeamTargetUseLineID is not { Length: > 0 } lines) return;
         Found(free[Chance.Int(0, free.Length)].ID, aim, lines.Contains(line) ? line : (ushort)lines[0], 1, HighestLevel);

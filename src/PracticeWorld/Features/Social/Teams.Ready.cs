@@ -10,9 +10,9 @@ sealed partial class Teams
     const double Comes = 5, Bothers = 1.2, GivesUp = 25;
     const uint ToHelp = 2;
 
-    sealed record Check(DungeonPlan Plan, Dictionary<uint, byte> Said, double Ends);
+    sealed record ReadyCheck(DungeonPlan Plan, Dictionary<uint, byte> Said, double Ends);
 
-    readonly Dictionary<uint, Check> checks = [];
+    readonly Dictionary<uint, ReadyCheck> checks = [];
     /// <summary>Who looks for whom, and when the next one may turn up.</summary>
     readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> seekers = [];
 
@@ -53,9 +53,9 @@ sealed partial class Teams
     internal bool Gathers(Hero hero, DungeonPlan plan)
     {
         if (Of(hero) is not { Members.Count: > 1 } team
-            || Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == plan.Map && row.LineID == plan.Line) is not { } row
-            || Rules<MapConfig>.Get(row.MapID) is not { MapFBType: TeamMap }) return false;
-        if (team.Leader != hero.ID) { News.Tell(hero, "DungeonGroupOnlyTeamLeader"); return true; }
+            || ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == plan.Map && row.LineID == plan.Line) is not { } row
+            || ServerTables<MapConfig>.Get(row.MapID) is not { MapFBType: TeamMap }) return false;
+        if (team.Leader != hero.ID) { Notices.Tell(hero, "DungeonGroupOnlyTeamLeader"); return true; }
         if (checks.ContainsKey(team.ID)) return true;
         StopSeeking(hero.ID);
         var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => Unready), Clocks.ExactReal + GivesUp);
@@ -66,7 +66,7 @@ sealed partial class Teams
         return true;
     }
 
-    void Tell(Team team, Check check, bool failed = false) => Tell(team, new HB911_tagGCTeamEnterFBPrepare
+    void Tell(Team team, ReadyCheck check, bool failed = false) => Tell(team, new HB911_tagGCTeamEnterFBPrepare
     {
         TagMapID = (uint)check.Plan.Map, TagMapEx = (ushort)check.Plan.Line, IsPrepareErr = (byte)(failed ? 1 : 0),
         MemStateList = [.. check.Said.Select(static one =>
@@ -87,14 +87,14 @@ sealed partial class Teams
         else if (check.Said.Values.All(static one => one == Ready)) Enter(team, check);
     }
 
-    void End(Team team, Check check, bool failed)
+    void End(Team team, ReadyCheck check, bool failed)
     {
         checks.Remove(team.ID);
         if (failed) Tell(team, check, failed: true);
     }
 
     /// <summary>All who were asked or nobody: whoever cannot go in is told why, and the others by whom.</summary>
-    void Enter(Team team, Check check)
+    void Enter(Team team, ReadyCheck check)
     {
         Hero[] heroes = [.. team.Members.Where(check.Said.ContainsKey).Select(People.HeroHere).OfType<Hero>()];
         var dungeons = World.Get<Dungeons>();
@@ -102,10 +102,10 @@ sealed partial class Teams
         {
             if (dungeons.WhyNot(hero, check.Plan) is not { } reason) continue;
             End(team, check, failed: true);
-            News.Tell(hero, reason);
+            Notices.Tell(hero, reason);
             if (reason == Dungeons.EnoughToday)
                 hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = LacksTicket });
-            foreach (var other in heroes) if (other != hero) News.Tell(other, "Team_CannotEnter", hero.Name);
+            foreach (var other in heroes) if (other != hero) Notices.Tell(other, "Team_CannotEnter", hero.Name);
             return;
         }
         checks.Remove(team.ID);

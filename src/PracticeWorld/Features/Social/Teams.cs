@@ -26,14 +26,14 @@ sealed partial class Teams : Feature
         internal bool IsFull => Members.Count >= Most;
     }
 
-    sealed class Book
+    sealed class AllTeams
     {
         public uint Last = 100;
         public List<Team> All = [];
     }
 
-    People People => World.Get<People>();
-    List<Team> All => World.Keep<Book>().All;
+    PlayerDirectory People => World.Get<PlayerDirectory>();
+    List<Team> All => World.Keep<AllTeams>().All;
 
     /// <summary>None for who goes alone.</summary>
     internal Team? Of(uint player) => All.Find(team => team.Members.Contains(player));
@@ -54,7 +54,7 @@ sealed partial class Teams : Feature
     void Show(Team team, Hero to) => to.Send(new HB902_tagGCTeamMemberInfo
     {
         TeamID = team.ID, TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To,
-        MemberList = [.. team.Members.Select(id => People.Find(id, to)).OfType<Somebody>().Select((one, place) =>
+        MemberList = [.. team.Members.Select(id => People.Find(id, to)).OfType<PersonInfo>().Select((one, place) =>
             new HB902_tagGCTeamMemberInfo.tagMember
         {
             Index = (byte)place, PlayerID = one.ID, Name = one.Name, JobLevel = 1,
@@ -115,7 +115,7 @@ sealed partial class Teams : Feature
 
     Team Found(uint leader, uint aim, ushort line, ushort from, ushort to)
     {
-        var team = new Team { ID = ++World.Keep<Book>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to),
+        var team = new Team { ID = ++World.Keep<AllTeams>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to),
             To = to == 0 ? HighestLevel : to };
         All.Add(team);
         return team;
@@ -187,6 +187,6 @@ sealed partial class Teams : Feature
     void Answer(Hero hero, C0906_tagCTeamChangeMemberState wish)
     {
         if (wish.MemberLV != Captain || Of(hero) is not { } team || team.Leader != hero.ID || !team.Members.Contains(wish.PlayerID)) return;
-        if (People.HeroHere(wish.PlayerID) is not null) Lead(team, wish.PlayerID); else News.Tell(hero, "Team_WontLead");
+        if (People.HeroHere(wish.PlayerID) is not null) Lead(team, wish.PlayerID); else Notices.Tell(hero, "Team_WontLead");
     }
 }

@@ -14,7 +14,7 @@ sealed class Ferry : Feature
     // Whoever has a quest with him hears of that first.
     protected override int Order => 50;
 
-    static bool Takes(Hero hero) => hero.Level >= (Rules<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);
+    static bool Takes(Hero hero) => hero.Level >= (ServerTables<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);
 
     public override void AtLogin(Hero hero) { if (Takes(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = Offer }); }
     public override void Grown(Hero hero) => AtLogin(hero);
@@ -24,10 +24,10 @@ sealed class Ferry : Feature
     static ushort Goal(Hero hero)
     {
         var (quest, at) = Quests.Chapter(hero);
-        var step = StoryBook.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at);
-        int map = step is null ? MapIds.Village : step.Map != 0 ? step.Map : step.Who.Select(Villagers.MapOf).FirstOrDefault(static one => one != 0);
+        var step = QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at);
+        int map = step is null ? MapIds.Village : step.Map != 0 ? step.Map : step.Who.Select(NpcTalk.MapOf).FirstOrDefault(static one => one != 0);
         if (map == hero.MapID && map != MapIds.Village) return (ushort)MapIds.Village;
-        bool near = map == 0 || map == hero.MapID || (Rules<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level;
+        bool near = map == 0 || map == hero.MapID || (ServerTables<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level;
         return !near ? (ushort)map : hero.MapID == MapIds.Village ? (ushort)MapIds.BambooPass : (ushort)MapIds.Village;
     }
 
@@ -47,7 +47,7 @@ sealed class Ferry : Feature
         else if (answer.Answer == "OK" && asked.Remove(hero.ID))
         {
             World.Get<Login>().Travel(hero, Place.Born(Goal(hero)));
-            World.Did(hero, Deed.Crossed);
+            World.Did(hero, HeroActivity.Crossed);
         }
     }
 }

@@ -13,13 +13,13 @@ sealed partial class Gatherings : Feature
     const double Takes = 2, Returns = 10;
     const float Reach = 8, Stirs = 2.5f;
 
-    sealed record Point(uint Id, int Npc, Place At) { internal double Back; }
+    sealed record GatherPoint(uint Id, int Npc, Place At) { internal double Back; }
 
-    readonly Dictionary<uint, List<Point>> seen = [];
-    readonly Dictionary<uint, Work> busy = [];
+    readonly Dictionary<uint, List<GatherPoint>> seen = [];
+    readonly Dictionary<uint, GatherAction> busy = [];
 
     /// <summary>What he gathers, where he stood as he began, and how well he was.</summary>
-    sealed record Work(Point Point, double Ends, Place From, uint Health);
+    sealed record GatherAction(GatherPoint Point, double Ends, Place From, uint Health);
     uint lastId = FirstId;
 
     public override void Arrives(Hero hero)
@@ -36,7 +36,7 @@ sealed partial class Gatherings : Feature
         if (!hero.InWorld) return;
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         var wanted = Quests.Of(hero).Running.Keys.Select(quest =>
-            StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
+            QuestCatalog.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID)
             .SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
             .Concat(World.All<Feature>().SelectMany(feature => feature.Offers(hero))).ToArray();
@@ -48,7 +48,7 @@ sealed partial class Gatherings : Feature
             if (!there.Exists(point => point.Npc == npc && point.At == at)) { there.Add(new(++lastId, npc, at)); Show(hero, there[^1]); }
     }
 
-    static void Show(Hero hero, Point point) => hero.Send(new H0406_tagNPCAppear
+    static void Show(Hero hero, GatherPoint point) => hero.Send(new H0406_tagNPCAppear
     {
         ObjID = point.Id, NPCID = (uint)point.Npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = point.At.CellX, PosY = point.At.CellY, Speed = 500,
     });
@@ -57,9 +57,9 @@ sealed partial class Gatherings : Feature
     {
         if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point
             || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)
-            || !World.Get<TwoRivers>().MayOpen(hero, point.Npc)) return;
+            || !World.Get<CrossServerBosses>().MayOpen(hero, point.Npc)) return;
         double takes = slow.GetValueOrDefault(point.Npc, Takes);
-        busy[hero.ID] = new(point, Clocks.ExactReal + takes, Place.Of(hero), World.Get<Life>().HealthOf(hero));
+        busy[hero.ID] = new(point, Clocks.ExactReal + takes, Place.Of(hero), World.Get<HeroHealth>().HealthOf(hero));
         var begun = new H0812_tagBeginPrepare
         {
             PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(takes * 1000), PrepareID = (uint)point.Npc,
@@ -80,29 +80,29 @@ sealed partial class Gatherings : Feature
     }
 
     /// <summary>Whoever winds a clock does it under blows, too: his king doesn't hold still meanwhile.</summary>
-    bool IsDisturbed(Hero hero, Work work) =>
-        Place.Of(hero).To(work.From) > Stirs || !slow.ContainsKey(work.Point.Npc) && World.Get<Life>().HealthOf(hero) < work.Health;
+    bool IsDisturbed(Hero hero, GatherAction work) =>
+        Place.Of(hero).To(work.From) > Stirs || !slow.ContainsKey(work.Point.Npc) && World.Get<HeroHealth>().HealthOf(hero) < work.Health;
 
     /// <summary>He does something else.</summary>
     internal void Disturb(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }
 
-    void End(Hero hero, Point point, double now, bool done)
+    void End(Hero hero, GatherPoint point, double now, bool done)
     {
         busy.Remove(hero.ID);
         foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = done ? Finished : Broken });
         if (done) Gathered(hero, point, now);
     }
 
-    void Gathered(Hero hero, Point point, double now)
+    void Gathered(Hero hero, GatherPoint point, double now)
     {
         Give(hero, point);
         // There is enough in the pot for everybody.
-        if (point.Npc != LongTable.Pot)
+        if (point.Npc != GuildFeast.Pot)
         {
             point.Back = now + (gives.ContainsKey(point.Npc) ? GrowsIn : Returns);
             hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
         }
         World.Get<Quests>().Counted(hero, "gather", point.Npc);
-        World.Did(hero, Deed.Gathered, what: point.Npc);
+        World.Did(hero, HeroActivity.Gathered, what: point.Npc);
     }
 }

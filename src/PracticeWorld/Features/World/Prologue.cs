@@ -12,15 +12,15 @@ sealed class Prologue : Feature
     /// <summary>What the client counts.</summary>
     const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, StoneBroken = 1000, GuardianShrunk = 1007;
 
-    enum At { None, Wakes, BreaksStones, StonesBroken, MeetsGuardian, Friends }
-    sealed class Way { public At Step; }
+    enum PrologueStep { None, Wakes, BreaksStones, StonesBroken, MeetsGuardian, Friends }
+    sealed class PrologueProgress { public PrologueStep Step; }
 
-    internal static bool Runs(Hero hero) => hero.Keep<Way>().Step != At.None;
+    internal static bool Runs(Hero hero) => hero.Keep<PrologueProgress>().Step != PrologueStep.None;
 
     public override void Begins(Hero hero)
     {
         if (!World.Prologue || hero.Began > 1) return;
-        hero.Keep<Way>().Step = At.Wakes;
+        hero.Keep<PrologueProgress>().Step = PrologueStep.Wakes;
         var born = Place.Born(Above);
         (hero.MapID, hero.X, hero.Y) = (Above, born.CellX, born.CellY);
     }
@@ -35,25 +35,25 @@ sealed class Prologue : Feature
     /// <summary>The player reads one quest; the others say to his client where he is.</summary>
     static void Tell(Hero hero)
     {
-        var step = hero.Keep<Way>().Step;
-        hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == At.Wakes ? Begun : Done, DiscriptionIndex = (ushort)(step - At.Wakes) });
-        if (step is At.BreaksStones or At.StonesBroken)
-            hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == At.BreaksStones ? Begun : Done });
-        if (step is At.MeetsGuardian or At.Friends)
-            hero.Send(new H0827_tagMissionDesc { MissionID = Guardian, MissionState = step == At.MeetsGuardian ? Begun : Done });
+        var step = hero.Keep<PrologueProgress>().Step;
+        hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == PrologueStep.Wakes ? Begun : Done, DiscriptionIndex = (ushort)(step - PrologueStep.Wakes) });
+        if (step is PrologueStep.BreaksStones or PrologueStep.StonesBroken)
+            hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == PrologueStep.BreaksStones ? Begun : Done });
+        if (step is PrologueStep.MeetsGuardian or PrologueStep.Friends)
+            hero.Send(new H0827_tagMissionDesc { MissionID = Guardian, MissionState = step == PrologueStep.MeetsGuardian ? Begun : Done });
     }
 
     void Answer(Hero hero, CA225_tagCMClientTaskCount told)
     {
         if (!Runs(hero)) return;
         if (told.CountID == Over) { End(hero); return; }
-        var way = hero.Keep<Way>();
+        var way = hero.Keep<PrologueProgress>();
         var next = (told.CountID, way.Step) switch
         {
-            (FirstTalkOver, At.Wakes) => At.BreaksStones,
-            (StoneBroken, At.BreaksStones) => At.StonesBroken,
-            (SecondTalkOver, At.StonesBroken) => At.MeetsGuardian,
-            (GuardianShrunk, At.MeetsGuardian) => At.Friends,
+            (FirstTalkOver, PrologueStep.Wakes) => PrologueStep.BreaksStones,
+            (StoneBroken, PrologueStep.BreaksStones) => PrologueStep.StonesBroken,
+            (SecondTalkOver, PrologueStep.StonesBroken) => PrologueStep.MeetsGuardian,
+            (GuardianShrunk, PrologueStep.MeetsGuardian) => PrologueStep.Friends,
             _ => way.Step,
         };
         if (next == way.Step) return;
@@ -64,8 +64,8 @@ sealed class Prologue : Feature
     void End(Hero hero)
     {
         // Who has broken the stones has pressed a quest and struck a blow.
-        if (hero.Keep<Way>().Step >= At.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
-        hero.Keep<Way>().Step = At.None;
+        if (hero.Keep<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
+        hero.Keep<PrologueProgress>().Step = PrologueStep.None;
         hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });
         hero.Send(new H0823_tagDelMission { MissionID = Talk });
         World.Get<Login>().Travel(hero, Place.Born(MapIds.Village));

@@ -24,7 +24,7 @@ sealed class Statuses : Feature
     internal float Through(uint who)
     {
         const float whole = 10000;
-        int kept = all.Keys.Where(key => key.Who == who).Select(static key => Rules<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.Keeps)
+        int kept = all.Keys.Where(key => key.Who == who).Select(static key => ServerTables<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.Keeps)
             .Select(static skill => skill!.EffectValue11).DefaultIfEmpty().Max();
         return 1 - Math.Min(kept, whole) / whole;
     }

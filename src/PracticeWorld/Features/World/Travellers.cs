@@ -36,14 +36,14 @@ sealed class Travellers : Feature
             new(3005, 5)),
     ];
 
-    sealed class Met
+    sealed class Conversations
     {
         /// <summary>When they first talked, until the letter is written.</summary>
         public Dictionary<uint, DateTime> Since = [];
         public HashSet<uint> Wrote = [];
     }
 
-    sealed class Asked { public bool Once; }
+    sealed class DailyInvitation { public bool Once; }
 
     internal static Traveller? Find(uint id) => Array.Find(All, one => one.ID == id);
 
@@ -51,7 +51,7 @@ sealed class Travellers : Feature
     internal static string? Reply(Hero hero, uint id)
     {
         if (Find(id) is not { } traveller) return null;
-        var met = hero.Keep<Met>();
+        var met = hero.Keep<Conversations>();
         if (!met.Wrote.Contains(id)) met.Since.TryAdd(id, Clocks.Device);
         return traveller.Answers[Chance.Int(0, traveller.Answers.Length)];
     }
@@ -59,34 +59,34 @@ sealed class Travellers : Feature
     public override void Arrives(Hero hero)
     {
         Write(hero);
-        if (hero.Hall == 0 && hero.Level >= FromLevel && !hero.Today<Asked>().Once) World.Later(LooksAround, () => AskAlong(hero));
+        if (hero.Hall == 0 && hero.Level >= FromLevel && !hero.Today<DailyInvitation>().Once) World.Later(LooksAround, () => AskAlong(hero));
     }
 
     /// <summary>One letter a visit: post comes when one does not wait for it.</summary>
     void Write(Hero hero)
     {
-        var met = hero.Keep<Met>();
+        var met = hero.Keep<Conversations>();
         if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since)
             && (Clocks.Device - since).TotalHours >= LetterAfterHours) is not { } writer)
             return;
         met.Since.Remove(writer.ID);
         met.Wrote.Add(writer.ID);
-        World.Get<Post>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Thing]);
+        World.Get<Mail>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Thing]);
     }
 
     /// <summary>Once a day, when he stands about and has nobody with him.</summary>
     void AskAlong(Hero hero)
     {
         var teams = World.Get<Teams>();
-        if (!hero.InWorld || hero.Hall != 0 || teams.Of(hero) is not null || hero.Today<Asked>().Once) return;
-        var aims = Rules<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..] && Rules<DungeonConfig>.All.Any(dungeon =>
+        if (!hero.InWorld || hero.Hall != 0 || teams.Of(hero) is not null || hero.Today<DailyInvitation>().Once) return;
+        var aims = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..] && ServerTables<DungeonConfig>.All.Any(dungeon =>
             dungeon.DataMapID == row.DataMapID && dungeon.LineID == line && dungeon.LVLimitMin <= hero.Level)).ToArray();
         var free = All.Where(one => teams.Of(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
         if (aims.Length == 0 || free.Length == 0) return;
-        hero.Today<Asked>().Once = true;
+        hero.Today<DailyInvitation>().Once = true;
         var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
         teams.AskAlong(hero, who, aim);
-        World.Get<Talks>().Whisper(World.Get<People>().Find(who.ID, hero)!.Value, People.Of(hero), Talks.About(who.Job, hero.Level),
+        World.Get<Chat>().Whisper(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.Of(hero), Chat.About(who.Job, hero.Level),
             string.Format(who.Asks, aim.FBName));
     }
 }

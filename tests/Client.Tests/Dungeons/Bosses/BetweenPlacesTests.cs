@@ -34,7 +34,7 @@ public class BetweenPlacesTests
     public void NoDungeonBeginsInsideAnother() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 70);
-        (int Map, int Hall)[] places = [(MapIds.BossHome, BeastsInn.HallOf(1)), (MapIds.ElderGods, LongNap.Hall), (MapIds.GatedBoss, FiveDoors.FirstHall + 1), (MapIds.CrossServerBoss, 3_000_000)];
+        (int Map, int Hall)[] places = [(MapIds.BossHome, BossHome.HallOf(1)), (MapIds.ElderGods, ElderGodArea.Hall), (MapIds.GatedBoss, SablecrestBosses.FirstHall + 1), (MapIds.CrossServerBoss, 3_000_000)];
         foreach (var (map, hall) in places)
         {
             Stand(world.Hero, map, hall, 50, 50);
@@ -53,7 +53,7 @@ public class BetweenPlacesTests
         foreach (var hero in (Hero[])[ann, ben]) Stand(hero, MapIds.LanternMarsh, 0, 148, 175);
         world.Do(() =>
         {
-            var beasts = world.Get<Beasts>();
+            var beasts = world.Get<Monsters>();
             beasts.Arrives(ann);
             var stool = beasts.Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID)!;
             beasts.Help(ben, stool, 0, 1);
@@ -77,14 +77,14 @@ public class BetweenPlacesTests
             world.Do(() =>
             {
                 while (isFull && world.Get<Store>().Give(hero, coat)) { }
-                world.Get<Beasts>().Arrives(hero);
-                world.Get<Beasts>().FellAround(hero);
-                hero.Keep<Post.Box>().Letters.Clear();
+                world.Get<Monsters>().Arrives(hero);
+                world.Get<Monsters>().FellAround(hero);
+                hero.Keep<Mail.Mailbox>().Letters.Clear();
                 hero.InWorld = isHere;
                 world.Clock.Move(61);
-                world.Get<Finds>().Step(0);
+                world.Get<GroundItems>().Step(0);
             });
-            return hero.Keep<Post.Box>().Letters.Exists(static letter => letter.HoldsSomething);
+            return hero.Keep<Mail.Mailbox>().Letters.Exists(static letter => letter.HoldsSomething);
         }
         Assert.Equal([true, true, false], [Comes(isFull: true, isHere: true), Comes(isFull: false, isHere: false), Comes(isFull: false, isHere: true)]);
     });
@@ -112,10 +112,10 @@ public class BetweenPlacesTests
         {
             world.Do(() => world.Get<Store>().Give(world.Hero, 3404, 5));
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.ElderGods });
-            Arrive(world, world.Hero, MapIds.ElderGods, LongNap.Hall, 50, 50);
+            Arrive(world, world.Hero, MapIds.ElderGods, ElderGodArea.Hall, 50, 50);
         }
         Come();
-        world.Do(() => world.Get<LongNap>().Felled(world.Hero, FirstHere));
+        world.Do(() => world.Get<ElderGodArea>().Felled(world.Hero, FirstHere));
         Assert.Equal(15, Noise());
         Arrive(world, world.Hero, MapIds.Village, 0, 200, 200);
         world.Clock.Move(24 * 3600);
@@ -156,14 +156,14 @@ public class BetweenPlacesTests
         Pass(1);
         world.Do(() =>
         {
-            var beasts = world.Get<Beasts>();
+            var beasts = world.Get<Monsters>();
             foreach (var hero in (Hero[])[ann, ben]) { beasts.Wake(hero, 200); beasts.Help(hero, beasts.Find(jar)!, 0, 1); }
         });
         if (then == "goes") world.Ask(new C0310_tagCExitFB(), ben);
         Pass(6);
         bool counts = Told(world, () => world.Heard.OfType<HB415_tagMCBossHurtValueRankInfo>().Last().HurtValueList.Any(one => one.HurtID == ben.ID));
         Assert.Equal(bens > 0, counts);
-        world.Do(() => world.Get<Beasts>().FellAround(ann));
+        world.Do(() => world.Get<Monsters>().FellAround(ann));
         Assert.Equal((anns, bens, visits), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar), Halls.EnteredToday(ben, MapIds.JarHall)));
     });
 
@@ -176,10 +176,10 @@ public class BetweenPlacesTests
         void Enter(Hero hero)
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 }, hero);
-            Arrive(world, hero, MapIds.GatedBoss, FiveDoors.FirstHall + 1, 120, 80);
+            Arrive(world, hero, MapIds.GatedBoss, SablecrestBosses.FirstHall + 1, 120, 80);
         }
         Enter(ann);
-        var door = world.Get<Beasts>().Housed(Inwards, FiveDoors.FirstHall + 1)!;
+        var door = world.Get<Monsters>().Housed(Inwards, SablecrestBosses.FirstHall + 1)!;
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
@@ -188,7 +188,7 @@ public class BetweenPlacesTests
         world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
         world.Do(() =>
         {
-            var beasts = world.Get<Beasts>();
+            var beasts = world.Get<Monsters>();
             // A blow may miss.
             while (world.Get<DamageRanks>().HurtOf(ann, door) is not > 0) beasts.Help(ann, door, 0, 0.1f);
             while (door.Alive) beasts.Help(ben, door, 0, 1);

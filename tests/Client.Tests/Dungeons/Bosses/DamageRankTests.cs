@@ -44,21 +44,21 @@ public class DamageRankTests
             world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
             world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
         }
-        Beasts.Beast? stool = null;
+        Monsters.Monster? stool = null;
         world.Do(() =>
         {
-            for (int i = 0; meiHasEnough && i < 5; i++) world.Get<GreatBeasts>().Fell(mei, Stool, PracticeWorld.Place.Of(mei), 0);
-            world.Get<Beasts>().Arrives(ann);
-            stool = world.Get<Beasts>().Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID);
+            for (int i = 0; meiHasEnough && i < 5; i++) world.Get<WorldBosses>().Fell(mei, Stool, PracticeWorld.Place.Of(mei), 0);
+            world.Get<Monsters>().Arrives(ann);
+            stool = world.Get<Monsters>().Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID);
             foreach (var (hero, damage) in new[] { (ann, 5_000_000u), (ben, 4_000_000u), (mei, 6_000_000u) })
                 world.Get<DamageRanks>().Note(hero, stool!, damage, 0);
             if (!meiIsCutOff) return;
             mei.InWorld = false;
             world.Get<DamageRanks>().Leaves(mei);
         });
-        world.Do(() => { world.Heard.Clear(); while (stool!.Alive) world.Get<Beasts>().Help(ben, stool, 0, 0.5f); });
+        world.Do(() => { world.Heard.Clear(); while (stool!.Alive) world.Get<Monsters>().Help(ben, stool, 0, 0.5f); });
         Assert.Contains($"_{owner}_", world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
-        Assert.Equal(meiIsCutOff, mei.Keep<Post.Box>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
+        Assert.Equal(meiIsCutOff, mei.Keep<Mail.Mailbox>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
     /// <summary>A common beast turns on her and is felled by a stranger: it counts for both.</summary>
@@ -67,15 +67,15 @@ public class DamageRankTests
     {
         const int felled = 28;
         using var world = new Counter(level: 5);
-        var (ann, ben, beasts) = (world.Hero, world.Add("Ben", 100), world.Get<Beasts>());
+        var (ann, ben, beasts) = (world.Hero, world.Add("Ben", 100), world.Get<Monsters>());
         world.Do(() =>
         {
             foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.Village, 224, 120);
-            var boar = beasts.Find(beasts.Put(Rules<NPCConfig>.Get(10111)!, PracticeWorld.Place.Of(ann)))!;
+            var boar = beasts.Find(beasts.Put(ServerTables<NPCConfig>.Get(10111)!, PracticeWorld.Place.Of(ann)))!;
             beasts.Help(ann, boar, 0, 0.01f);
             while (boar.Alive) beasts.Help(ben, boar, 0, 1);
         });
-        Assert.Equal((1, 1), (Days.Done(ann, felled), Days.Done(ben, felled)));
+        Assert.Equal((1, 1), (DailyQuests.Done(ann, felled), DailyQuests.Done(ben, felled)));
     });
 
     /// <summary>Two strike, one has called the other for help: what he does counts for her, and so does the fall.</summary>
@@ -85,8 +85,8 @@ public class DamageRankTests
         using var world = new Counter(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
         foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 148, 175);
-        Beasts.Beast? stool = null;
-        var beasts = world.Get<Beasts>();
+        Monsters.Monster? stool = null;
+        var beasts = world.Get<Monsters>();
         void Strike(Hero hero, float share) => world.Do(() => beasts.Help(hero, stool!, 0, share));
         world.Do(() =>
         {

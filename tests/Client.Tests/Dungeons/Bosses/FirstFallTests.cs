@@ -17,20 +17,20 @@ public class FirstFallTests
     {
         using var world = new Counter(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        int Paper(Hero hero) => (int)Purse.Of(hero, Money.BoundDiamonds);
+        int Paper(Hero hero) => (int)Wallet.Of(hero, Money.BoundDiamonds);
         void Ask(Hero hero, byte what) => world.Ask(new CA901_tagCGGetBossFirstKillAward { NPCID = Stool, AwardType = what }, hero);
         var before = (Paper(ann), Paper(ben));
         Ask(ben, OfAll);
         Ask(ben, Own);
         Assert.Equal(before, (Paper(ann), Paper(ben)));
-        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<FirstFalls>().Felled(hero, Stool); });
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().Felled(hero, Stool); });
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
         for (int i = 0; i < 2; i++) { Ask(ben, OfAll); Ask(ben, Own); }
         Assert.Equal((12 + 5, 10), (Paper(ben) - before.Item2, Store.Count(ben, Whetstone)));
         foreach (uint[] diamonds in (uint[][])[[17], []])
         {
-            world.After(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<FirstFalls>().AtLogin(hero); });
+            world.After(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().AtLogin(hero); });
             var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList);
             Assert.Equal(diamonds, letters.Where(static one => one.Text.Contains("FirstKill_Over")).Select(static one => one.GoldPaper));
         }

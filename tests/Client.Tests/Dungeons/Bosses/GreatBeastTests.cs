@@ -14,14 +14,14 @@ public class GreatBeastTests
     {
         using var world = new Counter(level: 60);
         (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 148, 175);
-        world.Do(() => world.Get<Beasts>().Arrives(world.Hero));
+        world.Do(() => world.Get<Monsters>().Arrives(world.Hero));
         HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == Stool);
         for (int day = 1; day <= 6; day++)
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
             Assert.Equal((0, 720u), (Told()!.IsAlive, Told()!.RefreshSecond));
             Assert.Equal((uint)Math.Min(day, 5), world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0].KillCnt);
-            world.Do(() => Assert.Equal(day <= 5, world.Get<GreatBeasts>().Pays(world.Hero, Stool, PracticeWorld.Place.Of(world.Hero))));
+            world.Do(() => Assert.Equal(day <= 5, world.Get<WorldBosses>().Pays(world.Hero, Stool, PracticeWorld.Place.Of(world.Hero))));
             world.Clock.Move(721);
             Assert.True(SpinWait.SpinUntil(() => { bool awake = false; world.Do(() => awake = Told()?.IsAlive == 1); return awake; }, 5000));
         }
@@ -36,10 +36,10 @@ public class GreatBeastTests
         const int mouth = 13034;
         using var world = new Counter(level: 70);
         (world.Hero.MapID, world.Hero.Hall) = (MapIds.RedTerraces, hall);
-        world.Do(() => world.Get<Beasts>().Put(mouth, PracticeWorld.Place.Of(world.Hero)));
-        world.Do(() => world.Get<Beasts>().FellAround(world.Hero));
+        world.Do(() => world.Get<Monsters>().Put(mouth, PracticeWorld.Place.Of(world.Hero)));
+        world.Do(() => world.Get<Monsters>().FellAround(world.Hero));
         Assert.NotNull(world.Last<H0608_tagNPCDie>());
-        world.Do(() => Assert.Equal(sleeps, world.Get<GreatBeasts>().SleepsOn(mouth) > 0));
+        world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().SleepsOn(mouth) > 0));
     });
 
     /// <summary>The first fight in each den is free; then two a day. Each beast leaves something.</summary>
@@ -57,7 +57,7 @@ public class GreatBeastTests
         void Leave() => world.Ask(new CA233_tagCMClientExitCustomScene());
         for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
         Enter();
-        world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, beast));
+        world.Do(() => world.Get<CustomScenes>().Felled(world.Hero, beast));
         Assert.NotEmpty(RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
         Leave();
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));

@@ -39,8 +39,8 @@ public class GreatHuntTests
 
     static void Strike(Counter world, Hero hero, int times = 1) => world.Do(() =>
     {
-        world.Get<Beasts>().Wake(hero, 200);
-        for (int i = 0; i < times; i++) world.Get<Beasts>().Help(hero, hero.ID, 1);
+        world.Get<Monsters>().Wake(hero, 200);
+        for (int i = 0; i < times; i++) world.Get<Monsters>().Help(hero, hero.ID, 1);
     });
 
     [Fact]
@@ -55,7 +55,7 @@ public class GreatHuntTests
         Pass(world, 4);
         Strike(world, ann, 30);
         // Neither a death nor a lost line makes good what he has done.
-        world.Do(() => world.Get<Life>().Hurt(ann, uint.MaxValue));
+        world.Do(() => world.Get<HeroHealth>().Hurt(ann, uint.MaxValue));
         Pass(world, 1);
         LoseLine(world, ann);
         Strike(world, ben);
@@ -64,16 +64,16 @@ public class GreatHuntTests
         var lines = world.Last<HA007_tagGCFBLinePlayerCnt>()!.FBLineInfoList;
         Assert.True(int.Parse(lines[0].ExtraStr) < 100 && lines[1].ExtraStr == "100");
         int apples = Store.Count(ben, Apple);
-        world.Do(() => { world.World.Did(ann, Deed.FelledGreat, 2); world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
-        Assert.True(Deeds.Reached(ann, Rules<SuccessConfig>.Get(ThirdGreat)!));
+        world.Do(() => { world.World.Did(ann, HeroActivity.FelledGreat, 2); world.Heard.Clear(); world.Get<Monsters>().FellAround(ben); });
+        Assert.True(Achievements.Reached(ann, ServerTables<SuccessConfig>.Get(ThirdGreat)!));
         Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
         Assert.True(Store.Count(ben, Apple) > apples);
-        Assert.Contains(ann.Keep<Post.Box>().Letters,
+        Assert.Contains(ann.Keep<Mail.Mailbox>().Letters,
             static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
         Assert.Equal(0, Store.Count(idle, Apple));
-        Assert.DoesNotContain(idle.Keep<Post.Box>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
+        Assert.DoesNotContain(idle.Keep<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
 
-        world.Do(() => world.Get<Life>().Wake(ann));
+        world.Do(() => world.Get<HeroHealth>().Wake(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
         Assert.Null(Enter(world, MapIds.MountBoss, 1));
         // At one everybody goes home.
@@ -91,21 +91,21 @@ public class GreatHuntTests
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
         Pass(world, 8.8 * 3600);
         Assert.Equal("DailyQuestwinUnionLimit", Enter(world, MapIds.AllianceBoss, 0));
-        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0], House.Plain); });
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0], GuildData.Plain); });
         Assert.Equal("Join_Space_Lost", Enter(world, MapIds.AllianceBoss, 1));
         foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, MapIds.AllianceBoss, 0, hero));
         Pass(world, 4);
 
-        world.Do(() => world.Get<PracticeWorld.Features.Purse>().Add(ann, Money.Diamonds, 500));
-        uint had = PracticeWorld.Features.Purse.Of(ann, Money.Diamonds);
+        world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(ann, Money.Diamonds, 500));
+        uint had = PracticeWorld.Features.Wallet.Of(ann, Money.Diamonds);
         for (int i = 0; i < 5; i++) world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds });
         world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Copper });
-        Assert.Equal(had - 5 - 8 - 11, PracticeWorld.Features.Purse.Of(ann, Money.Diamonds));
+        Assert.Equal(had - 5 - 8 - 11, PracticeWorld.Features.Wallet.Of(ann, Money.Diamonds));
         world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds }, ben);
         Assert.Equal(4, world.Last<HA30A_tagMCFBEncourageInfo>()!.InfoList.Single().EncourageCnt);
 
         Strike(world, ann, 300);
-        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(ben); });
         Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
         Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
         // What nobody can share is sold, to the guild first, and whoever has struck has a part in it.
@@ -134,8 +134,8 @@ public class GreatHuntTests
         Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
         LoseLine(world, ann);
         Strike(world, ben);
-        world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
-        Assert.Contains(ann.Keep<Post.Box>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(ben); });
+        Assert.Contains(ann.Keep<Mail.Mailbox>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
         Assert.Equal((1, 0), (Store.Count(ben, emptyJar), Store.Count(ben, chest)));
         Assert.False(IsThere());
         Assert.Equal("DemonJar_Text1", Enter(world, map, line, ann));

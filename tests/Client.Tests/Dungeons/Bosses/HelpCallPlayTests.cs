@@ -44,7 +44,7 @@ public class HelpCallPlayTests
         Assert.False(Ranks);
         void Strikes(int until) => player.World.Do(() =>
         {
-            var beasts = player.World.Get<Beasts>();
+            var beasts = player.World.Get<Monsters>();
             while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until) beasts.Help(player.World.Accounts.Of("Ann").Hero!, beast, 0, 1);
         });
         Strikes(stool.NpcConfig!.DHP - 1);
@@ -62,7 +62,7 @@ public class HelpCallPlayTests
         var told = Dungeons.BossHurtRank;
         Assert.Equal(["Ann"], told.bossHurtInfo.Select(static one => one.HurtName));
         Assert.Equal(["Ben"], told.assistBossHurtInfo.Select(static one => one.playerName));
-        player.World.Do(() => Assert.Equal((0u, 10u), (Purse.Of(player.World.Accounts.Of("Ann").Hero!, Money.Thanks), Purse.Of(player.World.Accounts.Of("Ben").Hero!, Money.Thanks))));
+        player.World.Do(() => Assert.Equal((0u, 10u), (Wallet.Of(player.World.Accounts.Of("Ann").Hero!, Money.Thanks), Wallet.Of(player.World.Accounts.Of("Ben").Hero!, Money.Thanks))));
     });
 
     // Behind a door both stand in the same room. It is hers, he has held it, and both are home again with what lay there, however full her bag is.
@@ -89,7 +89,7 @@ public class HelpCallPlayTests
         uint id = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == Door).ServerInstID;
         player.World.Do(() =>
         {
-            var (beasts, ben) = (player.World.Get<Beasts>(), player.World.Accounts.Of("Ben").Hero!);
+            var (beasts, ben) = (player.World.Get<Monsters>(), player.World.Accounts.Of("Ben").Hero!);
             Assert.Equal(ann.Hall, ben.Hall);
             var door = beasts.Find(id)!;
             while (door.Alive) { beasts.Help(ann, door, 0, 3); if (door.Alive) beasts.Help(ben, door, 0, 20); }

@@ -14,7 +14,7 @@ public class HousedBeastTests
     /// <summary>A client in the way is needed to travel; here the hero is put where the server would have sent him.</summary>
     static void Stand(Counter world, int map, int hall, int npc)
     {
-        var at = Rules<MonsterRefreshPointConfig>.Get(npc)!.Position;
+        var at = ServerTables<MonsterRefreshPointConfig>.Get(npc)!.Position;
         (world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = ((ushort)map, hall, (ushort)at.X, (ushort)at.Y);
     }
 
@@ -25,14 +25,14 @@ public class HousedBeastTests
         using var world = new Counter(level: 70);
         world.Ask(new CB005_tagCMWorldTransfer { MapID = MapIds.BossHome, ExData1 = HatCollector, LineID = 2 });
         Assert.Null(world.Last<HA125_tagMCChangeMapFail>());
-        Stand(world, MapIds.BossHome, BeastsInn.HallOf(1), HatCollector);
+        Stand(world, MapIds.BossHome, BossHome.HallOf(1), HatCollector);
         for (int felled = 1; felled <= 4; felled++)
         {
             world.Do(() =>
             {
                 world.Heard.Clear();
-                world.Get<GreatBeasts>().Fell(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<GreatBeasts>().RestOf(HatCollector, world.Hero, 20));
-                Assert.Equal(felled <= 3, world.Get<GreatBeasts>().Pays(world.Hero, HatCollector, Place.Of(world.Hero)));
+                world.Get<WorldBosses>().Fell(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<WorldBosses>().RestOf(HatCollector, world.Hero, 20));
+                Assert.Equal(felled <= 3, world.Get<WorldBosses>().Pays(world.Hero, HatCollector, Place.Of(world.Hero)));
             });
             Assert.Equal((uint)Math.Min(felled, 3), world.Heard.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList).Single(static one => one.BossType == 1).KillCnt);
             Assert.Equal(900u, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].RefreshSecond);
@@ -67,10 +67,10 @@ public class HousedBeastTests
         Assert.Null(Ask());
         Assert.Equal("Dungeon_EnoughToday", Ask());
         Assert.Equal(1, PracticeWorld.Features.Packs.Count(world.Hero, Permit));
-        Stand(world, MapIds.ElderGods, LongNap.Hall, FirstHere);
-        world.Do(() => world.Get<LongNap>().Arrives(world.Hero));
+        Stand(world, MapIds.ElderGods, ElderGodArea.Hall, FirstHere);
+        world.Do(() => world.Get<ElderGodArea>().Arrives(world.Hero));
         int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
-        void Fell(int npc) => world.Do(() => world.Get<LongNap>().Felled(world.Hero, npc));
+        void Fell(int npc) => world.Do(() => world.Get<ElderGodArea>().Felled(world.Hero, npc));
         Fell(FirstHere);
         Assert.Equal(15, Noise());
         world.Clock.Move(21);
@@ -78,7 +78,7 @@ public class HousedBeastTests
         for (int i = 0; i < 3; i++) Fell(Grandmother);
         Assert.Equal((100, 7), (Noise(), world.Last<H0431_tagTimeTick>()!.Type));
         world.Clock.Move(21);
-        Assert.True(SpinWait.SpinUntil(() => { bool dead = false; world.Do(() => dead = world.Get<Life>().IsDead(world.Hero)); return dead; }, 5000));
+        Assert.True(SpinWait.SpinUntil(() => { bool dead = false; world.Do(() => dead = world.Get<HeroHealth>().IsDead(world.Hero)); return dead; }, 5000));
     });
 
     /// <summary>Who works at the inn stands first; of those whom he may not fight yet he sees the next.</summary>

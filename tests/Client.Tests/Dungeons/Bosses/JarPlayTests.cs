@@ -14,7 +14,7 @@ public class JarPlayTests
     public void HeGoesByHimself() => Fresh.Run(static () =>
     {
         using var player = OwnRoomTests.AtHome(level: 50);
-        player.World.Do(() => { for (int day = 0; day < 500; day++) player.World.Get<Honour>().FullDay(player.World.Accounts.Of("Ann").Hero!); });
+        player.World.Do(() => { for (int day = 0; day < 500; day++) player.World.Get<Vip>().FullDay(player.World.Accounts.Of("Ann").Hero!); });
         // His new rank is celebrated first.
         player.Sees(static () => false, 4);
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
@@ -44,7 +44,7 @@ public class JarPlayTests
         Assert.True(player.Sees(static () => Strangers() >= 4, 60), "others came");
         player.Sees(static () => false, 6);
         int before = Strangers();
-        PracticeWorld.Faults.Drop(player.World);
+        PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
         player.Sees(static () => false, 3);

@@ -83,7 +83,7 @@ public class JarTests
             return world.Last<HB201_tagMCFMTDoubleState>()!.IsDouble;
         }
         Assert.Equal(0, Twice());
-        world.Do(() => { for (int day = 0; day < 500; day++) world.Get<Honour>().FullDay(world.Hero); });
+        world.Do(() => { for (int day = 0; day < 500; day++) world.Get<Vip>().FullDay(world.Hero); });
         Assert.Equal(1, Twice());
     });
 

@@ -77,8 +77,8 @@ public class TwoRiversTests
             bool pays = false;
             world.Do(() =>
             {
-                world.Get<TwoRivers>().Counts(world.Hero, Heron);
-                pays = world.Get<TwoRivers>().Pays(world.Hero, Heron);
+                world.Get<CrossServerBosses>().Counts(world.Hero, Heron);
+                pays = world.Get<CrossServerBosses>().Pays(world.Hero, Heron);
             });
             return pays;
         }
@@ -104,7 +104,7 @@ public class TwoRiversTests
         using var world = new Counter(level: 130);
         GoOver(world, world.Hero);
         (world.Hero.X, world.Hero.Y) = (58, 98);
-        world.Do(() => world.Get<Beasts>().Wake(world.Hero, 20));
+        world.Do(() => world.Get<Monsters>().Wake(world.Hero, 20));
         Assert.True(Until(world, () => world.Heard.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)), "nobody helped");
     });
 

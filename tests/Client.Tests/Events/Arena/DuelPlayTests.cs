@@ -45,7 +45,7 @@ public class DuelPlayTests
         LookForSomebody(player);
         static bool IsHurt(GActor one) => one.ActorInfo.RealHp is > 0 and var left && left < one.ActorInfo.RealMaxHp;
         Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), HowItStands());
-        PracticeWorld.Faults.Drop(player.World);
+        PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(MapIds.DuelRoom), 60), HowItStands());
         Assert.True(player.Sees(static () => Others.Any(), 10), HowItStands());

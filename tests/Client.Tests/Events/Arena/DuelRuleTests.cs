@@ -10,7 +10,7 @@ public class DuelRuleTests
 {
     const int Day = 24 * 3600, Honour = 2118, Card = 1506, Spoon = 9561;
 
-    static Duels.Record Of(Counter world) => world.Hero.Keep<Duels.Record>();
+    static CrossServerArena.SeasonRecord Of(Counter world) => world.Hero.Keep<CrossServerArena.SeasonRecord>();
 
     /// <summary>Time goes on, and the world with it.</summary>
     static void Live(Counter world, double seconds)
@@ -29,14 +29,14 @@ public class DuelRuleTests
     /// <summary>Against somebody whom his client plays; rounds that he wins fell the other one.</summary>
     static int Fights(Counter world, int rounds, bool says)
     {
-        world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
+        world.Do(() => world.Get<CrossServerArena>().AtLogin(world.Hero));
         int before = Of(world).Points;
         Finds(world, 4);
         world.Ask(new CA231_tagCMClientStartCustomScene());
         for (int round = 0; round < 2; round++)
         {
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = ClientCrossServerOneVsOne.OpponentNpc, Count = 1, HP = 1_000_000 });
-            var beasts = world.Get<Beasts>();
+            var beasts = world.Get<Monsters>();
             world.Do(() =>
             {
                 var other = beasts.Housed(ClientCrossServerOneVsOne.OpponentNpc, world.Hero.Hall);
@@ -51,7 +51,7 @@ public class DuelRuleTests
 
     static int Takes(Counter world, CrossRealmPKAwardStateEnum kind, int which, int item = Honour)
     {
-        int Has() => item == Honour ? (int)Purse.Of(world.Hero, Money.Honour) : Bags.Count(world.Hero, item);
+        int Has() => item == Honour ? (int)Wallet.Of(world.Hero, Money.Honour) : Bags.Count(world.Hero, item);
         int before = Has();
         world.Ask(new CC103_tagCMCrossRealmPKGetAward { AwardType = (byte)kind, AwardData = (byte)which });
         return Has() - before;
@@ -60,7 +60,7 @@ public class DuelRuleTests
     [Theory, InlineData(0, 1), InlineData(149, 1), InlineData(150, 2), InlineData(700, 5), InlineData(1_000_000, 0)]
     public void PointsMakeRanks(int points, int rank)
     {
-        var ranks = Rules<CrossServerArenaConfig>.All;
+        var ranks = ServerTables<CrossServerArenaConfig>.All;
         Assert.Equal(rank == 0 ? ranks.Max(static row => row.DanLV) : rank, CrossServerArenaConfig.RankOf(ranks, points));
     }
 
@@ -84,10 +84,10 @@ public class DuelRuleTests
         new("whoever falls while he waits is found when he stands again", 80, static world =>
         {
             world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 });
-            world.Do(() => world.Get<Life>().Hurt(world.Hero, uint.MaxValue));
+            world.Do(() => world.Get<HeroHealth>().Hurt(world.Hero, uint.MaxValue));
             Live(world, 4);
             bool early = world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 };
-            world.Do(() => world.Get<Life>().Wake(world.Hero));
+            world.Do(() => world.Get<HeroHealth>().Wake(world.Hero));
             Live(world, 1);
             return (early, world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 });
         }, (false, true)),
@@ -110,40 +110,40 @@ public class DuelRuleTests
                 world.Do(() =>
                 {
                     hero.InWorld = true;
-                    world.Get<Duels>().Arrives(hero);
+                    world.Get<CrossServerArena>().Arrives(hero);
                 });
             Live(world, 4);
             world.Ask(new CC104_tagCMExitCrossRealm(), ben);
             Live(world, 0.1);
             var told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
-            return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Keep<Duels.Record>().Points, ben.Hall);
+            return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Keep<CrossServerArena.SeasonRecord>().Points, ben.Hall);
         }, ((byte)1, true, 20, 5, 0)),
         new("whose line has broken in a duel hears at home how it ended", 80, static world =>
         {
             var (ann, ben) = (world.Hero, world.Add("Ben", 80));
             foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
-            world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.InWorld = true; world.Get<Duels>().Arrives(hero); } });
-            world.Do(() => world.Get<OtherServer>().Strands(ben));
+            world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.InWorld = true; world.Get<CrossServerArena>().Arrives(hero); } });
+            world.Do(() => world.Get<CrossServer>().Strands(ben));
             world.Pass(1);
             bool Hears()
             {
                 world.Heard.Clear();
-                world.Do(() => world.Get<Duels>().Arrives(ben));
+                world.Do(() => world.Get<CrossServerArena>().Arrives(ben));
                 return world.Last<H0212_tagNotifyCode>() is { Msg: "Duel_LeftEarly" };
             }
-            return (ann.Keep<Duels.Record>().Won, ben.Keep<Duels.Record>().Fought, Hears(), Hears());
+            return (ann.Keep<CrossServerArena.SeasonRecord>().Won, ben.Keep<CrossServerArena.SeasonRecord>().Fought, Hears(), Hears());
         }, (1, 1, true, false)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
             void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
             Buys();
-            uint before = Purse.Of(world.Hero, Money.Diamonds);
+            uint before = Wallet.Of(world.Hero, Money.Diamonds);
             for (int i = 0; i < 5; i++) Fights(world, 2, true);
             bool sixth = Finds(world, 4);
             Buys();
             Fights(world, 2, true);
             Buys();
-            return (sixth, before, before - Purse.Of(world.Hero, Money.Diamonds), Finds(world, 4));
+            return (sixth, before, before - Wallet.Of(world.Hero, Money.Diamonds), Finds(world, 4));
         }, (false, 100u, 25u, true)),
         new("a card is one more, when there are none left", 80, static world =>
         {
@@ -189,7 +189,7 @@ public class DuelRuleTests
             Fights(world, 2, true);
             int early = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
             world.Pass(52 * Day);
-            world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
+            world.Do(() => world.Get<CrossServerArena>().AtLogin(world.Hero));
             bool fights = Finds(world, 4);
             int paid = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
             return (early, fights, paid, Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
@@ -198,9 +198,9 @@ public class DuelRuleTests
         {
             Fights(world, 2, true);
             world.Pass(60 * Day);
-            world.Do(() => world.Get<Duels>().AtLogin(world.Hero));
-            var seasons = world.Hero.Keep<Duels.Memories>().Seasons;
-            var letters = world.Hero.Keep<Post.Box>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
+            world.Do(() => world.Get<CrossServerArena>().AtLogin(world.Hero));
+            var seasons = world.Hero.Keep<CrossServerArena.SeasonResults>().Seasons;
+            var letters = world.Hero.Keep<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
             return (letters, Of(world).Points, seasons[0].Number, seasons[0].Points);
         }, (1, 0, 3, 20)),
         new("a plainer treasure does not take the place of a finer one", 80, static world =>
@@ -210,7 +210,7 @@ public class DuelRuleTests
         }, 3),
         new("its treasure helps only whoever wears it, and two are enough", 80, static world =>
         {
-            float Health() => world.Get<Life>().StrengthOf(world.Hero)[Strength.Health];
+            float Health() => world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Health];
             void Wears(int treasure, int on) => world.Ask(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasure, State = (byte)on });
             world.Do(() => { foreach (int thing in (int[])[Spoon, Spoon + 5, Spoon + 10]) world.Get<Bags>().Give(world.Hero, thing); });
             float before = Health();

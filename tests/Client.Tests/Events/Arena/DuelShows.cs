@@ -33,9 +33,9 @@ abstract class DuelShow : WindowShow
     {
         Player.World.Do(() =>
         {
-            var record = Player.World.Heroes.First().Keep<Duels.Record>();
+            var record = Player.World.Heroes.First().Keep<CrossServerArena.SeasonRecord>();
             (record.Points, record.Fought, record.Won, record.Row) = (480, 31, 19, 2);
-            Player.World.Get<Duels>().AtLogin(Player.World.Heroes.First());
+            Player.World.Get<CrossServerArena>().AtLogin(Player.World.Heroes.First());
         });
         Player.Sees(static () => CrossServerOneVsOnePlayerInfo.Instance.Score == 480, 3);
     }
@@ -134,7 +134,7 @@ abstract class KingTreasureShow : DuelShow
         Player.World.Do(() =>
         {
             var hero = Player.World.Heroes.First();
-            var seasons = hero.Keep<Duels.Memories>().Seasons;
+            var seasons = hero.Keep<CrossServerArena.SeasonResults>().Seasons;
             if (seasons.Count == 0) seasons.Add(new() { Number = 1, Place = 12, Rank = 4, Points = 910 });
             Player.World.Get<KingTreasures>().Takes(hero, KingTreasureItemConfig.GetValues().First(row => row.rewardLevel == 2).itemId);
         });

@@ -1,0 +1,30 @@
+using PracticeWorld.Features;
+
+namespace PracticeWorld.Dungeons;
+
+/// <summary>
+/// What a fight is about beside blows; each run of a plan that has one gets its own. It keeps the beasts of its run: their falls count for nothing
+/// and leave nothing, because the plan says what there is to win.
+/// </summary>
+class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
+{
+    protected readonly PracticeServer world = world;
+    protected readonly Hero hero = hero;
+    protected readonly int hall = hall;
+
+    protected Monsters Beasts => world.Get<Monsters>();
+    protected Place At(int x, int y) => new(hero.MapID, x, y) { Hall = hall };
+
+    /// <summary>A wave has come.</summary>
+    internal virtual void Begins(double now) { }
+    /// <summary>A hundred times a second. True when there is something new to tell.</summary>
+    internal virtual bool Goes(double now) => false;
+    internal virtual void Did(HeroActivity deed, int what) { }
+    /// <summary>What lies there for him to bend down for.</summary>
+    internal virtual IEnumerable<(int Kind, Place At)> Offers => [];
+    internal virtual void Tell(Dictionary<string, object> told) { }
+
+    public float CourageOf(Hero hero) => 1;
+    public void Hurt(uint who, uint damage) { }
+    public void Fell(Hero hero) { }
+}

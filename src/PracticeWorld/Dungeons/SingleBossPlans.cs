@@ -1,0 +1,29 @@
+using PracticeWorld.Features;
+
+namespace PracticeWorld.Dungeons;
+
+/// <summary>One room and somebody in it: who that is depends on who comes in.</summary>
+sealed class SingleBossPlans : IDungeonPlans
+{
+    internal static MonsterWave[] Waits(int npc) => [new(31, 25, (npc, 1))];
+
+    public IEnumerable<DungeonPlan> Plans => [new RealmFightPlan(), .. ((int[])[2, 10, 11, 12, 13]).Select(static line => new TreasureHallPlan(line))];
+}
+
+/// <summary>What stands between a hero and his next realm.</summary>
+sealed record RealmFightPlan() : DungeonPlan(MapIds.RealmFight, 1, 300, 0, [])
+{
+    internal override bool Admits(PracticeServer world, Hero hero) => Realms.GuardOf(hero) > 0;
+    internal override MonsterWave[] WavesFor(PracticeServer world, Hero hero) => SingleBossPlans.Waits(Realms.GuardOf(hero));
+    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<Realms>().Beat(hero);
+}
+
+/// <summary>A treasure with lodgers: whose turn it is depends on who has moved out already.</summary>
+sealed record TreasureHallPlan(int Line) : DungeonPlan(MapIds.TreasureHall, Line, 300, 600, [])
+{
+    internal override bool Admits(PracticeServer world, Hero hero) => Treasures.LodgerOf(hero, Line) > 0;
+    internal override MonsterWave[] WavesFor(PracticeServer world, Hero hero) => SingleBossPlans.Waits(Treasures.LodgerOf(hero, Line));
+    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["wheel"] = world.Get<Treasures>().Beaten(hero, Line);
+    internal override DungeonPlan? Next(PracticeServer world, Hero hero, bool won) => won && Admits(world, hero) ? this : null;
+    internal override bool IsMeantBy(CA508_tagCMDoFBAction wish) => true;
+}

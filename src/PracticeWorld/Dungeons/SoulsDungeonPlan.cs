@@ -1,0 +1,21 @@
+namespace PracticeWorld.Dungeons;
+
+/// <summary>The kiln after its hundredth mouth: the hero sets up watchmen beside the lane, then calls what wants out.</summary>
+sealed class SoulsDungeonPlan : IDungeonPlans
+{
+    internal const int Pot = 87020, Jar = 87021, Memory = 87022;
+
+    /// <summary>Where the echoes come from, the corners of their lane, and where nobody sees them again.</summary>
+    internal static readonly (int X, int Y)[] Lane = [(120, 182), (120, 152), (96, 136), (96, 108), (120, 92), (120, 62)];
+    /// <summary>Stones beside the lane on which a watchman can stand.</summary>
+    internal static readonly (int X, int Y)[] Stones = [(134, 156), (108, 126), (84, 122), (110, 106), (134, 88)];
+
+    static MonsterWave Echoes(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);
+
+    public IEnumerable<DungeonPlan> Plans =>
+    [
+        new(MapIds.SoulsDungeon, 0, 420, 8000,
+            [Echoes((Pot, 6)), Echoes((Pot, 6), (Jar, 1)), Echoes((Pot, 9)), Echoes((Pot, 8), (Jar, 2)),
+                Echoes((Memory, 1), (Pot, 5))]) { Builds = true },
+    ];
+}

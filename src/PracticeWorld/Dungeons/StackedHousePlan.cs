@@ -1,0 +1,58 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace PracticeWorld.Dungeons;
+
+/// <summary>
+/// The Stacked House: each heir of the family Lou has built his own on top of the last one. A floor is a line of the dungeon, and one room;
+/// the next lies north-west of it and a storey higher.
+/// </summary>
+sealed class StackedHousePlan : IDungeonPlans
+{
+    const int Away = 24;
+    static readonly (int X, int Y) kitchen = (192, 60);
+
+    static StackedHouseFloor Floor(int line, int exp, int common, int keeper, int gift)
+    {
+        var (x, y) = (kitchen.X - Away * line, kitchen.Y + Away * line);
+        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { Room = (x, y), FirstGift = gift };
+    }
+
+    public IEnumerable<DungeonPlan> Plans =>
+    [
+        Floor(0, 2500, 92001, 92002, 3304), Floor(1, 3000, 92003, 92004, 3308), Floor(2, 3500, 92005, 92006, 3305),
+        Floor(3, 4000, 92007, 92008, 3204), Floor(4, 4500, 92009, 92010, 3309), Floor(5, 6000, 92011, 92012, 3205),
+    ];
+}
+
+/// <summary>Whoever has won a floor with the best grade, and is strong enough, goes up to the next without a new visit.</summary>
+sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(MapIds.StackedHouse, Line, 180, Exp, Waves)
+{
+    const int BestGrade = 5;
+    const double Percent = 100;
+
+    internal int FirstGift { get; init; }
+
+    internal override bool Admits(PracticeServer world, Hero hero) => Line == 0
+        || Features.Dungeons.GradeOf(hero, Map, Line - 1) == BestGrade
+        && ServerTables<DungeonHelpBattleConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == Line) is { } asks
+        && world.Get<HeroHealth>().StrengthOf(hero).Power >= asks.RobotFightPower;
+
+    internal override DungeonPlan? Next(PracticeServer world, Hero hero, bool won) => won && Of(Map, Line + 1) is { } next && next.Admits(world, hero) ? next : null;
+
+    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told)
+    {
+        world.Did(hero, HeroActivity.ClimbedHouse, Line + 1);
+        if (Features.Dungeons.GradeOf(hero, Map, Line) > 0) return;
+        told["firstPassItem"] = Features.Dungeons.Things([new(FirstGift)]);
+        world.Get<Mail>().Hand(hero, FirstGift);
+    }
+
+    internal override IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade)
+    {
+        if (ServerTables<WHYJRewardConfig>.Get(Line + 1) is not { } row) return [];
+        var rates = ServerTables<DungeonOpenTimeConfig>.Get(Map)?.RewardRate ?? [];
+        double rate = Math.Round(rates.ElementAtOrDefault(BestGrade - grade) / Percent, 1);
+        return row.Reward.Zip(row.Quantity, (item, count) => new Gift(item, (int)Math.Round(count * rate)));
+    }
+}

@@ -1,0 +1,20 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Gifts for all that a hero has ever bought.</summary>
+sealed class AddUpRecharge : Feature
+{
+    const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_HistoryChargeAward;
+    const double Hundredths = 100;
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero) => hero.Send(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = RewardClaims.Bits(hero, Claim) });
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType != (byte)Claim || ServerTables<AddUpRechargeConfig>.Get($"{ask.DataEx}") is not { } row) return;
+        if (Vip.Rank(hero) < row.VIPLimit || Orders.Total(hero) < (uint)Math.Round(row.Recharge * Hundredths)) return;
+        World.Get<RewardClaims>().Once(hero, Claim, row.RewardID, Gift.Of(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(hero.Job)));
+        Tell(hero);
+    }
+}

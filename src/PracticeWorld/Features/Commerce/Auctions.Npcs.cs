@@ -1,0 +1,92 @@
+namespace PracticeWorld.Features;
+
+// The people of the world clear out their sheds, look at each other's, and now and then want what a hero offers.
+sealed partial class Auctions
+{
+    const int Gear = 1, Companion = 2, OnTheShelf = 8, InADay = 12, InAHundred = 100, Hears = 3;
+    /// <summary>In minutes: till the next of them brings something, and how long one thinks about a bid.</summary>
+    const int Soonest = 15, Latest = 35, Thinks = 12;
+    const double HoursOnTheShelf = 10.5;
+
+    sealed class NpcOffers
+    {
+        public int Brought;
+        public DateTime Next;
+    }
+
+    /// <summary>One thing of his finds somebody each day, so that it stays a pleasure and becomes no trade.</summary>
+    internal sealed class DailySale { public bool Sold; }
+
+    DateTime thoughts;
+
+    string NameOf(uint who) => who == 0 ? "" : HeroOf(who)?.Name ?? People.FirstOrDefault(one => one.ID == who).Name ?? "";
+
+    /// <summary>Those whom nobody plays.</summary>
+    PersonInfo[] People => field ??= World.Accounts.Heroes.FirstOrDefault() is { } any
+        ? [.. World.Get<PlayerDirectory>().Everybody(any).Where(static one => one.IsNeighbour)] : [];
+
+    /// <summary>Anybody but that one.</summary>
+    uint Somebody(uint but = 0) => People.Where(one => one.ID != but).ToArray() is { Length: > 0 } all ? all[Chance.Int(0, all.Length)].ID : 0;
+
+    long WorthOfHis(Hero hero, Listing lot)
+    {
+        if (hero.Today<DailySale>().Sold) return 0;
+        hero.Today<DailySale>().Sold = true;
+        return Chance.Int(0, 2) == 0 ? lot.Next : lot.Row.NextBid(lot.Next, lot.Thing.Count);
+    }
+
+    /// <summary>Half of all things somebody wants, and hardly more than they cost.</summary>
+    static long Taste(int item, int count) => Chance.Int(0, 2) == 0 ? 0 : ServerTables<AuctionItemConfig>.Get(item)!.NextBid(0, count) * Chance.Int(InAHundred, 180) / InAHundred;
+
+    /// <summary>Once a second: whoever is here sees things come, and bids on them.</summary>
+    void Live()
+    {
+        foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
+        {
+            var market = hero.Today<NpcOffers>();
+            if (market.Brought == 0) while (market.Brought < OnTheShelf) Bring(hero, market, Chance.Float(0.2f, (float)HoursOnTheShelf));
+            else if (market.Brought < InADay && Now >= market.Next) Bring(hero, market, 0);
+        }
+        if (Now < thoughts) return;
+        thoughts = Now.AddMinutes(1);
+        foreach (var lot in Lots.Where(lot => Wants(lot) && Now >= lot.Opens && Chance.Int(0, Thinks) == 0).ToArray()) Bid(lot, Somebody(but: lot.Bidder), (uint)lot.Next);
+    }
+
+    static bool Wants(Listing lot) => lot.Next <= lot.Worth;
+
+    /// <summary>Whoever wanted it has not forgotten, also while no hero was here to see it.</summary>
+    void LastCall(Listing lot) { if (lot.Price == 0 && Wants(lot)) Bid(lot, Somebody(), (uint)lot.Next); }
+
+    /// <param name="hours">Since when it has been there.</param>
+    void Bring(Hero hero, NpcOffers market, float hours)
+    {
+        market.Brought++;
+        market.Next = Now.AddMinutes(Chance.Int(Soonest, Latest));
+        if (Something(hero) is not { } thing) return;
+        var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Seller = Somebody(), Worth = Taste(thing.Item, thing.Count) };
+        if (hours == 0) { Offer(lot); return; }
+        lot.Offered = Now.AddHours(-hours);
+        Lots.Add(lot);
+        if (Wants(lot)) (lot.Bidder, lot.Price, lot.BidAt) = (Somebody(), (uint)lot.Next, Now.AddHours(-hours / 2));
+    }
+
+    /// <summary>
+    /// Something for his level, and nothing of which there is one already: mostly gear, now and then a stone, some ingredients, hardly ever an egg.
+    /// What he looks for gets around.
+    /// </summary>
+    Gift? Something(Hero hero)
+    {
+        int luck = Chance.Int(0, InAHundred), kind = luck < 50 ? Gear : luck < 58 ? Companion : Gear + 2;
+        var free = ServerTables<AuctionItemConfig>.All.Where(row => !Lots.Exists(lot => lot.Thing.Item == row.ItemID)
+            && ServerTables<ItemConfig>.Get(row.ItemID) is { } item && Suits(hero, item)).ToArray();
+        var (watched, fits) = (free.Where(row => hero.Keep<WatchedItems>().Items.Contains(row.ItemID)).ToArray(), free.Where(row => row.ItemType == kind).ToArray());
+        if (watched.Length > 0 && Chance.Int(0, Hears) == 0) fits = watched;
+        if (fits.Length == 0) return null;
+        var found = fits[Chance.Int(0, fits.Length)];
+        return new(found.ItemID, ServerTables<ItemConfig>.Get(found.ItemID)!.PackCount > 1 && found.BasePrice < 20 ? Chance.Int(1, 6) : 1);
+    }
+
+    /// <summary>Gear of the set that he wears or of the one before; stones that he could have by now.</summary>
+    static bool Suits(Hero hero, ItemConfig item) => item.EquipPlace > 0
+        ? item.UseLV <= hero.Level + 5 && item.UseLV > hero.Level - 35 : item.UseLV <= hero.Level && ServerTables<AuctionItemConfig>.Get(item.ID)!.BasePrice <= hero.Level * 3;
+}

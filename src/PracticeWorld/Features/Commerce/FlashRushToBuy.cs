@@ -1,0 +1,89 @@
+namespace PracticeWorld.Features;
+
+/// <summary>First come, first served: how much of each good the whole world has left, and who wants to be called.</summary>
+sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
+{
+    const byte All = 1;
+    const int Announced = 60;
+    /// <summary>Of each good, for the whole world together.</summary>
+    internal const ushort Stock = 20;
+
+    /// <summary>Sold in one run of the campaign.</summary>
+    sealed class SoldCounts { public DateTime Run; public Dictionary<int, int> Counts = []; }
+    sealed class Appointments { public DateTime Run; public HashSet<uint> Marks = []; }
+
+    DateTime Run => Days.First ?? default;
+
+    Dictionary<int, int> Counts
+    {
+        get
+        {
+            var sold = World.Keep<SoldCounts>();
+            if (sold.Run != Run) (sold.Run, sold.Counts) = (Run, []);
+            return sold.Counts;
+        }
+    }
+
+    HashSet<uint> Of(Hero hero)
+    {
+        var booked = hero.Keep<Appointments>();
+        if (booked.Run != Run) (booked.Run, booked.Marks) = (Run, []);
+        return booked.Marks;
+    }
+
+    static bool IsRushed(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
+
+    /// <summary>What is left of a good for everybody together.</summary>
+    internal int Left(StoreConfig good) => IsRushed(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
+
+    internal void Sell(StoreConfig good, int count)
+    {
+        if (!IsRushed(good)) return;
+        Counts[good.ID] = Counts.GetValueOrDefault(good.ID) + count;
+        foreach (var hero in World.Present) Tell(hero, good.ID);
+    }
+
+    void Tell(Hero hero, params IEnumerable<int> goods) => hero.Send(new HA906_tagGCStoreServerBuyCntInfo
+    {
+        InfoList = [.. goods.Select(good =>
+            new HA906_tagGCStoreServerBuyCntInfo.tagInfo { GoodsID = (uint)good, BuyCnt = (uint)Counts.GetValueOrDefault(good) })],
+    });
+
+    static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState State(uint mark, bool booked) =>
+        new() { GoodsMark = mark, State = (byte)(booked ? 1 : 0) };
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA17_tagMCFlashSaleInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = Announced,
+        ActivityTime = span.EachSlot(static (from, to) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = from, EndtTime = to }),
+        ShopInfo = [.. span.Hours.Select((_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop
+        {
+            TimeIndex = (byte)hour, GiftbagInfo = [.. Campaigns.GoodsOf(span.Kind, hour).Select(Told)],
+        })],
+    };
+
+    static HAA17_tagMCFlashSaleInfo.tagMCFlashSaleGiftbag Told(StoreConfig good) => new()
+    {
+        GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0], ServerBuyCountLimit = Stock,
+        MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
+        ItemID = (uint)good.ItemID, ItemCount = (ushort)good.ItemCnt,
+    };
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, Counts.Keys);
+        hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All, GoodsList = [.. Of(hero).Select(static mark => State(mark, true))] });
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    void Answer(Hero hero, CAA05_tagCMFlashSaleAppointment wish)
+    {
+        bool books = wish.State == 1;
+        // Marks name a day, an hour and a place there.
+        int hours = Days.Hours.Length;
+        if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
+        if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID))
+            hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });
+    }
+}

@@ -1,0 +1,25 @@
+namespace PracticeWorld.Features;
+
+/// <summary>At some hours a few parcels cost less. They are goods of the store, which counts and hands them out.</summary>
+sealed class FlashSale() : Campaign(Operation.FlashSale, 40)
+{
+    const int Announced = 60;
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA11_tagMCSpringSaleInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = Announced,
+        ActivityTime = span.EachSlot(static (from, to) => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleTime { StartTime = from, EndtTime = to }),
+        ShopInfo = [.. span.Hours.Select((_, hour) =>
+            new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleShop { GiftbagInfo = [.. Campaigns.GoodsOf(span.Kind, hour).Select(Told)] })],
+    };
+
+    static HAA11_tagMCSpringSaleInfo.tagMCSpringSaleGiftbag Told(StoreConfig good) => new()
+    {
+        GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0],
+        MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
+        ItemInfo = [.. good.ThingsFor(0).Select(thing => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleItem
+        {
+            ItemID = (uint)thing.id, ItemCount = (ushort)thing.count, IsMainItem = (byte)(thing.id == good.MainItemID ? 1 : 0),
+        })],
+    };
+}

@@ -1,0 +1,115 @@
+using PracticeWorld.Story;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Parcels for practice money beside what the shop has: some each day, one of them for nothing, and others when the pedlar comes by.
+/// </summary>
+sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
+{
+    const string EachDay = "daily", Pedlar = "pedlar";
+    const int Free = 0;
+
+    /// <summary>A line of Story/parcels.txt.</summary>
+    sealed record Package(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
+
+    static readonly Package[] all = [.. QuestCatalog.Rows("parcels").Select(static cells =>
+        new Package(cells[0], Whole(cells[1]), Whole(cells[2]), cells[3], (uint)Whole(cells[4]), [.. cells[5].Split('|').Select(Thing)]))];
+
+    static int Whole(string cell) => Numbers.Read<int>(cell);
+    static Gift Thing(string cell) => cell.Split('_') is [var thing, var count] ? new(Whole(thing), Whole(count)) : default;
+
+    sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
+    /// <summary>Had of the pedlar, this time.</summary>
+    sealed class PedlarPurchases { public DateTime Run; public Dictionary<int, int> Had = []; }
+
+    static IEnumerable<Package> On(string shelf) => all.Where(parcel => parcel.Shelf == shelf);
+
+    Dictionary<int, int> Had(Hero hero, string shelf)
+    {
+        if (shelf == EachDay) return hero.Today<DailyPurchases>().Had;
+        var visit = hero.Keep<PedlarPurchases>();
+        if (Days.First is { } run && visit.Run != run) (visit.Run, visit.Had) = (run, []);
+        return visit.Had;
+    }
+
+    bool IsLeft(Hero hero, Package parcel) => Had(hero, parcel.Shelf).GetValueOrDefault(parcel.Id) < parcel.Limit
+        && (parcel.Shelf == EachDay ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsFor(hero));
+
+    public override void AtLogin(Hero hero)
+    {
+        hero.Send(new HAA25_tagMCDailyGiftbagInfo
+        {
+            GiftbagInfo = [.. On(EachDay).Select(static parcel => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
+            {
+                GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
+                ItemInfo = [.. parcel.Things.Select(static thing =>
+                    new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
+            })],
+        });
+        Tell(hero, EachDay);
+        Tell(hero, Pedlar);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    void Tell(Hero hero, string shelf)
+    {
+        var had = Had(hero, shelf);
+        if (shelf == EachDay)
+            hero.Send(new HAA26_tagMCDailyGiftbagPlayerInfo
+            {
+                BuyCountList = [.. had.Select(static one =>
+                    new HAA26_tagMCDailyGiftbagPlayerInfo.tagMCDailyGiftbagBuyCount { GiftbagID = (uint)one.Key, BuyCount = (ushort)one.Value })],
+            });
+        else
+            // Clients keep a count that is not named.
+            hero.Send(new HAA13_tagMCFlashGiftbagPlayerInfo
+            {
+                BuyCountList = [.. On(shelf).Select(parcel => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount
+                {
+                    GiftbagID = (uint)parcel.Id, BuyCount = (ushort)had.GetValueOrDefault(parcel.Id),
+                })],
+            });
+    }
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA12_tagMCFlashGiftbagInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
+        ActivityTime = span.EachSlot(static (from, to) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagTime { StartTime = from, EndtTime = to }),
+        GiftbagTypeInfo =
+        [
+            new()
+            {
+                GiftbagInfo = [.. On(Pedlar).Select(static parcel => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag
+                {
+                    GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
+                    ItemInfo = [.. parcel.Things.Select(static (thing, place) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagItem
+                    {
+                        ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count, IsMainItem = (byte)(place == 0 ? 1 : 0),
+                    })],
+                })],
+            },
+        ],
+    };
+
+    static Package? Find(OrderInfoConfig order) => Array.Find(all, parcel => parcel.Order != "" && parcel.Order == order.OrderInfo);
+
+    internal override bool Offers(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsLeft(hero, parcel);
+    internal override void Delivers(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
+
+    void Give(Hero hero, Package parcel)
+    {
+        var had = Had(hero, parcel.Shelf);
+        had[parcel.Id] = had.GetValueOrDefault(parcel.Id) + 1;
+        World.Get<Mail>().Hand(hero, parcel.Things);
+        Tell(hero, parcel.Shelf);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_DayPackageFree) return;
+        var gift = On(EachDay).First(static parcel => parcel.Id == Free);
+        if (IsLeft(hero, gift)) Give(hero, gift);
+    }
+}

@@ -1,0 +1,108 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Plans that are paid once and pay back, by the day or by level. Nobody loses anything by staying away: what was due on a day that has gone by
+/// rides after him.
+/// </summary>
+sealed class Investments : Feature
+{
+    static readonly Lazy<InvestRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get, ServerTables<InvestConfig>.All));
+
+    sealed class Investment
+    {
+        public int Paid;
+        public DateTime Since;
+        /// <summary>By the place of a reward: how much he had paid when he took it, or 1.</summary>
+        public Dictionary<int, int> Taken = [];
+
+        internal int Day => (Clocks.Device.Date - Since).Days + 1;
+    }
+
+    sealed class HeroData { public Dictionary<int, Investment> Plans = []; }
+
+    static IEnumerable<int> ByDay => rules.Value.Bought.Append(InvestRules.Vip);
+    static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
+    static Investment? Of(Hero hero, int type) => hero.Keep<HeroData>().Plans.GetValueOrDefault(type);
+    static int FunctionOf(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
+    /// <summary>As requests and records number what is given.</summary>
+    static int PlaceOf(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.Place;
+
+    public override void AtLogin(Hero hero)
+    {
+        foreach (int type in ByDay) BringMissed(hero, type);
+        foreach (int type in ByDay.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) Tell(hero, type);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    static void Tell(Hero hero, int type)
+    {
+        var plan = Of(hero, type);
+        hero.Send(new HA337_tagMCGoldInvestInfo
+        {
+            InvestType = (byte)type, CurDay = (uint)(plan?.Day ?? 0), InvestGold = (uint)(plan?.Paid ?? 0),
+            InvestRewardList = [.. rules.Value.RowsOf(type).Select(row => new HA337_tagMCGoldInvestInfo.tagMCInvestReward
+            {
+                RewardIndex = (ushort)PlaceOf(row), RewardValue = (byte)(plan?.Taken.GetValueOrDefault(PlaceOf(row)) ?? 0),
+            })],
+        });
+    }
+
+    /// <summary>Everything of the days that have gone by. After its last day a plan can begin anew.</summary>
+    void BringMissed(Hero hero, int type)
+    {
+        if (Of(hero, type) is not { } plan) return;
+        InvestConfig[] missed = [.. rules.Value.RowsOf(type)
+            .Where(row => row.StateOn(plan.Day, plan.Taken.ContainsKey(PlaceOf(row))) == PlanState.Missed)];
+        foreach (var row in missed) plan.Taken[PlaceOf(row)] = 1;
+        var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item)
+            .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
+        if (things.Length > 0) World.Get<Mail>().Send(hero, "Plan_Missed", things);
+        if (plan.Day > rules.Value.GetMaxDay(type)) hero.Keep<HeroData>().Plans.Remove(type);
+    }
+
+    static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) =>
+        Gift.Of(row.Gives(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
+
+    void Answer(Hero hero, CA540_tagCMGoldInvest wish)
+    {
+        int type = wish.InvestType, paid = Of(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
+        if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type))
+            || Vip.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
+        if (!rules.Value.IsFor(type, hero.Level, paid))
+        {
+            Notices.Tell(hero, InvestRules.Outgrown);
+            return;
+        }
+        // A plan by day is paid once; one by level can be raised.
+        if (rules.Value.GetInvestGear(type, total) == 0 || total <= paid || type == InvestRules.Vip && paid > 0) return;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(total - paid))) return;
+        Begin(hero, type, total);
+    }
+
+    static void Begin(Hero hero, int type, int paid)
+    {
+        var plans = hero.Keep<HeroData>().Plans;
+        if (plans.TryGetValue(type, out var running)) running.Paid = paid;
+        else plans[type] = new() { Paid = paid, Since = Clocks.Device.Date };
+        Tell(hero, type);
+    }
+
+    static int PlanOf(CTGConfig product) => rules.Value.Bought.FirstOrDefault(type => rules.Value.ProductsOf(type).Contains(product.RecordID));
+
+    public override void Bought(Hero hero, CTGConfig product, uint price) { if (PlanOf(product) is > 0 and var type) Begin(hero, type, (int)price); }
+
+    /// <summary>One at a time.</summary>
+    public override bool Withholds(Hero hero, CTGConfig product) => PlanOf(product) is > 0 and var type && Of(hero, type) is not null;
+
+    void Answer(Hero hero, CA541_tagCMGetInvestReward wish)
+    {
+        int type = wish.InvestType;
+        if (Of(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => PlaceOf(row) == wish.RewardIndex) is not { } row) return;
+        int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
+        if ((IsByLevel(type) ? row.StateAt(hero.Level, gear, taken) : row.StateOn(plan.Day, taken > 0)) != PlanState.Ready) return;
+        plan.Taken[wish.RewardIndex] = gear;
+        World.Get<Mail>().Hand(hero, IsByLevel(type) ? row.Between(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));
+        Tell(hero, type);
+    }
+}

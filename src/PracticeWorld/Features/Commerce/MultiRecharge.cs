@@ -1,0 +1,48 @@
+namespace PracticeWorld.Features;
+
+/// <summary>For some days certain products bring more bound diamonds, each so many times a day.</summary>
+sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
+{
+    sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
+
+    // After the campaign itself was told.
+    protected override int Order => 20;
+
+    static readonly HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] prizes =
+        [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }];
+
+    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] Today(Hero hero) => IsFor(hero) ? prizes : [];
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA27_tagMCActRechargePrizeInfo
+    {
+        StartDate = span.From, EndtDate = span.To, IsDayReset = 1,
+        PrizeDayInfo = span.EachDay(static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = prizes }),
+    };
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    void Tell(Hero hero)
+    {
+        if (Today(hero) is { Length: > 0 } prizes)
+            hero.Send(new HAA28_tagMCRechargePrizePlayerInfo
+            {
+                PlayerInfoList = [.. prizes.Select(one => new HAA28_tagMCRechargePrizePlayerInfo.tagMCRechargePrizeInfo { CTGID = one.CTGID,
+                    PrizeCount = (byte)Had(hero, one.CTGID) })],
+            });
+    }
+
+    static int Had(Hero hero, int product) => hero.Today<DailyPurchases>().Had.GetValueOrDefault(product);
+
+    /// <summary>What the sign promises while the campaign is on; none when it is not, and the first purchase counts as always.</summary>
+    internal int? Take(Hero hero, CTGConfig product)
+    {
+        var prizes = Today(hero);
+        if (prizes.Length == 0) return null;
+        if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize || Had(hero, product.RecordID) >= prize.PrizeCountLimit)
+            return 0;
+        hero.Today<DailyPurchases>().Had[product.RecordID] = Had(hero, product.RecordID) + 1;
+        Tell(hero);
+        return (int)prize.GoldPrize;
+    }
+}

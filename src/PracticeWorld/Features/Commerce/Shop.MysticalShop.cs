@@ -1,0 +1,103 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+// The pedlar, who has eight of his goods with him and others two hours later, and bargains that last a while.
+sealed partial class Shop
+{
+    const int Shown = 8, MostForDiamonds = 2;
+    const string Rule = "MysteryShopRefresh";
+
+    sealed class MysticalOffers
+    {
+        public long Round = -1;
+        public List<int> Goods = [];
+    }
+
+    /// <summary>How often he was asked for others today.</summary>
+    sealed class DailyRefreshes { public int Times; }
+
+    static int Number(int column) => ServerTables<FuncConfigConfig>.Get(Rule) is { } row
+        ? Numbers.ReadOr<int>(column switch { 1 => row.Numerical1, 3 => row.Numerical3, _ => row.Numerical4 }) : 0;
+
+    /// <summary>Counted from the hero's first day, as his client counts.</summary>
+    static long RoundOf(Hero hero) => Number(4) is > 0 and var interval ? (long)(Clocks.Device - hero.Created).TotalSeconds / interval : 0;
+
+    static MysticalOffers TrayOf(Hero hero)
+    {
+        var tray = hero.Keep<MysticalOffers>();
+        if (tray.Round != RoundOf(hero)) Fill(hero, tray);
+        return tray;
+    }
+
+    static void Fill(Hero hero, MysticalOffers tray)
+    {
+        var goods = ServerTables<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.MysteryStore && hero.Level >= good.LVSee).ToList();
+        (tray.Round, tray.Goods) = (RoundOf(hero), []);
+        int dear = 0;
+        while (tray.Goods.Count < Shown && goods.Count > 0)
+        {
+            var good = goods[Chance.Int(0, goods.Count)];
+            goods.Remove(good);
+            if (good.MoneyType == (int)Money.Diamonds && dear++ >= MostForDiamonds) continue;
+            tray.Goods.Add(good.ID);
+        }
+    }
+
+    static bool IsOffered(Hero hero, StoreConfig good) => TrayOf(hero).Goods.Contains(good.ID);
+
+    static void TellPedlar(Hero hero) => hero.Send(new HA816_tagMCMysticalShopInfo
+    {
+        RefreshCnt = (ushort)hero.Today<DailyRefreshes>().Times,
+        GoodsList = [.. TrayOf(hero).Goods.Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
+    });
+
+    /// <summary>He can be asked for the first price again.</summary>
+    public override void Dawns(Hero hero) => TellPedlar(hero);
+
+    void WatchPedlar() { foreach (var hero in World.Present) if (hero.Keep<MysticalOffers>().Round != RoundOf(hero)) TellPedlar(hero); }
+
+    static int PriceOfOthers(int asked) =>
+        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps
+            ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > asked)?.Value ?? 0 : 0;
+
+    /// <summary>Whistles first, diamonds for those that lack.</summary>
+    void Answer(Hero hero, CA232_tagCMRefreshMysticalShop ask)
+    {
+        var asked = hero.Today<DailyRefreshes>();
+        if (!Procure(hero, (Number(1), PriceOfOthers(asked.Times), Number(3)))) return;
+        asked.Times++;
+        Fill(hero, hero.Keep<MysticalOffers>());
+        TellPedlar(hero);
+    }
+
+    const int BargainsAtOnce = 2;
+
+    /// <summary>When each bargain of a hero began.</summary>
+    sealed class BargainStarts { public Dictionary<int, DateTime> Begun = []; }
+
+    static bool IsBargain(Hero hero, StoreConfig good) =>
+        hero.Keep<BargainStarts>().Begun.TryGetValue(good.ID, out var begun) && Clocks.Device < begun.AddSeconds(good.LimitValue);
+
+    static void TellBargains(Hero hero) => hero.Send(new HA806_tagMCMysticalShopTimeInfo
+    {
+        ShopTimeList = [.. ServerTables<StoreConfig>.All.Where(good => IsBargain(hero, good))
+            .Select(good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
+        {
+            GoodsID = (uint)good.ID, StartTime = ServerTime.Stamp(hero.Keep<BargainStarts>().Begun[good.ID]),
+        })],
+    });
+
+    /// <summary>A bargain comes with the level at which it is of use; who has grown past several gets the last ones.</summary>
+    static bool OfferBargains(Hero hero)
+    {
+        var begun = hero.Keep<BargainStarts>().Begun;
+        var come = ServerTables<StoreConfig>.All
+            .Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID))
+            .OrderByDescending(static good => good.LV).ToArray();
+        foreach (var (place, good) in come.Index()) begun[good.ID] = place < BargainsAtOnce ? Clocks.Device : default;
+        return come.Length > 0;
+    }
+
+    public override void Grown(Hero hero) { if (OfferBargains(hero)) TellBargains(hero); }
+}

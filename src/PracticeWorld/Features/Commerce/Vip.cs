@@ -1,0 +1,82 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Guests of honour: points make ranks, each rank sells one gift, and a card lets somebody try how it is.</summary>
+public sealed class Vip : Feature
+{
+    const int CardType = 80, Card = 985, CardFromLevel = 30, TrialHours = 24;
+    /// <summary>Points for a unit of money, and for a day that was lived to the full.</summary>
+    const int ForMoney = 10, ForDay = 20, Hundredths = 100;
+
+    sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; }
+
+    static int[]? ranks;
+    static Dictionary<int, int>? lent;
+
+    /// <summary>The points at which each rank begins, the first one first.</summary>
+    static int[] Ranks => ranks ??= [.. Pairs("VIPLV").Values.Order()];
+    static Dictionary<int, int> Lent => lent ??= Pairs("VIPExperience");
+    static Dictionary<int, int> Pairs(string tunable) => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
+
+    public static int Rank(Hero hero) => Ranks.Count(points => hero.Keep<HeroData>().Points >= points);
+
+    /// <summary>What a privilege is worth to him now.</summary>
+    public static int Privilege(Hero hero, int id)
+    {
+        int rank = Rank(hero);
+        if (rank == 0 && hero.Keep<HeroData>().TrialEnds > Clocks.Device && Lent.TryGetValue(id, out int trial)) return trial;
+        return ServerTables<VipPrivilegeConfig>.Get(id)?.Of(rank) ?? 0;
+    }
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.VIPLv = (byte)Rank(hero);
+
+    public override void AtLogin(Hero hero)
+    {
+        TellTrial(hero);
+        TellPoints(hero);
+        TellGifts(hero);
+    }
+
+    static void TellTrial(Hero hero) =>
+        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = (uint)Math.Max(0, (hero.Keep<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
+    static void TellPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Keep<HeroData>().Points, VIPLV = (uint)Rank(hero) });
+    static void TellGifts(Hero hero) =>
+        hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Keep<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
+
+    public override void Grown(Hero hero) { if (hero.Level == CardFromLevel) World.Get<Mail>().Hand(hero, Card); }
+    public override void Bought(Hero hero, CTGConfig product, uint price) => Earn(hero, price * ForMoney / Hundredths);
+
+    /// <summary>A hundred points of the day.</summary>
+    public void FullDay(Hero hero) => Earn(hero, ForDay);
+
+    void Earn(Hero hero, uint points)
+    {
+        int before = Rank(hero);
+        hero.Keep<HeroData>().Points += points;
+        TellPoints(hero);
+        if (Rank(hero) == before) return;
+        hero.Refresh(PlayerDataType.VIPLv, (uint)Rank(hero));
+        Dungeons.TellVisits(hero);
+        World.Get<Treasures>().Grow(hero);
+    }
+
+    /// <summary>Clients hear of the time first, and only then that the card is gone: else they would use the next one.</summary>
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    {
+        if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Keep<HeroData>().TrialEnds > Clocks.Device) return false;
+        count = 1;
+        hero.Keep<HeroData>().TrialEnds = Clocks.Device.AddHours(TrialHours);
+        TellTrial(hero);
+        Dungeons.TellVisits(hero);
+        return true;
+    }
+
+    void Answer(Hero hero, CA804_tagCMBuyVIPItem wish)
+    {
+        var gifts = hero.Keep<HeroData>().Gifts;
+        if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row) return;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
+        gifts.Add(wish.VIPLV);
+        World.Get<Mail>().Hand(hero, Gift.Of(ItemCells.ReadByJob(row.VIPgift).GetValueOrDefault(hero.Job)));
+        TellGifts(hero);
+    }
+}

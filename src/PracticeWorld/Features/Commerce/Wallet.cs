@@ -1,0 +1,78 @@
+namespace PracticeWorld.Features;
+
+/// <summary>All that can pay.</summary>
+public sealed class Wallet : Feature
+{
+    const uint FirstCopper = 20, FirstDiamonds = 100;
+
+    sealed class HeroData { public Dictionary<Money, uint> Amounts = new() { [Money.Copper] = FirstCopper, [Money.Diamonds] = FirstDiamonds }; }
+
+    /// <summary>Things that become money as soon as somebody has them.</summary>
+    static readonly Dictionary<int, Money> coins = new()
+    {
+        [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
+        [2125] = Money.TreasureMarks, [2127] = Money.KettleMarks, [2128] = Money.SoulDust, [2129] = Money.SoulSplinters,
+        [2130] = Money.SoulCores, [2106] = Money.RuneEssence, [4307] = Money.MagicEssence, [2124] = Money.RuneSplinters, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
+    };
+
+    static PlayerDataType ValueOf(Money money) => money switch
+    {
+        Money.Diamonds => PlayerDataType.Gold,
+        Money.BoundDiamonds => PlayerDataType.GoldPaper,
+        Money.GuildCredit => PlayerDataType.FamilyContribution,
+        Money.GuildTokens => PlayerDataType.UnionLiven,
+        Money.Thanks => PlayerDataType.FBHelpPoint,
+        Money.RuneSplinters => PlayerDataType.Rune,
+        // The client calls essence splinters.
+        Money.RuneEssence => PlayerDataType.RuneSplinters,
+        Money.MagicEssence => PlayerDataType.MagicEssence,
+        Money.TreasureMarks => PlayerDataType.CDBPlayerRefresh_TreasureScore,
+        Money.KettleMarks => PlayerDataType.CDBPlayerRefresh_Danjing,
+        Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,
+        Money.SoulDust => PlayerDataType.CDBPlayerRefresh_SoulDust,
+        Money.SoulSplinters => PlayerDataType.CDBPlayerRefresh_SoulSplinters,
+        Money.SoulCores => PlayerDataType.CDBPlayerRefresh_SoulCore,
+        _ => PlayerDataType.Silver,
+    };
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) =>
+        (record.Gold, record.GoldPaper, record.Silver) = (Of(hero, Money.Diamonds), Of(hero, Money.BoundDiamonds), Of(hero, Money.Copper));
+
+    public override void AtLogin(Hero hero) { foreach (var (money, amount) in hero.Keep<HeroData>().Amounts) hero.Refresh(ValueOf(money), amount); }
+
+    /// <summary>Who begins late has earned something already.</summary>
+    public override void Begins(Hero hero) { if (hero.Began > 1) hero.Keep<HeroData>().Amounts[Money.Copper] = HeroHealth.Power(hero.Level) * 20; }
+
+    public static uint Of(Hero hero, Money money) => hero.Keep<HeroData>().Amounts.GetValueOrDefault(money);
+
+    public void Add(Hero hero, Money money, uint amount)
+    {
+        Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)Of(hero, money) + amount));
+        if (money == Money.Copper) World.Did(hero, HeroActivity.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
+    }
+
+    /// <summary>False when it is not enough; then nothing is gone.</summary>
+    public bool Pay(Hero hero, Money money, uint amount)
+    {
+        if (Of(hero, money) < amount) return false;
+        Set(hero, money, Of(hero, money) - amount);
+        if (money == Money.Diamonds && amount > 0) World.ForAll(feature => feature.Spent(hero, amount));
+        return true;
+    }
+
+    static void Set(Hero hero, Money money, uint amount)
+    {
+        hero.Keep<HeroData>().Amounts[money] = amount;
+        hero.Refresh(ValueOf(money), amount);
+    }
+
+    /// <summary>Which money the thing is; none for a real thing.</summary>
+    internal static Money? KindOf(int item) => coins.TryGetValue(item, out var money) ? money : null;
+
+    internal bool Takes(Hero hero, int item, int count)
+    {
+        if (KindOf(item) is not { } money) return false;
+        Add(hero, money, (uint)count);
+        return true;
+    }
+}

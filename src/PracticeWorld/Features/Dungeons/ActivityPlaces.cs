@@ -1,0 +1,149 @@
+using System.Text.Json;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Somebody looks around for a hero, an hour for some points of his day, one search after the other, also while he sleeps. What he finds
+/// waits until the hero asks for it.
+/// </summary>
+sealed class ActivityPlaces : Feature
+{
+    const byte FromSearch = 9;
+    const double TeachesEvery = 60;
+
+    sealed class HeroData
+    {
+        public int Running, Finished;
+        /// <summary>When the running search began, and up to when its experience was given.</summary>
+        public DateTime Began, Taught, Day;
+        public List<int[]> Found = [];
+        public long Today, Yesterday;
+    }
+
+    static string?[] Rule => field ??= ServerTables<FuncConfigConfig>.Get("ActivityPlace") is { } row
+        ? [row.Numerical1, row.Numerical2, row.Numerical3, row.Numerical4, row.Numerical5] : new string?[5];
+    static int Cost => Numbers.ReadOr<int>(Rule[1]);
+    static int Lasts => Numbers.ReadOr(Rule[2], 3600);
+    static int Most => Numbers.ReadOr<int>(Rule[3]);
+    /// <summary>The thing that ends a search, and the bound diamonds that do.</summary>
+    static int[] Quick => field ??= RecordReading.Strict<int[]>(Rule[4] ?? "[0,0]");
+
+    static HeroData Of(Hero hero)
+    {
+        var (kept, today) = (hero.Keep<HeroData>(), Clocks.Device.Date);
+        if (kept.Day == today) return kept;
+        (kept.Yesterday, kept.Today, kept.Day) = (kept.Day == today.AddDays(-1) ? kept.Today : 0, 0, today);
+        return kept;
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        Go(hero);
+        Tell(hero);
+    }
+
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero)
+    {
+        const uint digits = 100_000_000;
+        var kept = Of(hero);
+        hero.Send(new HB027_tagMCActivityPlaceInfo
+        {
+            StartTime = kept.Running == 0 ? 0 : ServerTime.Stamp(kept.Began),
+            PlaceCount = (byte)kept.Running, RewardCount = (byte)kept.Finished,
+            RewardInfo = JsonSerializer.Serialize(kept.Found),
+            TodayExp = (uint)(kept.Today % digits), TodayExpPoint = (uint)(kept.Today / digits),
+            YestordayExp = (uint)(kept.Yesterday % digits), YestordayExpPoint = (uint)(kept.Yesterday / digits),
+        });
+    }
+
+    void Answer(Hero hero, CB029_tagCMActivityPlaceQuery ask) => Tell(hero);
+
+    /// <summary>As many searches as his points and the places allow.</summary>
+    void Answer(Hero hero, CB027_tagCMActivityPlaceStart wish)
+    {
+        var kept = Of(hero);
+        int more = Cost == 0 ? 0 : Math.Min(DailyQuests.Left(hero) / Cost, Most - kept.Running - kept.Finished);
+        if (more <= 0 || !World.Get<DailyQuests>().Spend(hero, more * Cost)) return;
+        if (kept.Running == 0) kept.Began = kept.Taught = Clocks.Device;
+        kept.Running += more;
+        Tell(hero);
+    }
+
+    void Answer(Hero hero, CB028_tagCMActivityPlaceQuickFinish wish)
+    {
+        var kept = Of(hero);
+        int count = Math.Min(wish.FinishCount, kept.Running);
+        if (count == 0) return;
+        bool paid = Packs.Count(hero, Quick[0]) >= count ? World.Get<Packs>().Take(hero, Quick[0], count)
+            : Packs.Count(hero, Quick[0]) == 0 && World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(Quick[1] * count));
+        if (!paid) return;
+        for (int i = 0; i < count; i++) Finish(hero, kept, kept.Began.AddSeconds(Lasts));
+        kept.Began = kept.Taught = Clocks.Device;
+        Tell(hero);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    {
+        var kept = Of(hero);
+        if (wish.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || kept.Finished == 0) return;
+        Gift[] found = [.. Gift.Of(kept.Found)];
+        (kept.Finished, kept.Found) = (0, []);
+        World.Get<Mail>().Hand(hero, found);
+        Tell(hero);
+    }
+
+    public override void Step(double seconds)
+    {
+        foreach (var hero in World.Heroes)
+            if (hero.Keep<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
+    }
+
+    /// <summary>What has happened since the last look: searches that are over, and what he has learned from them.</summary>
+    void Go(Hero hero)
+    {
+        var (kept, now) = (Of(hero), Clocks.Device);
+        if (kept.Running == 0) return;
+        while (kept.Running > 0 && kept.Began.AddSeconds(Lasts) <= now) Finish(hero, kept, kept.Began.AddSeconds(Lasts));
+        if (kept.Running > 0 && now > kept.Taught) Teach(hero, kept, now);
+        if (hero.InWorld) Tell(hero);
+    }
+
+    void Finish(Hero hero, HeroData kept, DateTime ends)
+    {
+        Teach(hero, kept, ends);
+        (kept.Running, kept.Finished, kept.Began) = (kept.Running - 1, kept.Finished + 1, ends);
+        foreach (var (item, count) in Finds(hero))
+            if (kept.Found.Find(one => one[0] == item) is { } same) same[1] += count; else kept.Found.Add([item, count]);
+        World.Did(hero, HeroActivity.Searched);
+    }
+
+    void Teach(Hero hero, HeroData kept, DateTime until)
+    {
+        uint exp = (uint)(PerSecond(hero) * Math.Max(0, (until - kept.Taught).TotalSeconds));
+        kept.Taught = until;
+        if (exp == 0) return;
+        kept.Today += exp;
+        World.Get<Experience>().Learn(hero, exp, FromSearch);
+    }
+
+    static double PerSecond(Hero hero)
+    {
+        var formulas = RecordReading.Strict<Newtonsoft.Json.Linq.JArray>(ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");
+        if (formulas.FirstOrDefault(one => (int)one[0]! >= hero.Level) is not { } formula) return 0;
+        var sum = new Equation();
+        sum.AddKeyValue("lv", hero.Level);
+        sum.AddKeyValue("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
+        return sum.Eval<double>((string)formula[1]!);
+    }
+
+    /// <summary>Star sand, something for pets and mounts, and now and then a chest of the place.</summary>
+    static IEnumerable<(int Item, int Count)> Finds(Hero hero)
+    {
+        const int sand = 3237, biscuit = 4151, apple = 3531, feather = 3807;
+        yield return (sand, 2);
+        yield return (new[] { biscuit, apple, feather }[Chance.Int(0, 3)], 3);
+        if (Chance.Int(0, 6) == 0) yield return (Loot.ChestOf(hero), 1);
+    }
+}

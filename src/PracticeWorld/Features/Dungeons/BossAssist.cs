@@ -1,0 +1,144 @@
+namespace PracticeWorld.Features;
+
+/// <summary>The hero helps others: whoever hangs a note on the board waits for him beside a great beast, and thanks him for it.</summary>
+sealed partial class BossAssist : Feature
+{
+    const int Gift = 79001, Function = FuncIds.Assist;
+    const string Over = "BossAssistOver";
+
+    sealed record HelpRequest(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map, int Beast, int Line = 0);
+
+    sealed class HelperData
+    {
+        public bool Listed;
+        public string Answers = "";
+        /// <summary>Notes that he has dealt with.</summary>
+        public List<string> Done = [];
+        /// <summary>Who thanks him, by the notes.</summary>
+        public List<string> Thanks = [];
+        /// <summary>What they were about: the board forgets old calls.</summary>
+        public Dictionary<string, HelpRequest> Helped = [];
+        /// <summary>All that he has earned by helping.</summary>
+        public uint Honour;
+    }
+
+    internal static uint ThanksOf(Hero hero) => hero.Keep<HelperData>().Honour;
+
+    static readonly HelpRequest[] notes =
+    [
+        new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
+        new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
+    ];
+
+    HelpRequest? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0')) ?? Calls.Find(one => one.Guid == guid.TrimEnd('\0'));
+
+    internal static void Give(PracticeServer world, Hero hero, string award)
+    {
+        if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
+            world.Get<Mail>().Hand(hero, id, pieces);
+    }
+
+    /// <summary>Whose thanks come next. Those that nobody remembers are not in the way of the others.</summary>
+    HelpRequest? Grateful(HelperData helper)
+    {
+        while (helper.Thanks is [var first, ..])
+        {
+            if ((helper.Helped.GetValueOrDefault(first) ?? Find(first)) is { } note) return note;
+            helper.Thanks.RemoveAt(0);
+        }
+        return null;
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        var helper = hero.Keep<HelperData>();
+        Grateful(helper);
+        hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+        ShowBoard(hero);
+        TellHonour(hero);
+    }
+
+    public override void Grown(Hero hero) => Notice(hero);
+    /// <summary>His new guild may have called already.</summary>
+    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) ShowCalls(hero); }
+
+    /// <summary>Also when he has left his guild: clients wipe the whole board then.</summary>
+    internal void ShowBoard(Hero hero)
+    {
+        Notice(hero);
+        ShowCalls(hero);
+    }
+
+    /// <summary>What he can do, and has not done.</summary>
+    static void Notice(Hero hero)
+    {
+        if (!Functions.IsOpen(hero, Function)) return;
+        hero.Send(new HB001_tagGCAssistInfoList
+        {
+            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<HelperData>().Done.Contains(one.Guid)).Select(Shown)],
+        });
+    }
+
+    static HB001_tagGCAssistInfoList.tagAssistInfo Shown(HelpRequest one) => new()
+    {
+        AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map, LineID = (uint)one.Line,
+        NPCID = (uint)one.Beast, ExData = "",
+    };
+
+    void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn wish)
+    {
+        hero.Keep<HelperData>().Listed = true;
+        hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = 1, IsLogin = 1 });
+    }
+
+    void Answer(Hero hero, CB012_tagCGStartAssistBoss wish)
+    {
+        if (Find(wish.AssistGUID) is not { } note || hero.Keep<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note)) return;
+        hero.Keep<HelperData>().Answers = note.Guid;
+        hero.Refresh(PlayerDataType.ExAttr1, note.Player);
+        hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
+    }
+
+    void Answer(Hero hero, CB013_tagCGCancelAssistBoss wish) => Stop(hero);
+
+    static void Stop(Hero hero)
+    {
+        hero.Keep<HelperData>().Answers = "";
+        hero.Refresh(PlayerDataType.ExAttr1, 0);
+    }
+
+    public override void Felled(Hero hero, int npc)
+    {
+        var helper = hero.Keep<HelperData>();
+        if (Find(helper.Answers) is not { } note || note.Beast != npc) return;
+        helper.Done.Add(note.Guid);
+        helper.Thanks.Add(note.Guid);
+        helper.Helped[note.Guid] = note;
+        hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
+        hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+        World.Did(hero, HeroActivity.Helped);
+        Honour(hero, npc);
+        Stop(hero);
+    }
+
+    void Answer(Hero hero, CB015_tagCGGetAssistThanksGift wish)
+    {
+        var helper = hero.Keep<HelperData>();
+        if (Grateful(helper) is not { } note) return;
+        if (wish.IsPreview == 1)
+        {
+            hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
+            {
+                ItemID = Gift, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map,
+                NPCID = (uint)note.Beast, ExData = "", TimeStr = "",
+            });
+            return;
+        }
+        helper.Thanks.RemoveAt(0);
+        helper.Helped.Remove(note.Guid);
+        Give(World, hero, ServerTables<AssistThanksGiftConfig>.Get(Gift)?.AssistPlayerAward ?? "");
+        hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+    }
+}

@@ -1,0 +1,94 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Who felled each great beast first on this river, while it is young. He gets something for it, everybody a letter with diamonds, and whoever
+/// does it himself one day has something waiting. What was earned and not fetched comes by letter at the end.
+/// </summary>
+sealed class BossFirstKills : Feature
+{
+    const byte View = 31, OfAll = 0;
+    const int Fell = 1, Opened = 10, Rewarded = 100;
+
+    sealed class FirstKill { public string Name = ""; public DateTime When; }
+
+    /// <summary>By the kind of beast.</summary>
+    sealed class FirstKills { public Dictionary<int, FirstKill> Firsts = []; }
+    /// <summary>What he has done and taken, in the digits that clients read.</summary>
+    sealed class KillRewards { public Dictionary<int, int> States = []; }
+
+    Dictionary<int, FirstKill> Firsts => World.Keep<FirstKills>().Firsts;
+    static Dictionary<int, int> StatesOf(Hero hero) => hero.Keep<KillRewards>().States;
+    static bool Has(Hero hero, int kind, int digit) => StatesOf(hero).GetValueOrDefault(kind) / digit % 10 != 0;
+    static int Days => ServerTables.Number("OSCBillboardOpen", 2);
+    DateTime Ends => World.Accounts.Opened.Date.AddDays(Days);
+    bool IsYoung => Clocks.Device < Ends;
+
+    public override void AtLogin(Hero hero)
+    {
+        if (!IsYoung && hero.Created < Ends) Settle(hero);
+        Tell(hero, ServerTables<BOSSFirstKillConfig>.All.Select(static row => row.NPCID));
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    static void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HAB01_tagMCBossFirstKillStateInfo
+    {
+        FirstKillStateList = [.. kinds.Select(kind => new HAB01_tagMCBossFirstKillStateInfo.tagMCBossFirstKillState
+        {
+            NPCID = (uint)kind, FKState = (uint)StatesOf(hero).GetValueOrDefault(kind),
+        })],
+    });
+
+    void TellFirsts(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA003_tagUniversalGameRecInfo
+    {
+        Type = View,
+        UniversalGameRec = [.. kinds.Where(Firsts.ContainsKey).Select(kind => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        {
+            Time = ServerTime.Stamp(Firsts[kind].When), Value1 = (uint)kind,
+            StrValue1 = "", StrValue2 = $"{Firsts[kind].When:yyyy-MM-dd HH:mm}", StrValue3 = Firsts[kind].Name,
+        })],
+    });
+
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == View) TellFirsts(hero, Firsts.Keys); }
+
+    /// <summary>Only at home: those who fight in halls are guests there.</summary>
+    public override void Felled(Hero hero, int npc)
+    {
+        if (hero.Hall != 0 || !IsYoung || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
+        if (!Has(hero, npc, Fell)) Mark(hero, npc, Fell);
+        if (!Firsts.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
+        var things = Gift.Of(ItemCells.Read(row.ServerFirstKillPlayerAward));
+        World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name, ServerTables<NPCConfig>.Get(npc)!.charName);
+        World.Get<Notices>().TellAll("FirstKill_News", hero.Name, $"{npc}");
+        foreach (var one in World.Present) TellFirsts(one, [npc]);
+    }
+
+    static void Mark(Hero hero, int kind, int digit)
+    {
+        StatesOf(hero)[kind] = StatesOf(hero).GetValueOrDefault(kind) + digit;
+        Tell(hero, [kind]);
+    }
+
+    /// <summary>The letter, if somebody was first; his own reward, if he did it himself. Nothing that he has already.</summary>
+    IEnumerable<Gift> Take(Hero hero, BOSSFirstKillConfig row, int digit)
+    {
+        const int boundDiamonds = 2102;
+        if (Has(hero, row.NPCID, digit) || !(digit == Opened ? Firsts.ContainsKey(row.NPCID) : Has(hero, row.NPCID, Fell))) return [];
+        Mark(hero, row.NPCID, digit);
+        return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.Of(ItemCells.Read(row.PersonFirstKillAward));
+    }
+
+    void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward ask)
+    {
+        if (IsYoung && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(ask.NPCID, int.MaxValue)) is { } row)
+            World.Get<Mail>().Hand(hero, Take(hero, row, ask.AwardType == OfAll ? Opened : Rewarded));
+    }
+
+    /// <summary>Nobody asks any more; what was his comes to him.</summary>
+    void Settle(Hero hero)
+    {
+        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => Take(hero, row, Rewarded).Concat(Take(hero, row, Opened))).ToArray();
+        var sums = left.GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count))).ToArray();
+        if (sums.Length > 0) World.Get<Mail>().Send(hero, "FirstKill_Over", sums);
+    }
+}

@@ -1,0 +1,85 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The Beasts' Inn, where great ones spend their day off. Each floor is one room, the same for everybody who comes, and only the first few beasts of a
+/// day leave something to a hero.
+/// </summary>
+sealed class BossHome : SharedBossFeature
+{
+    const int Function = FuncIds.BossHome, Beast = 2, Staff = 4, FirstFloor = 4_000_000;
+    const byte OfInn = 1;
+
+    sealed class DailyKills : DailyBossKills { }
+
+    readonly HashSet<int> open = [];
+
+    // Whoever loses the line is home again before his place is saved.
+    protected override int Order => -200;
+
+    internal override int Rest => 900;
+    internal override IEnumerable<int> Kinds => ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
+
+    internal static int HallOf(int floor) => FirstFloor + floor;
+    static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.Hall >= FirstFloor;
+
+    /// <summary>To the floor on which somebody lives. Guests go from floor to floor as they like.</summary>
+    internal void Enter(Hero hero, int npc)
+    {
+        if (WhyNot(hero, npc) is { } reason)
+        {
+            Notices.Tell(hero, reason);
+            hero.Send(new HA125_tagMCChangeMapFail());
+            return;
+        }
+        int floor = ServerTables<BossHomeConfig>.Get(npc)!.FloorNum;
+        Open(floor);
+        hero.Refresh(PlayerDataType.FBID, (uint)floor - 1);
+        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.BossHome) with { Hall = HallOf(floor) }, floor - 1);
+    }
+
+    string? WhyNot(Hero hero, int npc)
+    {
+        if (World.Get<HeroHealth>().IsDead(hero) || hero.Hall != 0 && !IsIn(hero) || !Functions.IsOpen(hero, Function)
+            || ServerTables<BossHomeConfig>.Get(npc) is not { FloorNum: var floor }) return "DungeonNoGO";
+        return Dungeons.Row(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
+    }
+
+    void Open(int floor)
+    {
+        if (!open.Add(floor)) return;
+        foreach (var row in ServerTables<BossHomeConfig>.All.Where(row => row.FloorNum == floor))
+        {
+            if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
+            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { Hall = HallOf(floor) };
+            for (int i = row.MonsterType == Beast ? 1 : Staff; i > 0; i--) World.Get<Monsters>().House(row.NPCID, home);
+        }
+    }
+
+    void Answer(Hero hero, C0310_tagCExitFB exit)
+    {
+        if (!IsIn(hero)) return;
+        hero.Refresh(PlayerDataType.FBID, 0);
+        World.Get<Dungeons>().GoBack(hero);
+    }
+
+    public override void Leaves(Hero hero) { if (IsIn(hero)) Dungeons.WakeOutside(hero); }
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfInn, KillCnt = (uint)hero.Today<DailyKills>().Felled }] });
+
+    internal override void Counts(Hero hero, int kind)
+    {
+        hero.Today<DailyKills>().Fell(Allowed(hero));
+        Tell(hero);
+        World.Did(hero, HeroActivity.VisitedInn);
+    }
+
+    static int Allowed(Hero hero) => Vip.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
+    internal override bool MayHave(Hero hero) => hero.Today<DailyKills>().HasRoom(Allowed(hero));
+    internal override bool Pays(Hero hero, int kind) => hero.Today<DailyKills>().Pays;
+
+    /// <summary>One thing in four of those that its page shows.</summary>
+    internal override IEnumerable<int> Leaves(Hero hero, int kind) =>
+        WorldBosses.ForJob(hero, ServerTables<BossHomeConfig>.Get(kind)!.RareItemID).Where(static _ => Chance.Int(0, 4) == 0);
+}

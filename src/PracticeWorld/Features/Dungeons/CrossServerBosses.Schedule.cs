@@ -1,0 +1,135 @@
+using Rivers = CrossServerBossModel;
+
+namespace PracticeWorld.Features;
+
+// What comes on the hour. The first who opens a chest has it; the next hour brings others.
+sealed partial class CrossServerBosses
+{
+    const int OfEachRank = 3;
+    /// <summary>In cells: so near one stands to a chest that one opens.</summary>
+    const float Reach = 12;
+    /// <summary>A lunch box mostly holds lunch, and an officer mostly nothing that he would give back: one time in so many.</summary>
+    const int FindsInLunch = 4, FindsOnOfficer = 6;
+
+    static readonly (int X, int Y)[] chests = [(56, 52), (190, 62), (160, 52), (96, 182)];
+    static readonly (int X, int Y)[] lunches = [(54, 74), (92, 86), (154, 92), (192, 92), (144, 184), (132, 200)];
+    static readonly (int X, int Y)[] posts = [(106, 158), (134, 158), (120, 162), (100, 168), (140, 168), (120, 144)];
+
+    /// <summary>Of this hour: which places are empty, and how many of each rank have had enough.</summary>
+    sealed class HourlyMonsters
+    {
+        public DateTime Hour;
+        public HashSet<int> Empty = [];
+        public Dictionary<int, int> Gone = [];
+    }
+
+    static DateTime Hour => Clocks.Device.Date.AddHours(Clocks.Device.Hour);
+    static int Left => (int)Math.Ceiling((Hour.AddHours(1) - Clocks.Device).TotalSeconds);
+
+    HourlyMonsters Now
+    {
+        get
+        {
+            var shift = World.Keep<HourlyMonsters>();
+            if (shift.Hour == Hour) return shift;
+            shift.Hour = Hour;
+            shift.Empty.Clear();
+            shift.Gone.Clear();
+            return shift;
+        }
+    }
+
+    static int KindAt(int place) => Of(place < chests.Length ? Rivers.BigBox : Rivers.SmallBox).First();
+    IEnumerable<(int Kind, Place At, int Place)> Full =>
+        chests.Concat(lunches).Select(static (at, i) => (KindAt(i), At(at), i)).Where(one => !Now.Empty.Contains(one.i));
+
+    /// <summary>The luggage that lies there for whoever is there.</summary>
+    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
+
+    /// <summary>Three sea chests are enough for anybody.</summary>
+    internal bool MayOpen(Hero hero, int kind)
+    {
+        bool may = kind != Of(Rivers.BigBox).First() || hero.Today<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(Tunable("DogzBoxLimit", static row => row.Numerical1));
+        if (!may) Notices.Tell(hero, "TwoRivers_Enough");
+        return may;
+    }
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        if (deed != HeroActivity.Gathered || !IsIn(hero) || ServerTables<CrossServerBossConfig>.Get(what) is null) return;
+        var chest = Full.Where(one => one.Kind == what && one.At.To(Place.Of(hero)) <= Reach).OrderBy(one => one.At.To(Place.Of(hero))).Take(1).ToArray();
+        if (chest.Length == 0) { Notices.Tell(hero, "TwoRivers_Late"); return; }
+        Now.Empty.Add(chest[0].Place);
+        var opened = hero.Today<DailyKills>().Opened;
+        opened[what] = opened.GetValueOrDefault(what) + 1;
+        TellOpened(hero);
+        int thing = What(hero, what);
+        World.Get<Mail>().Hand(hero, thing);
+        hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)what, AwardItemList = [new() { ItemID = (uint)thing, Count = 1 }] });
+        foreach (var one in World.HeroesOn(At(default)).ToArray()) World.Get<Gatherings>().Follow(one);
+    }
+
+    static int What(Hero hero, int kind)
+    {
+        var things = Promised(hero, kind);
+        return kind == Of(Rivers.BigBox).First() || Chance.Int(0, FindsInLunch) == 0 ? things[Chance.Int(0, things.Length)] : Loot.Draught(hero);
+    }
+
+    /// <summary>Those who have fallen come back with the next shift.</summary>
+    void PutOfficers()
+    {
+        var there = World.Get<Monsters>().LeftIn(Hall).ToLookup(static one => one.Kind);
+        foreach (var (kind, rank) in Of(Rivers.Elite).Select(static (kind, i) => (kind, i)))
+            for (int i = there[kind].Count(); i < OfEachRank - Now.Gone.GetValueOrDefault(kind); i++)
+                World.Get<Monsters>().Put(kind, At(posts[(rank * OfEachRank + i) % posts.Length]));
+    }
+
+    public override void Felled(Hero hero, int npc)
+    {
+        if (!IsIn(hero) || !Of(Rivers.Elite).Contains(npc)) return;
+        Now.Gone[npc] = Now.Gone.GetValueOrDefault(npc) + 1;
+        if (Chance.Int(0, FindsOnOfficer) == 0 && Promised(hero, npc) is { Length: > 0 } things) World.Get<Mail>().Hand(hero, things[Chance.Int(0, things.Length)]);
+        TellLeft(hero, Of(Rivers.Elite));
+    }
+
+    DateTime told = Hour;
+
+    public override void Step(double seconds)
+    {
+        People.Move(seconds);
+        if (told == Hour) return;
+        told = Hour;
+        if (open) PutOfficers();
+        foreach (var hero in World.Heroes.ToArray())
+        {
+            TellHour(hero);
+            if (IsIn(hero)) World.Get<Gatherings>().Follow(hero);
+        }
+    }
+
+    static void TellHour(Hero hero) => hero.Send(new HA904_tagGCDogzNPCRefreshTime
+    {
+        InfoList = [.. Of(Rivers.BigBox).Concat(Of(Rivers.Elite)).Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)Left })],
+    });
+
+    static void TellOpened(Hero hero) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
+    {
+        NPCCollCntList = [.. Of(Rivers.BigBox).Concat(Of(Rivers.SmallBox)).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
+        {
+            NPCID = (uint)kind, CollectionCnt = (byte)Math.Min(byte.MaxValue, hero.Today<DailyKills>().Opened.GetValueOrDefault(kind)),
+        })],
+    });
+
+    void Answer(Hero hero, CA227_tagCMQueryNPCCntInfo ask)
+    {
+        if (ask.MapID == MapIds.CrossServerBoss) TellLeft(hero, RecordReading.TryParse(ask.NPCIDList)?.ToObject<int[]>() ?? []);
+    }
+
+    void TellLeft(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA714_tagMCNPCCntList
+    {
+        MapID = MapIds.CrossServerBoss,
+        NPCInfoList = [.. kinds.Select(kind => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)kind, Cnt = (uint)Count(kind) })],
+    });
+
+    int Count(int kind) => Of(Rivers.Elite).Contains(kind) ? Math.Max(0, OfEachRank - Now.Gone.GetValueOrDefault(kind)) : Full.Count(one => one.Kind == kind);
+}

@@ -1,0 +1,94 @@
+using Rivers = CrossServerBossModel;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Where two rivers meet, on the other server: everybody who comes is there together, among three great beasts, and on each full hour the water
+/// brings lost luggage and the customs a new shift.
+/// </summary>
+sealed partial class CrossServerBosses : SharedBossFeature
+{
+    const int Function = FuncIds.CrossServerBoss, Hall = 3_000_000;
+
+    sealed class DailyKills : DailyBossKills
+    {
+        public int Bought;
+        public Dictionary<int, int> Opened = [];
+    }
+
+    bool open;
+
+    static Place At((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { Hall = Hall };
+    static IEnumerable<int> Of(int kind) => ServerTables<CrossServerBossConfig>.All.Where(row => row.MonsterType == kind).Select(static row => row.NPCID);
+    internal static bool IsIn(Hero hero) => hero.Hall == Hall;
+
+    internal override int Rest => 1200;
+    internal override IEnumerable<int> Kinds => Of(Rivers.Beast);
+
+    void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
+    {
+        if (wish.DataMapID != MapIds.CrossServerBoss) return;
+        if (!Functions.IsOpen(hero, Function) || World.Get<HeroHealth>().IsDead(hero) || hero.Hall != 0)
+        {
+            Notices.Tell(hero, "DungeonNoGO");
+            hero.Send(new HC106_tagMCEnterCrossServerError());
+            return;
+        }
+        Open();
+        World.Get<Dungeons>().Count(hero, MapIds.CrossServerBoss);
+        World.Get<CrossServer>().Call(hero, Place.Born(MapIds.CrossServerBoss) with { Hall = Hall }, MapIds.CrossServerBoss);
+    }
+
+    void Open()
+    {
+        if (open) return;
+        open = true;
+        foreach (int kind in Kinds)
+            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt) World.Get<Monsters>().House(kind, At(((int)haunt.Position.X, (int)haunt.Position.Y)));
+        PutOfficers();
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        TellCount(hero);
+        TellOpened(hero);
+        TellHour(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    static void TellCount(Hero hero)
+    {
+        var day = hero.Today<DailyKills>();
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = Rivers.BossKind, KillCnt = (uint)day.Felled, BuyCnt = (byte)day.Bought }] });
+    }
+
+    static string Tunable(string key, Func<FuncConfigConfig, string> number) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? number(row) : "";
+    static int Paying => ConfigParse.GetDic<int, int>(Tunable("KillBossCntLimit", static row => row.Numerical2))?.GetValueOrDefault(Rivers.BossKind) ?? 0;
+    static uint[] Prices => RecordReading.TryParse(Tunable("KillBossCntLimit1", static row => row.Numerical3))?[$"{Rivers.BossKind}"]?.ToObject<uint[]>() ?? [];
+
+    internal override void Counts(Hero hero, int kind)
+    {
+        var day = hero.Today<DailyKills>();
+        day.Fell(Paying + day.Bought);
+        TellCount(hero);
+    }
+
+    internal override bool MayHave(Hero hero) => hero.Today<DailyKills>().HasRoom(Paying + hero.Today<DailyKills>().Bought);
+    internal override bool Pays(Hero hero, int kind) => hero.Today<DailyKills>().Pays;
+
+    /// <summary>One thing in three of those that its page shows.</summary>
+    internal override IEnumerable<int> Leaves(Hero hero, int kind) => Promised(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
+
+    static int[] Promised(Hero hero, int kind) => [.. WorldBosses.ForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
+
+    /// <summary>Another one of today. Who has not begun yet needs none.</summary>
+    void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt wish)
+    {
+        var day = hero.Today<DailyKills>();
+        if (wish.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= Prices.Length
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Prices[day.Bought])) return;
+        day.Bought++;
+        TellCount(hero);
+    }
+}

@@ -1,0 +1,91 @@
+namespace PracticeWorld.Features;
+
+// The king in his armchair: sitting, he minds nothing. He follows people who leave, and wants to sit down again.
+sealed partial class CrossServerHazyRegion : IBossFight
+{
+    const int King = 15234, Chair = 15237;
+    const uint ChairId = 3_980_001;
+    /// <summary>In cells: so far away he is up, so near he sits; so wide somebody stands in his way.</summary>
+    const float IsUp = 10, Sits = 4, InHisWay = 6;
+    const double Long = 600, Tired = 14, Walks = 3;
+
+    static readonly Place chair = At(MapIds.KingsHallAbroad, 60, 90);
+
+    readonly Dictionary<uint, uint> hurts = [];
+    double tired;
+
+    Monsters Beasts => World.Get<Monsters>();
+    Statuses Statuses => World.Get<Statuses>();
+    Monsters.Monster? Sunday => Beasts.Housed(King, chair.Hall) is { Alive: true } king ? king : null;
+
+    void MeetKing(Hero hero)
+    {
+        hero.Send(new H0406_tagNPCAppear { ObjID = ChairId, NPCID = Chair, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX, PosY = chair.CellY,
+            Speed = 500 });
+        if (Sunday is { } there) Statuses.Show(hero, there.ID);
+        else if (ServerTables<NPCConfig>.Get(King) is { } row)
+        {
+            hurts.Clear();
+            SitDown(Beasts.Keep(MonsterScaling.To(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
+        }
+        TellKing(hero);
+    }
+
+    void SitDown(Monsters.Monster king) => Statuses.Put(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallAbroad, Statuses.NotYet, Long);
+
+    void Reign(double now)
+    {
+        if (Sunday is not { } king) return;
+        if (!In(MapIds.KingsHallAbroad).Any()) { Beasts.Clear(chair.Hall); return; }
+        var (sitting, away) = (Statuses.Has(king.ID, Statuses.NotYet), king.At.To(chair));
+        if (sitting && away > IsUp)
+        {
+            Statuses.Take(king.ID, Statuses.NotYet);
+            tired = now + Tired;
+            TellAll("Mist_Now_15234");
+        }
+        else if (!sitting && away <= Sits)
+        {
+            SitDown(king);
+            TellAll("Mist_Sits_15234");
+        }
+        else if (!sitting && now >= tired && king.Coming is null) GoBack(king, now);
+    }
+
+    /// <summary>Unless somebody stands between him and the chair.</summary>
+    void GoBack(Monsters.Monster king, double now)
+    {
+        tired = now + Tired;
+        if (In(MapIds.KingsHallAbroad).Any(hero => king.At.InLane(chair, king.At.To(chair), InHisWay, Place.Of(hero)))) return;
+        king.Thinks = now + Walks;
+        Beasts.Go(king, chair);
+    }
+
+    void TellAll(string notice)
+    {
+        foreach (var hero in In(MapIds.KingsHallAbroad))
+        {
+            Notices.Tell(hero, notice);
+            TellKing(hero);
+        }
+    }
+
+    void TellKing(Hero hero)
+    {
+        bool up = Sunday is { } king && !Statuses.Has(king.ID, Statuses.NotYet);
+        var counted = new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 };
+        hero.TellMission(new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
+    }
+
+    public float CourageOf(Hero hero) => 1;
+    public void Hurt(uint who, uint damage) => hurts[who] = hurts.GetValueOrDefault(who) + damage;
+
+    /// <summary>All who were there have a share; his hour belongs to whoever has done most.</summary>
+    public void Fell(Hero last)
+    {
+        uint first = hurts.Count == 0 ? last.ID : hurts.MaxBy(static one => one.Value).Key;
+        var owner = World.Heroes.FirstOrDefault(hero => hero.ID == first) ?? last;
+        foreach (var hero in In(MapIds.KingsHallAbroad).ToArray())
+            if (IsIn(hero, out var stay) && !stay.Over) End(hero, stay, won: true, owner.Name);
+    }
+}

@@ -1,0 +1,61 @@
+namespace PracticeWorld.Features;
+
+// Meadows that one hero has for himself. In the mist each plant gives what the tables say, and the sign says how many one may take.
+sealed partial class CustomScenes
+{
+    /// <summary>Nobody bends down more quickly.</summary>
+    const double LeastForOne = 1;
+    const int Sometimes = 3;
+
+    void Pick(Hero hero, Scene room, int kind)
+    {
+        if (Clocks.ExactReal - room.Began < LeastForOne * (room.Gathered.Count + 1)) return;
+        if (room.Incident == 0)
+        {
+            if (herbs.Contains(kind) && room.Gathered.Add(kind) && hero.Today<DailyRewards>().Herbs.Add(kind)
+                && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } left)
+                Take(hero, kind, left.Item, left.Count);
+            return;
+        }
+        int most = MostOf(room.Map, room.Line);
+        if (most > 0 && room.Gathered.Count >= most) { Notices.Tell(hero, "Mist_Enough"); return; }
+        if (!WhoIsIn(room).Contains(kind) || !room.Gathered.Add(kind)) return;
+        room.Basket.AddRange(Give(hero, room.Map, room.Line, kind));
+        TellGathered(hero, room);
+        if (room.Gathered.Count == (most > 0 ? most : WhoIsIn(room).Length)) End(hero, room);
+    }
+
+    /// <summary>Of the aim "picked"; 0 for as many as one likes.</summary>
+    internal static int MostOf(int map, int line) => ServerTables<DungeonHintConfig>.All
+        .FirstOrDefault(row => row.dataMapId == map && row.LineId == line)?.targetValue1.FirstOrDefault() ?? 0;
+
+    /// <summary>What a plant of the mist gives stands by its number, how much in the row of the place.</summary>
+    /// <returns>What he has got.</returns>
+    internal Gift[] Give(Hero hero, int map, int line, int plant)
+    {
+        var gives = ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);
+        if (gives?.GetValueOrDefault(plant) is not (> 0 and var item)) return [];
+        var row = Dungeons.Row(map, line)!;
+        string? count = row.RewardCountDescriptions.ElementAtOrDefault(Array.IndexOf(row.Rewards, item));
+        return Take(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, Sometimes) == 0 ? 1 : 0);
+    }
+
+    Gift[] Take(Hero hero, int plant, int item, int count)
+    {
+        if (count == 0) return [];
+        World.Get<Mail>().Hand(hero, item, count);
+        hero.Send(new HA718_tagMCCollectAwardItemInfo
+        {
+            CollectNPCID = (uint)plant, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }],
+        });
+        return [new(item, count)];
+    }
+
+    static void TellGathered(Hero hero, Scene room) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
+    {
+        NPCCollCntList = [.. WhoIsIn(room).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
+        {
+            NPCID = (uint)kind, CollectionCnt = (byte)(room.Gathered.Contains(kind) ? 1 : 0),
+        })],
+    });
+}

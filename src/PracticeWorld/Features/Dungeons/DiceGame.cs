@@ -1,0 +1,85 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>A goat throws six dice and pays by the sixes. Some throws a day she throws again, and the sixes stay.</summary>
+sealed class DiceGame : Feature
+{
+    const int Dice = 6, Six = 6;
+
+    /// <summary>What lies on the table, also over midnight.</summary>
+    sealed class DiceOnTable { public int[] Lies = []; public DiceWish Last; }
+    sealed class DailyRethrows { public int Again; }
+
+    sealed class Reward
+    {
+        public string exp { get; set; } = "";
+        public int gold { get; set; }
+        public int[] item { get; set; } = [];
+    }
+
+    static Dictionary<int, Reward> Prices =>
+        field ??= RecordReading.Strict<Dictionary<int, Reward>>(ServerTables<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
+    static int FreeThrows => ServerTables.Number("DiceFreeNum");
+    static int Die() => Chance.Int(1, Six + 1);
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero)
+    {
+        var table = hero.Keep<DiceOnTable>();
+        hero.Send(new HAB22_tagMCDiceExResult
+        {
+            ResultNum = (uint)table.Lies.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last,
+            UseFreeCnt = (byte)hero.Today<DailyRethrows>().Again,
+        });
+    }
+
+    void Answer(Hero hero, CAB0C_tagCMDiceEx wish)
+    {
+        var table = hero.Keep<DiceOnTable>();
+        bool lies = table.Lies.Length > 0;
+        switch ((DiceWish)wish.Type)
+        {
+            case DiceWish.Throw when !lies && MayThrow(hero):
+                table.Lies = [.. Enumerable.Range(0, Dice).Select(static _ => Die())];
+                World.Did(hero, HeroActivity.ThrewDice);
+                break;
+            case DiceWish.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.Today<DailyRethrows>().Again < FreeThrows:
+                table.Lies = [.. table.Lies.Select(static die => die == Six ? Six : Die())];
+                hero.Today<DailyRethrows>().Again++;
+                break;
+            case DiceWish.Take when lies: Pay(hero, table); return;
+            default: return;
+        }
+        table.Last = (DiceWish)wish.Type;
+        Tell(hero);
+    }
+
+    static bool MayThrow(Hero hero) =>
+        ServerTables<DailyQuestConfig>.Get(DailyQuestType.WyTaiChi) is { } row && ServerTables<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
+        && hero.Level >= (ServerTables<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0) && DailyQuests.Done(hero, row.RelatedID) < day.DayTimes;
+
+    void Pay(Hero hero, DiceOnTable table)
+    {
+        int sixes = table.Lies.Count(static die => die == Six);
+        (table.Lies, table.Last) = ([], DiceWish.Take);
+        if (Prices.GetValueOrDefault(sixes) is { } price)
+        {
+            if (price.exp != "") World.Get<Experience>().Learn(hero, Worth(hero, price.exp));
+            World.Get<Wallet>().Add(hero, Money.Copper, (uint)price.gold);
+            if (price.item is [var item, var count]) World.Get<Mail>().Hand(hero, item, count);
+        }
+        World.Did(hero, HeroActivity.ThrewSixes, sixes);
+        Tell(hero);
+        hero.Send(new HAB23_tagMCDiceAward { AwardCnt = (byte)sixes });
+    }
+
+    static uint Worth(Hero hero, string formula)
+    {
+        var sum = new Equation();
+        sum.AddKeyValue("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
+        return (uint)sum.Eval<double>(formula);
+    }
+}

@@ -1,0 +1,39 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Courage bought for one fight, which ends with it: how often, by the money that paid. Coins buy some of it, diamonds the rest.</summary>
+sealed class DungeonInspire(int map)
+{
+    internal const byte Taken = 0;
+
+    readonly Dictionary<int, int> bought = [];
+
+    static int Setting(int column, int map)
+    {
+        var row = ServerTables<FuncConfigConfig>.Get("FBEncourageBuff");
+        return ConfigParse.GetDic<int, int>(column == 2 ? row?.Numerical2 : row?.Numerical3)?.GetValueOrDefault(map) ?? 0;
+    }
+
+    /// <summary>What a blow is worth with it.</summary>
+    internal float Worth => 1 + bought.Values.Sum() * Setting(3, map) / 100f;
+
+    /// <summary>False when there is no more of it, or he cannot pay; then nothing is gone.</summary>
+    internal bool Buy(PracticeServer world, Hero hero, uint money, uint dearer = 1)
+    {
+        int type = (int)money, before = bought.GetValueOrDefault(type), all = bought.Values.Sum();
+        if (ServerTables<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == map && row.InspireType == type) is not { } offer) return false;
+        if (before >= offer.InspireCount || all >= Setting(2, map)) return false;
+        var price = new Equation();
+        price.AddKeyValue("encourageLV", all);
+        if (!world.Get<Wallet>().Pay(hero, (Money)type, price.Eval<uint>(offer.MoneyCount) * dearer)) return false;
+        bought[type] = before + 1;
+        return true;
+    }
+
+    internal void Tell(Hero hero) => hero.Send(new HA30A_tagMCFBEncourageInfo
+    {
+        InfoList = [.. bought.Select(static one => new HA30A_tagMCFBEncourageInfo.tagMCFBEncourageCnt
+        {
+            MoneyType = (byte)one.Key, EncourageCnt = (byte)one.Value,
+        })],
+    });
+}

@@ -1,0 +1,37 @@
+namespace PracticeWorld.Features;
+
+// What a dungeon has for those inside: healing that rests after each time, and in the kylin's halls what he has left lying about.
+sealed partial class Dungeons
+{
+    const float Whole = 10000;
+
+    /// <summary>When he was healed last, by map and price.</summary>
+    sealed class LastHeals { public Dictionary<string, DateTime> Last = []; }
+
+    internal static int KeepsakeOf(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.Hall != SafeHall
+        && ServerTables<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Keep<ReturnPosition>().Line < all.Length
+            ? int.Parse(all[hero.Keep<ReturnPosition>().Line]) : 0;
+
+    static void TellHealing(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
+    {
+        InfoList = [.. hero.Keep<LastHeals>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
+        {
+            MapID = uint.Parse(one.Key.Split('_')[0]), MoneyCnt = ushort.Parse(one.Key.Split('_')[1]),
+            BuyTime = Features.ServerTime.Stamp(one.Value),
+        })],
+    });
+
+    void Answer(Hero hero, CB10A_tagCMFBBuyBuff wish)
+    {
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != wish.MapID || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID && row.MoneyCnt == wish.MoneyCnt) is not { } offer)
+            return;
+        var (last, key) = (hero.Keep<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
+        if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
+        last[key] = Clocks.Device;
+        float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole;
+        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Health] * share));
+        TellHealing(hero);
+    }
+}

@@ -1,0 +1,65 @@
+using PracticeWorld.Dungeons;
+
+namespace PracticeWorld.Features;
+
+// The ice vein: its stars count for one day. The first run through a gallery is free, and so is the first sweep.
+sealed partial class Dungeons
+{
+    const int Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
+    const byte ForStars = 19;
+
+    /// <summary>The day's level, the awards that were taken, and whether he has swept.</summary>
+    sealed class IceVeinProgress
+    {
+        public DateTime Day;
+        public ushort Level;
+        public uint Taken;
+        public bool Swept;
+    }
+
+    static int GalleryOf(int line) => MapIds.IceVein * 10 + line;
+
+    IceVeinProgress VeinOf(Hero hero)
+    {
+        var vein = hero.Keep<IceVeinProgress>();
+        if (vein.Day == Clocks.Device.Date) return vein;
+        (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
+        vein.Swept = false;
+        for (int line = 0; line <= Galleries; line++) Of(hero).Grades.Remove(GalleryOf(line));
+        return vein;
+    }
+
+    void TellVein(Hero hero)
+    {
+        var vein = VeinOf(hero);
+        hero.Send(new HB204_tagMCIceLodeInfo { LineList = [1, 2, 3], AwardRecord = vein.Taken, HasSweep = (byte)(vein.Swept ? 1 : 0),
+            DayLV = vein.Level });
+    }
+
+    static int Stars(Hero hero) => Enumerable.Range(1, Galleries).Sum(line => Of(hero).Grades.GetValueOrDefault(GalleryOf(line)));
+
+    /// <summary>Whoever wants more stars from a gallery pays for it.</summary>
+    bool PayGallery(Hero hero, int line) =>
+        Of(hero).Grades.GetValueOrDefault(GalleryOf(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, Again);
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        var vein = VeinOf(hero);
+        if (ask.RewardType != ForStars || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
+        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= Stars(hero)) is not { } award) return;
+        vein.Taken |= 1u << (int)ask.DataEx;
+        if (RecordReading.Strict<int[][]>(award.ItemList) is [[var item, var count, ..], ..]) World.Get<Mail>().Hand(hero, item, count);
+        TellVein(hero);
+    }
+
+    void SweepVein(Hero hero, DungeonPlan plan)
+    {
+        var vein = VeinOf(hero);
+        if (vein.Swept && !World.Get<Wallet>().Pay(hero, Money.Diamonds, SweepAgain)) return;
+        vein.Swept = true;
+        for (int line = 1; line <= Galleries; line++) Of(hero).Grades[GalleryOf(line)] = MostStars;
+        TellVisits(hero);
+        TellVein(hero);
+        Reward(hero, plan, MostStars, new() { ["isPass"] = 1, ["isSweep"] = 1 });
+    }
+}

@@ -1,0 +1,30 @@
+using PracticeWorld.Dungeons;
+
+namespace PracticeWorld.Features;
+
+// Where the way leads on: up in a house or a tower, or to the next one who lodges there. It takes no new visit.
+sealed partial class Dungeons
+{
+    const double Breath = 3;
+
+    DungeonPlan? Next(Run run) => run.Plan.Next(World, run.Hero, run.Won);
+
+    void GoOn(Run run, CA508_tagCMDoFBAction wish)
+    {
+        if (Next(run) is not { } next || !next.IsMeantBy(wish) || Row(next.Map, next.Line) is not { } row) return;
+        if (next.ComesToHim)
+        {
+            World.Get<Monsters>().Clear(run.Hall);
+            var fight = runs[run.Hero.ID] = new(next, run.Hall, run.Hero);
+            run.Hero.Tick(DungeonCoolDownType.LeaveMap, 0);
+            BeginIn(run.Hero, Breath);
+            Tell(fight);
+            return;
+        }
+        Begin(run.Hero, next, row);
+        if (next.Room is null) return;
+        runs[run.Hero.ID].Found = run.Found;
+        // The scene stays: this is how his client knows that he stands on another floor.
+        run.Hero.Refresh(PlayerDataType.ExAttr3, (uint)next.Line);
+    }
+}

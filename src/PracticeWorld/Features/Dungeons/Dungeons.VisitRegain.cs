@@ -1,0 +1,48 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+// Some visits come back by themselves, so many a day: the next one is on its way as long as one is missing.
+sealed partial class Dungeons
+{
+    sealed class VisitRegain
+    {
+        public int Count;
+        public DateTime? Next;
+    }
+
+    /// <summary>By map: how many a day, and the seconds until each.</summary>
+    static Dictionary<int, int[]> Regains =>
+        field ??= JObject.Parse(ServerTables<FuncConfigConfig>.Get("FBCntRegainInterval")?.Numerical1 ?? "{}").ToObject<Dictionary<int, int[]>>()!;
+
+    /// <summary>Also those of the hours in which he was away. Whether anything has changed.</summary>
+    static bool BringBackVisits(Hero hero)
+    {
+        bool changes = false;
+        foreach (var (map, rule) in Regains)
+        {
+            var regained = Of(hero).Regained;
+            var one = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
+            var (count, next, wait) = (one.Count, one.Next, TimeSpan.FromSeconds(rule[1]));
+            bool Lacks() => one.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
+                && Left(hero, map) < row.DayTimes + Extra(hero, row);
+            while (one.Next <= Clocks.Device)
+            {
+                if (Lacks()) one.Count++;
+                one.Next = Lacks() ? one.Next + wait : null;
+            }
+            if (one.Next is null && Lacks()) one.Next = Clocks.Device + wait;
+            changes |= one.Count != count || one.Next != next;
+        }
+        return changes;
+    }
+
+    static void TellRegained(Hero hero) => hero.Send(new HB209_tagMCFBCntRegainRemainTime
+    {
+        InfoList = [.. Of(hero).Regained.Select(static one => new HB209_tagMCFBCntRegainRemainTime.tagInfo
+        {
+            DataMapID = (uint)one.Key, RegainCnt = (byte)one.Value.Count,
+            RemainTime = (uint)Math.Max(0, ((one.Value.Next ?? Clocks.Device) - Clocks.Device).TotalSeconds),
+        })],
+    });
+}

@@ -1,0 +1,138 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The Long Nap: very old ones sleep here, and everybody who comes is among them together. Each fall makes a noise, and every step makes a little.
+/// Whoever has made too much of it is asked to leave, by somebody whom nobody contradicts.
+/// </summary>
+sealed class ElderGodArea : SharedBossFeature
+{
+    internal const int Hall = 4_100_000;
+    const int Function = FuncIds.ElderGods, Beast = 2, Elites = 5;
+    /// <summary>Seconds until the one who has woken comes, and until he is at home.</summary>
+    const double Warned = 20, Carried = 20;
+
+    /// <summary>The noise that he has made on this visit. Whoever loses the line has not had it yet, and comes back to what he has done.</summary>
+    sealed class VisitNoise { public bool Goes; public int Noise; public DateTime Day; }
+
+    sealed class Visitor { internal double Steps, Caught, Leaves; }
+
+    readonly Dictionary<uint, Visitor> inside = [];
+    bool open;
+
+    protected override int Order => -200;
+
+    internal override int Rest => 1800;
+    internal override IEnumerable<int> Kinds => ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
+
+    static bool IsIn(Hero hero) => hero.Hall == Hall;
+
+    /// <summary>What the steps of so many seconds add, and the noise that wakes somebody.</summary>
+    static (int Step, int Seconds, int Most) Noises =>
+        ServerTables<FuncConfigConfig>.Get("AngryAdd") is { } row && Numbers.ReadOr<int>(row.Numerical4) is > 0 and var most
+            ? (Numbers.ReadOr<int>(row.Numerical2), Math.Max(1, Numbers.ReadOr<int>(row.Numerical3)), most) : (2, 20, 100);
+
+    /// <summary>Whoever wakes in the end.</summary>
+    static int Awake => ServerTables.Number("ElderGodBigBoss");
+
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    {
+        if (wish.MapID != MapIds.ElderGods || hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero) || Dungeons.Row(MapIds.ElderGods, 0) is not { } row) return;
+        var stay = hero.Keep<VisitNoise>();
+        if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Tell(hero, "Dungeon_TooEarly"); return; }
+        if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Tell(hero, "Dungeon_EnoughToday"); return; }
+        // By tomorrow everybody has forgotten it.
+        (stay.Goes, stay.Noise, stay.Day) = (true, stay.Goes && stay.Day == Clocks.Device.Date ? stay.Noise : 0, Clocks.Device.Date);
+        Open();
+        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.ElderGods) with { Hall = Hall });
+    }
+
+    void Open()
+    {
+        if (open) return;
+        open = true;
+        foreach (var row in ServerTables<ElderGodAreaConfig>.All)
+        {
+            if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
+            var home = new Place(MapIds.ElderGods, haunt.Position.X, haunt.Position.Y) { Hall = Hall };
+            for (int i = row.MonsterType == Beast ? 1 : Elites; i > 0; i--) World.Get<Monsters>().House(row.NPCID, home);
+        }
+    }
+
+    public override void Arrives(Hero hero)
+    {
+        if (!IsIn(hero))
+        {
+            // He has gone by a way of his own: that was his visit.
+            if (inside.Remove(hero.ID)) hero.Keep<VisitNoise>().Goes = false;
+            return;
+        }
+        inside[hero.ID] = new() { Steps = Clocks.ExactReal + Noises.Seconds };
+        Tell(hero);
+    }
+
+    void Answer(Hero hero, C0310_tagCExitFB exit) { if (IsIn(hero)) GoHome(hero); }
+
+    void GoHome(Hero hero)
+    {
+        inside.Remove(hero.ID);
+        hero.Keep<VisitNoise>().Goes = false;
+        World.Get<Dungeons>().GoBack(hero);
+    }
+
+    public override void Leaves(Hero hero)
+    {
+        if (!IsIn(hero)) return;
+        inside.Remove(hero.ID);
+        if (hero.Keep<VisitNoise>().Goes && Dungeons.Row(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().GiveBack(hero, row);
+        Dungeons.WakeOutside(hero);
+    }
+
+    public override void Felled(Hero hero, int npc)
+    {
+        if (IsIn(hero) && ServerTables<ElderGodAreaConfig>.Get(npc) is { } row) Add(hero, row.MonsterAnger, row.MonsterType == Beast ? npc : 0);
+    }
+
+    void Add(Hero hero, int noise, int fallen = 0)
+    {
+        if (!inside.TryGetValue(hero.ID, out var visitor) || visitor.Caught > 0) return;
+        var stay = hero.Keep<VisitNoise>();
+        stay.Noise = Math.Min(Noises.Most, stay.Noise + noise);
+        if (stay.Noise == Noises.Most)
+        {
+            // There is no way back to this visit.
+            (stay.Goes, visitor.Caught) = (false, Clocks.ExactReal + Warned);
+            hero.Tick(DungeonCoolDownType.ElderGodAreaDeadTime, Warned);
+        }
+        Tell(hero, fallen);
+    }
+
+    static void Tell(Hero hero, int fallen = 0) => hero.TellMission(new() { ["score"] = hero.Keep<VisitNoise>().Noise, ["KillBOSS"] = fallen });
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (inside.TryGetValue(hero.ID, out var visitor)) Go(hero, visitor, now);
+    }
+
+    /// <summary>His steps are heard; then he is found; then he is at home.</summary>
+    void Go(Hero hero, Visitor visitor, double now)
+    {
+        var life = World.Get<HeroHealth>();
+        if (visitor.Leaves > 0) { if (now >= visitor.Leaves) GoHome(hero); }
+        else if (visitor.Caught > 0)
+        {
+            if (now >= visitor.Caught && !life.IsDead(hero)) life.Hurt(hero, life.HealthOf(hero), byNpc: Awake);
+            if (!life.IsDead(hero)) return;
+            visitor.Leaves = now + Carried;
+            hero.Tick(DungeonCoolDownType.LeaveMap, Carried);
+        }
+        else if (now >= visitor.Steps)
+        {
+            visitor.Steps = now + Noises.Seconds;
+            Add(hero, Noises.Step);
+        }
+    }
+
+    /// <summary>One thing in three of those that its page shows.</summary>
+    internal override IEnumerable<int> Leaves(Hero hero, int kind) => ServerTables<ElderGodAreaConfig>.Get(kind)!.RareItemID.Where(static _ => Chance.Int(0, 3) == 0);
+}

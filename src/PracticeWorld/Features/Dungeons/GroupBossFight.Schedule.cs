@@ -1,0 +1,68 @@
+namespace PracticeWorld.Features;
+
+// When the beasts are at home, and who hears of it.
+abstract partial class GroupBossFight
+{
+    readonly HashSet<int> awake = [];
+    double looks;
+
+    static int Today => (int)Clocks.Device.DayOfWeek;
+    int Place(uint line) => Map * LinesAtMost + (int)line;
+
+    /// <summary>The hours of that beast today. Where there are fewer hours than beasts, the last belong to all that are left.</summary>
+    protected (TimeSpan From, TimeSpan To)? HoursOf(int line)
+    {
+        var today = ServerTables<DungeonStateTimeConfig>.All
+            .Where(row => row.DataMapID == Map && row.CanEnter == 1 && (row.StartWeekday == 0 || row.StartWeekday % 7 == Today))
+            .OrderBy(static row => row.StartHour * 60 + row.StartMinute).ToArray();
+        return today.Length == 0 ? null : today[Math.Min(line, today.Length - 1)] is var row
+            ? (new(row.StartHour, row.StartMinute, 0), new(row.EndHour, row.EndMinute, 0)) : null;
+    }
+
+    /// <summary>Seconds for whoever begins now.</summary>
+    protected virtual double Lasts(int line) => (HoursOf(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
+
+    protected virtual bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
+    protected virtual bool HasFallen(int line) => World.Keep<LastKills>().Fell.GetValueOrDefault(Place((uint)line)) == Clocks.Device.Date;
+
+    public override void AtLogin(Hero hero) => TellState(hero);
+    public override void Dawns(Hero hero) => TellState(hero);
+
+    public override void Step(double seconds)
+    {
+        base.Step(seconds);
+        if (Clocks.ExactReal < looks || !World.Heroes.Any()) return;
+        looks = Clocks.ExactReal + 1;
+        for (int line = 0; line < Kinds.Length; line++)
+            if (!IsOpen(line)) awake.Remove(line);
+            else if (awake.Add(line)) Announce(line);
+    }
+
+    protected virtual void Announce(int line)
+    {
+        foreach (var hero in World.Heroes)
+        {
+            TellState(hero);
+            if (IsFor(hero) && !HasFallen(line)) Notices.Tell(hero, $"Hunt_{Kinds[line]}");
+        }
+    }
+
+    /// <summary>Who looks in from outside sees how it stands.</summary>
+    protected void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
+    {
+        if (ask.MapID != Map) return;
+        hero.Send(new HA007_tagGCFBLinePlayerCnt
+        {
+            MapID = (uint)Map,
+            FBLineInfoList = [.. Enumerable.Range(0, Kinds.Length).Select(line =>
+            {
+                var meeting = meetings.GetValueOrDefault((uint)line);
+                return new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
+                {
+                    FBLineID = (byte)line, PlayerCnt = (ushort)(meeting is null ? 0 : In(meeting).Count() + meeting.Guests.Length),
+                    ExtraStr = $"{(HasFallen(line) ? 0 : meeting is null ? 100 : hunts[meeting.Key].Health)}",
+                };
+            })],
+        });
+    }
+}

@@ -1,0 +1,194 @@
+using PracticeWorld.Story;
+using Region = HazyRegionConfig;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Once a day a door opens into the mist. Five incidents lie behind it, never those of yesterday; each pays once an opening. Whoever buys another
+/// door finds the same five again.
+/// </summary>
+sealed class HazyRegion : Feature
+{
+    internal const int Action = 25;
+    const int Hen = 16, PartsOfAStory = 4, GivesHisOwn = 3, FirstGift = 9610;
+    const byte Waits = 1, Goes = 2, Done = 3, Visited = 1;
+
+    /// <summary>
+    /// What the text says of an incident: from which level it comes, what it teaches, what a guest asks for, and what is left behind.
+    /// </summary>
+    sealed record Incident(int Id, int FromLevel, int Minutes, int[] Parts, string[] Leaves);
+
+    static readonly Lazy<Dictionary<int, Incident>> deals = new(static () =>
+        QuestCatalog.Rows("mist").Select(static cells => new Incident(Number(cells[0]),
+        Number(cells[1]), Number(cells[2]), [.. Pieces(cells[3]).Select(Number)], Pieces(cells[4]))).ToDictionary(static one => one.Id));
+
+    static int Number(string text) => Numbers.ReadOr<int>(text);
+    static string[] Pieces(string cell) => cell.Trim().Split('|', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>It stays open until he goes home, or comes on another day.</summary>
+    sealed class DailyVisit
+    {
+        public DateTime Day;
+        public bool Open;
+        public int Energy;
+        /// <summary>In the order in which they were dealt, with their states.</summary>
+        public List<int> Dealt = [];
+        public Dictionary<int, byte> States = [];
+    }
+
+    /// <summary>How many parts of his story each guest has told him.</summary>
+    sealed class StoryProgress { public Dictionary<int, int> Parts = []; }
+
+    static DailyVisit Of(Hero hero) => hero.Keep<DailyVisit>();
+    static FuncConfigConfig? Tunable(string key) => ServerTables<FuncConfigConfig>.Get(key);
+    static int Price => Number(Tunable("ImmortalDomainActivePoint")?.Numerical3 ?? "");
+    static int Strength => Number(Tunable("ImmortalDomainStrength")?.Numerical1 ?? "");
+
+    public override void AtLogin(Hero hero)
+    {
+        if (Of(hero).Day != Clocks.Device.Date) Of(hero).Open = false;
+        TellAll(hero);
+    }
+
+    /// <summary>Whoever is out there may finish what he has begun.</summary>
+    public override void Dawns(Hero hero) { if (hero.Hall == 0) AtLogin(hero); }
+
+    static void TellAll(Hero hero)
+    {
+        TellGuests(hero);
+        Tell(hero, Of(hero).Open ? Of(hero).Dealt : [], all: true);
+    }
+
+    static void Tell(Hero hero, IEnumerable<int> some, bool all = false) => hero.Send(new HA306_tagMCFairyDomainInfo
+    {
+        IsAll = (byte)(all ? 1 : 0), State = Of(hero).Open ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.Done(hero, Action),
+        Energy = (ushort)Of(hero).Energy,
+        InfoList = [.. some.Select(id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = Of(hero).States[id] })],
+    });
+
+    static void TellGuests(Hero hero) => hero.Send(new HA307_tagMCFairyAdventuresInfo
+    {
+        InfoList = [.. Of(hero).Dealt.Where(static id => KindOf(id) == Region.Adventure).Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
+        {
+            EventID = (byte)id, Gear = (byte)NextPart(hero, id), Condition = (uint)Asked(hero, id),
+        })],
+    });
+
+    static int KindOf(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
+    static int NextPart(Hero hero, int guest) => Math.Min(PartsOfAStory, hero.Keep<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
+
+    /// <summary>Strength is asked for in hundredths of what heroes of his level have.</summary>
+    static long Asked(Hero hero, int guest)
+    {
+        int part = deals.Value[guest].Parts.ElementAtOrDefault(NextPart(hero, guest) - 1);
+        return ServerTables<Region>.Get(guest)!.AsksFor == Region.Strength ? HeroHealth.Power(hero.Level) * (long)part / 100 : part;
+    }
+
+    long Has(Hero hero, int kind) => kind switch
+    {
+        Region.Level => hero.Level,
+        Region.Realm => Realms.Of(hero),
+        Region.Strength => World.Get<HeroHealth>().StrengthOf(hero).Power,
+        _ => ReikiRoots.Earned(hero),
+    };
+
+    void Answer(Hero hero, CA526_tagCMVisitFairyDomain wish)
+    {
+        if (wish.Type != 0) Close(hero);
+        else if (Of(hero).Open) TellAll(hero);
+        else if (WhyShut(hero) is not 0 and var reason) Notices.Tell(hero, $"OpenHazyRegionError_{reason}");
+        else Open(hero);
+    }
+
+    static int WhyShut(Hero hero) => Region.WhyShut(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.Allowed(hero, Action),
+        DailyQuests.Left(hero), Price, hero.Hall != 0);
+
+    void Open(Hero hero)
+    {
+        if (!World.Get<DailyQuests>().Spend(hero, Price)) return;
+        bool again = Of(hero).Day == Clocks.Device.Date;
+        Deal(hero, again ? [.. Of(hero).Dealt] : [.. Today(hero.Level, hero.ID, Clocks.Device.Date)]);
+        World.Did(hero, HeroActivity.WentIntoMist);
+        TellAll(hero);
+        Notices.Tell(hero, "Mist_Opens");
+    }
+
+    /// <summary>They wait for him from now on.</summary>
+    internal static void Deal(Hero hero, params List<int> incidents)
+    {
+        var opening = Of(hero);
+        (opening.Day, opening.Open, opening.Energy) = (Clocks.Device.Date, true, Strength);
+        (opening.Dealt, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Waits));
+    }
+
+    static void Close(Hero hero)
+    {
+        Of(hero).Open = false;
+        TellAll(hero);
+    }
+
+    /// <summary>Everybody has days of his own, but the hen comes to all on the same one, so that teams can go to her.</summary>
+    internal static IEnumerable<int> Today(int level, uint hero, DateTime date)
+    {
+        int day = (int)(date - DateTime.UnixEpoch).TotalDays, n = day + (int)(hero % 10000), guest = n + n / 8 * 2;
+        int One(int kind, int turn) => deals.Value.Values.Where(one => KindOf(one.Id) == kind && level >= one.FromLevel)
+            .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } some
+            ? some[turn % some.Length] : 0;
+        int[] today = [One(Region.Adventure, guest), One(Region.Precious, n + n / 7), One(Region.Grass, n + n / 6 * 2),
+            One(Region.DemonKing, n + n / 5),
+            day % 2 == 0 ? Hen : One(Region.Adventure, guest + 2)];
+        return today.Where(static id => id > 0).Distinct();
+    }
+
+    internal static bool IsWaiting(Hero hero, int id) => Of(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
+
+    /// <summary>What waits for him in that place; 0 for nothing.</summary>
+    internal static int At(Hero hero, int map, int line) =>
+        Of(hero).Dealt.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
+            && IsWaiting(hero, id));
+
+    /// <summary>He has sat down with a guest.</summary>
+    internal static void Begins(Hero hero, int id)
+    {
+        if (!IsWaiting(hero, id)) return;
+        Of(hero).States[id] = Goes;
+        Tell(hero, [id]);
+    }
+
+    /// <summary>What it teaches him, as long as it waits.</summary>
+    internal static uint Teaches(Hero hero, int id)
+    {
+        const int huntedInAMinute = 6;
+        return IsWaiting(hero, id) ? (uint)(deals.Value[id].Minutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
+    }
+
+    /// <summary>It is over, and this is what it leaves. A second end leaves nothing.</summary>
+    internal IEnumerable<Gift> Finish(Hero hero, int id)
+    {
+        if (!IsWaiting(hero, id)) return [];
+        var opening = Of(hero);
+        opening.States[id] = Done;
+        opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
+        Gift[] left = [.. Left(hero, id), .. KindOf(id) == Region.Adventure ? Hears(hero, id) : []];
+        Tell(hero, [id]);
+        return left;
+    }
+
+    static IEnumerable<Gift> Left(Hero hero, int id)
+    {
+        foreach (var piece in deals.Value[id].Leaves)
+            if (piece.Split('_') is [var item, var count]) yield return new(Number(item), Number(count));
+            else foreach (var (thing, many) in Loot.Roll(hero, 2, 0, hero.MapID)) yield return new(thing, many);
+    }
+
+    /// <summary>The story goes on for whoever has come so far. With the third part a guest gives away something of his own.</summary>
+    Gift[] Hears(Hero hero, int guest)
+    {
+        int next = NextPart(hero, guest);
+        if (Region.PartFor(next, Has(hero, ServerTables<Region>.Get(guest)!.AsksFor), Asked(hero, guest)) == 0) return [];
+        bool first = hero.Keep<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
+        hero.Keep<StoryProgress>().Parts[guest] = next;
+        TellGuests(hero);
+        return first && next == GivesHisOwn ? [new(FirstGift + guest)] : [];
+    }
+}

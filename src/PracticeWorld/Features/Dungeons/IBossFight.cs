@@ -1,0 +1,13 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Whoever keeps a beast that belongs to many. What one of them has done to it stays done when he falls, and its fall brings something to all.
+/// </summary>
+interface IBossFight
+{
+    /// <summary>What his blows are worth there.</summary>
+    float CourageOf(Hero hero);
+    /// <summary>A blow of his has landed; those of his pet and of friends at his side count as his.</summary>
+    void Hurt(uint who, uint damage);
+    void Fell(Hero hero);
+}

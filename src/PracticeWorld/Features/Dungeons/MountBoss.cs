@@ -1,0 +1,32 @@
+namespace PracticeWorld.Features;
+
+/// <summary>At half past twelve everybody comes to the yard: a mare who has thrown them all, and the pup who ate the cushion.</summary>
+sealed class MountBoss : GroupBossFight
+{
+    const int Function = FuncIds.MountBoss, Company = 12, BestPlaces = 3;
+    const int BridleBell = 3533, WoolMouse = 3535;
+
+    protected override int Map => MapIds.MountBoss;
+    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("QCBOSSID"))!;
+    protected override Place Middle => new(MapIds.MountBoss, 120, 108);
+    protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
+
+    /// <summary>Those of the village stay with the carp.</summary>
+    protected override IEnumerable<PersonInfo> Invited(Hero first) => World.Get<PlayerDirectory>().Everybody(first)
+        .Where(one => one is { IsNeighbour: true, IsHere: true } && !Array.Exists(World.Get<SimulatedPlayers>().People, villager => villager.Id == one.ID))
+        .OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
+
+    /// <summary>By the place among all who were there, and by how far the world has come. The best three leave something for the hammer.</summary>
+    protected override (Gift[] Own, Gift[] Shared) Brings(Instance meeting, Hero hero, int rank)
+    {
+        int level = World.Get<WorldLevel>().Level;
+        var row = ServerTables<RidingPetBossRewardConfig>.All.FirstOrDefault(one => one.lineId == meeting.Key && one.Read() is var reward
+            && reward.SatisfyCondition(level) && rank >= reward.rankArea.x && rank <= reward.rankArea.y);
+        Gift[] shared = rank <= BestPlaces ? [new(meeting.Key == 0 ? BridleBell : WoolMouse, BestPlaces + 1 - rank)] : [];
+        return ([.. Gift.Of(row?.Read().items)], shared);
+    }
+
+    /// <summary>A bit for each that has lain down.</summary>
+    protected override void TellState(Hero hero) =>
+        hero.Send(new HAC07_tagGCHorsePetBossInfo { IsEnd = (uint)Enumerable.Range(0, Kinds.Length).Where(HasFallen).Sum(static line => 1 << line) });
+}

@@ -1,0 +1,93 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The towers of words: how far each hero has read, what a floor gives for the first time, and what all of them give when they are read again,
+/// as far as he had come the day before.
+/// </summary>
+sealed class RuneTower : Feature
+{
+    const int ReadingAction = 11, Splinters = 2124, SplintersForFloor = 30, SplintersAgain = 40;
+    /// <summary>Floors are made for heroes two levels above whoever lives there.</summary>
+    const int Ahead = 2;
+
+    sealed class HeroData
+    {
+        public int? Passed;
+        public int Yesterday;
+        public DateTime Day;
+    }
+
+    // Before the runes: what he has read opens their holes.
+    protected override int Order => -5;
+
+    static readonly Lazy<RuneTowerFloorConfig[]> floors = new(static () => [.. ServerTables<RuneTowerFloorConfig>.All.OrderBy(static row => row.ID)]);
+
+    static HeroData Of(Hero hero)
+    {
+        var owned = hero.Keep<HeroData>();
+        owned.Passed ??= hero.Began <= 1 ? 0 : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + Ahead <= hero.Began)?.ID ?? 0;
+        if (owned.Day != Clocks.Device.Date) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
+        return owned;
+    }
+
+    internal static int Passed(Hero hero) => Of(hero).Passed!.Value;
+    internal static RuneTowerFloorConfig? Next(Hero hero) => Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > Passed(hero)) : null;
+
+    /// <summary>What the towers have given to whoever has come so far at his level, for runes to be raised with.</summary>
+    internal static float EssenceBy(Hero hero) =>
+        floors.Value.TakeWhile(row => row.ID <= Passed(hero)).Sum(row => row.RuneEssence + row.EssenceAgain * (float)StartingProgress.Days(hero.Level));
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+    static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)Passed(hero), YesterDayPassLV = (uint)Of(hero).Yesterday });
+
+    /// <summary>Beside essence.</summary>
+    internal static Gift[] ThingsOf(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(Splinters, SplintersForFloor)] : [];
+
+    /// <summary>His client must know how high he is before it shows the end of the fight, and there it tells essence as money.</summary>
+    internal void Win(Hero hero, int id, Dictionary<string, object> told)
+    {
+        if (Next(hero) is not { } floor || floor.ID != id) return;
+        Of(hero).Passed = floor.ID;
+        Tell(hero);
+        if (floor.UnLockHole > 0) Runes.Tell(hero);
+        World.Did(hero, HeroActivity.ReadWords, floor.ID);
+        (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
+            ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];
+        foreach (var (kind, amount) in money) World.Get<Wallet>().Add(hero, kind, (uint)amount);
+        told["money"] = Array.ConvertAll(money, static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
+    }
+
+    /// <summary>The first time of a day costs nothing.</summary>
+    internal void ReadAgain(Hero hero)
+    {
+        int done = DailyQuests.Done(hero, ReadingAction);
+        if (Of(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
+        if (done > 0 && (RuneTowerFloorConfig.ReadingsLeft(done, Tunable(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Tunable(2)))) return;
+        var told = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
+        var read = floors.Value.TakeWhile(row => row.ID <= Of(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
+        var found = read.ToDictionary(static tower => tower.Key, tower => Found(hero, tower.Key, tower.Key == 1 && done == 0));
+        var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.EssenceAgain));
+        var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.MagicEssenceAgain));
+        (told["SDTowerPoint"], told["SDTowerYsog"]) = (essence, magic);
+        told["SDTowerItem"] = found.ToDictionary(static one => $"{one.Key}", static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
+        World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence.Values.Sum());
+        World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
+        World.Get<Mail>().Hand(hero, found.Values.SelectMany(static gifts => gifts));
+        World.Did(hero, HeroActivity.ReadAgain);
+        Dungeons.SendEnd(hero, PracticeWorld.Dungeons.DungeonPlan.Of(MapIds.RuneTower, 0)!, told);
+    }
+
+    static int Tunable(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
+
+    /// <summary>One plain word lies in each tower, mostly a scratched one; and old runes, once a day.</summary>
+    static Gift[] Found(Hero hero, int tower, bool splinters)
+    {
+        int quality = Chance.Int(0, 3) == 0 ? 2 : 1;
+        int[] may = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= Passed(hero) && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
+        Gift[] word = may.Length == 0 ? [] : [new(may[Chance.Int(0, may.Length)])];
+        return splinters ? [.. word, new(Splinters, SplintersAgain)] : word;
+    }
+}

@@ -1,0 +1,126 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Five doors, and behind each somebody who does not like to be opened. A door leads everybody to the same room; it lets through whoever has its level
+/// and its realm. Whoever does most to it has the first pick.
+/// </summary>
+sealed partial class SablecrestBosses : SharedBossFeature
+{
+    internal const int FirstHall = 4_200_000;
+    const int Function = 163, Higher = 100_000_000;
+    const double Stays = 30, Every = 1, LooksUp = 1.5;
+    /// <summary>Before the first of the gates.</summary>
+    static readonly (int X, int Y) before = (120, 80);
+
+    sealed class BossRoom(SablecrestBossConfig row)
+    {
+        internal readonly SablecrestBossConfig Row = row;
+        /// <summary>When the winners are sent home; 0 while he stands.</summary>
+        internal double Closes, Tells;
+        internal int Hall => FirstHall + Row.LineID;
+    }
+
+    readonly Dictionary<int, BossRoom> rooms = [];
+    readonly Dictionary<uint, DungeonInspire> hearts = [];
+
+    // Whoever loses the line is home again before his place is saved.
+    protected override int Order => -200;
+
+    internal override IEnumerable<int> Kinds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.NPCID);
+    internal override int Rest => ServerTables<SablecrestBossConfig>.All.Select(static row => row.Time).FirstOrDefault();
+
+    BossRoom? Of(Hero hero) => rooms.Values.FirstOrDefault(room => room.Hall == hero.Hall);
+    static bool IsIn(Hero hero, BossRoom room) => hero.InWorld && hero.Hall == room.Hall;
+    IEnumerable<Hero> In(BossRoom room) => World.Heroes.Where(hero => hero.Hall == room.Hall);
+    (uint Id, string Name, long Hurt)[] Standing(BossRoom room) =>
+        World.Get<Monsters>().Housed(room.Row.NPCID, room.Hall) is { } boss ? [.. World.Get<DamageRanks>().Standing(boss)] : [];
+
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    {
+        if (wish.MapID != MapIds.GatedBoss || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
+        if (WhyNot(hero, row) is { } reason) { Notices.Tell(hero, reason); return; }
+        if (!rooms.TryGetValue(row.LineID, out var room))
+        {
+            room = rooms[row.LineID] = new(row);
+            World.Get<Monsters>().House(row.NPCID, new(MapIds.GatedBoss, before.X, before.Y) { Hall = room.Hall });
+        }
+        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.GatedBoss) with { Hall = room.Hall }, row.LineID);
+    }
+
+    string? WhyNot(Hero hero, SablecrestBossConfig row)
+    {
+        if (hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero)) return "DungeonNoGO";
+        if (!Functions.IsOpen(hero, Function) || Dungeons.Row(MapIds.GatedBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
+            return "TryEnterSablecrestBossError_1";
+        if (Realms.Of(hero) < row.RealmLV) return "TryEnterSablecrestBossError_2";
+        if (World.Get<WorldBosses>().SleepsOn(row.NPCID) > 0) return "TryEnterSablecrestBossError_5";
+        return MayPass(hero, row, dungeon) ? null : "TryEnterSablecrestBossError_4";
+    }
+
+    public override void Arrives(Hero hero)
+    {
+        if (Of(hero) is not { } room) return;
+        Tell([hero], room);
+        (hearts[hero.ID] = new(MapIds.GatedBoss)).Tell(hero);
+        World.Later(LooksUp, () => { if (Of(hero) == room) World.Get<WorldBosses>().Meets(hero, room.Row.NPCID, 0); });
+    }
+
+    internal float CourageOf(Hero hero) => Of(hero) is null ? 1 : hearts.GetValueOrDefault(hero.ID)?.Worth ?? 1;
+
+    void Answer(Hero hero, CA508_tagCMDoFBAction wish)
+    {
+        if (wish.ActionType == DungeonInspire.Taken && Of(hero) is { Closes: 0 } && hearts.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.Tell(hero);
+    }
+
+    void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+    public override void Leaves(Hero hero) { if (Of(hero) is not null) Dungeons.WakeOutside(hero); }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var room in rooms.Values)
+        {
+            if (room.Closes > 0 && now >= room.Closes)
+            {
+                room.Closes = 0;
+                foreach (var hero in In(room).ToArray()) World.Get<Dungeons>().GoBack(hero);
+            }
+            else if (room.Closes == 0 && now >= room.Tells)
+            {
+                room.Tells = now + Every;
+                Tell([.. In(room)], room);
+            }
+        }
+    }
+
+    /// <summary>Who does how much, in the words that windows of dungeons read.</summary>
+    void Tell(Hero[] heroes, BossRoom room)
+    {
+        if (heroes.Length == 0) return;
+        var told = new Dictionary<string, object>
+        {
+            ["lineID"] = room.Row.LineID, ["step"] = 1,
+            ["hurtInfo"] = Standing(room).Select(static (one, place) => new Dictionary<string, object>
+            {
+                ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % Higher), ["hurtEx"] = (int)(one.Hurt / Higher),
+            }).ToArray(),
+        };
+        foreach (var hero in heroes) hero.TellMission(told);
+    }
+
+    /// <summary>How many are in there, and whose it is just now.</summary>
+    void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
+    {
+        if (ask.MapID != MapIds.GatedBoss) return;
+        hero.Send(new HA007_tagGCFBLinePlayerCnt
+        {
+            MapID = MapIds.GatedBoss,
+            FBLineInfoList = [.. rooms.Values.Select(room => new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
+            {
+                FBLineID = (byte)room.Row.LineID, PlayerCnt = (ushort)In(room).Count(), ExtraStr = Standing(room).FirstOrDefault().Name ?? "",
+            })],
+        });
+    }
+}

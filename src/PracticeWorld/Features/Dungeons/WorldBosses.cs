@@ -1,0 +1,205 @@
+using PracticeWorld.Story;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The great beasts of the world belong to all: they sleep by the world's clock, also over a restart, and a stone stands where each fell.
+/// Only the first that a hero fells in a day leave something to him.
+/// </summary>
+sealed class WorldBosses : Feature
+{
+    const uint FirstStone = 3_900_000;
+    const int Rest = 720, Told = 5, MoreToday = 3105;
+    const float Sight = 20;
+    const byte OfWorld = 0, Finds = 25;
+
+    /// <summary>Of each: when it wakes, and who felled it last as clients read it: "time_name_damage".</summary>
+    sealed class BossHistory
+    {
+        public Dictionary<int, DateTime> Wakes = [];
+        public Dictionary<int, List<string>> Falls = [];
+        public List<RareDrop> Finds = [];
+    }
+
+    sealed class RareDrop { public uint Time, Player, Rarity; public string Name = ""; public int Map, Beast, Item, Level; }
+    sealed class DailyKills : DailyBossKills { public int More; }
+
+    sealed class HeroData
+    {
+        public Dictionary<int, byte> Followed = [];
+        public HashSet<int> Met = [];
+    }
+
+    protected override int Order => -5;
+
+    static bool IsOfWorld(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
+    SharedBossFeature? KeeperOf(int kind) => World.All<SharedBossFeature>().FirstOrDefault(keeper => keeper.Kinds.Contains(kind));
+    bool IsOne(int kind) => IsOfWorld(kind) || KeeperOf(kind) is not null;
+    IEnumerable<int> Everyone => ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.All<SharedBossFeature>().SelectMany(static keeper => keeper.Kinds));
+    static uint StoneOf(int kind) => FirstStone + (uint)kind % 100_000;
+    BossHistory Book => World.Keep<BossHistory>();
+    static int Paying => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(OfWorld) ?? 5;
+
+    /// <summary>Seconds until it comes again. Whoever needs it for his story finds another at once.</summary>
+    internal double RestOf(int kind, Hero by, double common)
+    {
+        if (KeeperOf(kind) is { } keeper) return keeper.Rest;
+        if (!IsOfWorld(kind)) return common;
+        var (quest, at) = Quests.Chapter(by);
+        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Who.Contains(kind) == true ? common : Rest;
+    }
+
+    /// <summary>It slept when the world was closed, and sleeps on.</summary>
+    internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
+
+    /// <summary>Whether it leaves something to him. Common beasts always do, and so do those that live in dungeons.</summary>
+    internal bool Pays(Hero hero, int kind, Place at) => KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || IsGuest(kind, at) || hero.Today<DailyKills>().Pays);
+    /// <summary>The same, before it falls.</summary>
+    internal bool MayHave(Hero hero, int kind) =>
+        KeeperOf(kind)?.MayHave(hero) ?? (!IsOfWorld(kind) || hero.Today<DailyKills>().HasRoom(Paying + hero.Today<DailyKills>().More));
+
+    /// <param name="hurt">What he has done to it himself, where that was counted.</param>
+    internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
+    {
+        if (!IsOne(kind) || IsGuest(kind, at)) return;
+        if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind);
+        else if (hero.Today<DailyKills>() is var day) day.Fell(Paying + day.More);
+        Write(kind, hero.Name, hurt ?? ServerTables<NPCConfig>.Get(kind)!.DHP, rest);
+        TellCount(hero);
+        foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
+        Give(hero, kind, at);
+    }
+
+    /// <summary>In some dungeons one of its kind lives; the one out in the country hears nothing of that.</summary>
+    internal static bool IsGuest(int kind, Place at) => at.Hall != 0 && IsOfWorld(kind);
+
+    /// <summary>It sleeps from now on, and everybody hears who it was.</summary>
+    internal void Write(int kind, string by, long hurt, double rest)
+    {
+        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
+        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
+        falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
+        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
+        foreach (var other in World.Present) Tell(other, [kind]);
+    }
+
+    void Give(Hero hero, int kind, Place at)
+    {
+        if (!Pays(hero, kind, at)) return;
+        int[] things = [.. KeeperOf(kind)?.Leaves(hero, kind) ?? Leaves(hero, kind)];
+        World.Get<Mail>().Share(hero, DamageRanks.IsAt(hero, at), kind, things.Select(static item => new Gift(item)));
+        foreach (int item in things) Note(hero, kind, item);
+    }
+
+    /// <summary>The coat pattern of its place, and one time in two the lacquer chest of its level.</summary>
+    static IEnumerable<int> Leaves(Hero hero, int kind)
+    {
+        const int pattern = 83, chest = 81;
+        return ForJob(hero, ServerTables<WorldBossConfig>.Get(kind)!.RareItemID)
+            .Where(static item => ServerTables<ItemConfig>.Get(item)?.Type is var type && (type == pattern || type == chest && Chance.Int(0, 2) > 0));
+    }
+
+    /// <summary>What such a cell of a table promises to him.</summary>
+    internal static IEnumerable<int> ForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
+
+    internal void Note(Hero hero, int kind, int item)
+    {
+        const int most = 30;
+        Book.Finds.Insert(0, new()
+        {
+            Time = Seconds(Clocks.Device), Player = hero.ID, Name = hero.Name, Map = hero.MapID, Beast = kind, Item = item, Level = hero.Level,
+            Rarity = (uint)(ServerTables<ItemConfig>.Get(item)?.ItemColor ?? 0),
+        });
+        if (Book.Finds.Count > most) Book.Finds.RemoveAt(most);
+    }
+
+    static uint Seconds(DateTime time) => ServerTime.Stamp(time);
+
+    internal void Woke(int kind)
+    {
+        if (!IsOne(kind)) return;
+        Book.Wakes.Remove(kind);
+        foreach (var hero in World.Heroes)
+        {
+            Tell(hero, [kind]);
+            hero.Send(new H0407_tagNPCDisappear { NPCID = [StoneOf(kind)] });
+        }
+    }
+
+    static void PutStone(Hero hero, int kind, Place at)
+    {
+        if (ServerTables<BossInfoConfig>.Get(kind) is not { StoneNPCID: not 0 } row) return;
+        hero.Send(new H0406_tagNPCAppear { ObjID = StoneOf(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Keep<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
+        Tell(hero, Everyone);
+        TellCount(hero);
+    }
+
+    public override void Dawns(Hero hero) => TellCount(hero);
+
+    public override void Arrives(Hero hero)
+    {
+        foreach (var (kind, at) in World.Get<Monsters>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && one.At.Hall == hero.Hall)) PutStone(hero, kind, at);
+    }
+
+    void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(StateOf)] });
+
+    HA902_tagGCGameWorldBossInfo.tagBossInfoObj StateOf(int kind)
+    {
+        int left = (int)Math.Ceiling(SleepsOn(kind));
+        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(KeeperOf(kind)?.Rest ?? Rest), KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
+    }
+
+    static void TellCount(Hero hero)
+    {
+        var day = hero.Today<DailyKills>();
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfWorld, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
+    }
+
+    void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
+    {
+        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsOne) : Everyone;
+        Tell(hero, asked);
+    }
+
+    void Answer(Hero hero, CA903_tagCGAttentionBoss wish)
+    {
+        const byte noMore = 9;
+        if (wish.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 }) hero.Keep<HeroData>().Followed[(int)wish.BossID] = wish.IsAdd;
+    }
+
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
+    {
+        if (ask.ViewType != Finds) return;
+        hero.Send(new HA003_tagUniversalGameRecInfo
+        {
+            Type = Finds,
+            UniversalGameRec = [.. Book.Finds.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+            {
+                Time = one.Time, StrValue1 = one.Name, StrValue2 = $"1|{one.Level}", StrValue3 = "", Value1 = (uint)one.Map * 100, Value2 = (uint)one.Beast,
+                Value3 = (uint)one.Item, Value4 = one.Player, Value5 = one.Rarity,
+            })],
+        });
+    }
+
+    /// <summary>So many more beasts of today leave something.</summary>
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    {
+        if (stack.Row is not { Effect1: MoreToday, Type: 0 }) return false;
+        count = 1;
+        hero.Today<DailyKills>().More += stack.Row.EffectValueA1;
+        TellCount(hero);
+        return true;
+    }
+
+    /// <summary>Whoever comes upon one for the first time, and has his hands free, sees it make its entrance.</summary>
+    internal void Meets(Hero hero, int kind, float far)
+    {
+        if (far > Sight || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Keep<HeroData>().Met.Add(kind)) return;
+        hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
+    }
+}

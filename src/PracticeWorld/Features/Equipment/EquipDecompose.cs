@@ -1,0 +1,89 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Takes gear apart that nobody needs. Heroes learn by it, which makes them stronger, and every so many pieces bring something.</summary>
+sealed class EquipDecompose : Feature
+{
+    const int Function = FuncIds.Devouring, Relic = 29, AwardItem = 2125, AwardCount = 10, Cycle = 50, MoreForGuests = 11;
+    const double Share = 10000;
+
+    sealed class HeroData { public int Level = 1, Exp, Count; public uint Setting; }
+
+    static HashSet<int>? places, colours;
+
+    static HashSet<int> ListOf(string key, bool second) =>
+        [.. ((second ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical2 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical1) ?? "").Split('|')
+            .Select(static one => Numbers.ReadOr<int>(one))];
+
+    static bool IsDecomposable(ItemConfig row) =>
+        row.Type == Relic || (places ??= ListOf("PetAbsorbType", false)).Contains(row.EquipPlace)
+            && (colours ??= ListOf("EquipDecomposeScreen", true)).Contains(row.ItemColor);
+
+    static int ExpOf(ItemStack stack) => stack.Row.Type == Relic ? stack.Count * stack.Row.EffectValueA1
+        : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp ?? 0;
+
+    public override void AtLogin(Hero hero) => Tell(hero, 0);
+
+    static void Tell(Hero hero, int award)
+    {
+        var owned = hero.Keep<HeroData>();
+        JArray won = award == 0 ? [] : new(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" });
+        string things = won.ToString(Newtonsoft.Json.Formatting.None);
+        hero.Send(new HA31C_tagMCEquipDecomposeInfo
+        {
+            LV = (ushort)(owned.Level - 1), Exp = (uint)owned.Exp, Seting = owned.Setting, DecomposeCnt = (byte)owned.Count,
+            GetItemLen = (ushort)things.Length, GetItemData = things,
+        });
+    }
+
+    void Answer(Hero hero, CA32D_tagCMDecomposeSeting wish) => hero.Keep<HeroData>().Setting = wish.Seting;
+
+    void Answer(Hero hero, CA32C_tagCMEquipDecompose wish)
+    {
+        var bag = Packs.Of(hero, PackType.Item);
+        int learned = 0, pieces = 0;
+        foreach (var (grid, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
+        {
+            if (!bag.TryGetValue(grid, out var piece) || piece.Item != item || !IsDecomposable(piece.Row)) continue;
+            learned += ExpOf(piece);
+            Packs.TakeFrom(hero, PackType.Item, grid, piece.Count);
+            pieces++;
+        }
+        Learn(hero, learned, pieces);
+    }
+
+    /// <summary>He brings home only what is better than his own, and takes the rest apart at once. Gives what he keeps.</summary>
+    internal List<ItemStack> Sort(Hero hero, List<ItemStack> gear)
+    {
+        if (!Functions.IsOpen(hero, Function)) return gear;
+        var plain = gear.Where(piece => IsDecomposable(piece.Row) && !IsBetter(hero, piece.Row)).ToArray();
+        if (plain.Length > 0) Learn(hero, plain.Sum(ExpOf), plain.Length);
+        return [.. gear.Except(plain)];
+    }
+
+    static bool IsBetter(Hero hero, ItemConfig piece) => (piece.JobLimit == 0 || piece.JobLimit == hero.Job)
+        && !Packs.Of(hero, PackType.Equip).Values.Select(static worn => worn.Row)
+            .Any(worn => worn.EquipPlace == piece.EquipPlace && (worn.LV, worn.ItemColor).CompareTo((piece.LV, piece.ItemColor)) >= 0);
+
+    void Learn(Hero hero, int learned, int pieces)
+    {
+        var owned = hero.Keep<HeroData>();
+        int award = (owned.Count + pieces) / Cycle * AwardCount;
+        owned.Count = (owned.Count + pieces) % Cycle;
+        owned.Exp += learned + (int)(learned * (Vip.Privilege(hero, MoreForGuests) / Share));
+        int before = owned.Level;
+        while (ServerTables<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && ServerTables<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
+            && owned.Exp >= need)
+            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
+        if (award > 0) World.Get<Mail>().Hand(hero, AwardItem, award);
+        Tell(hero, award);
+        if (owned.Level != before) World.Get<HeroHealth>().Tell(hero);
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        if (ServerTables<EquipDeComposeConfig>.Get(hero.Keep<HeroData>().Level) is not { } row || !Functions.IsOpen(hero, Function)) return;
+        foreach (var gives in JObject.Parse(row.Attr).Properties()) sum.Add(Numbers.ReadOr<int>(gives.Name), (int)gives.Value);
+    }
+}

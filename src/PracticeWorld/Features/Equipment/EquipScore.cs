@@ -1,0 +1,19 @@
+namespace PracticeWorld.Features;
+
+/// <summary>What worn things are worth.</summary>
+sealed class EquipScore : Feature
+{
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (var piece in Packs.Of(hero, PackType.Equip).Values)
+        {
+            if (piece.Ends < Clocks.Device || ServerTables<ItemConfig>.Get(piece.Item) is not { } row) continue;
+            foreach (var (property, value) in Gives(row)) if (property is > 0 and < 1000) sum.Add(property, value);
+        }
+    }
+
+    static IEnumerable<(int Property, int Value)> Gives(ItemConfig row) =>
+    [
+        (row.Effect1, row.EffectValueA1), (row.Effect2, row.EffectValueA2), (row.Effect3, row.EffectValueA3), (row.Effect4, row.EffectValueA4), (row.Effect5, row.EffectValueA5),
+    ];
+}

@@ -1,0 +1,86 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Raises the places of what heroes wear by stars. Pieces of equipment make it likelier; diamonds make it sure.</summary>
+sealed class EquipStars : Feature
+{
+    const int Function = FuncIds.Stars, StarMade = 8, Sure = EquipStarConfig.Sure, NearlySure = 95;
+    const int Plain = 0, Asking = 2;
+    const int ShareOfSet = 10;
+
+    sealed class HeroData { public Dictionary<int, int> Places = []; }
+
+    /// <summary>What the place has, as far as the piece in it can carry that.</summary>
+    internal static int Of(Hero hero, int place, ItemStack piece) => Math.Min(hero.Keep<HeroData>().Places.GetValueOrDefault(place), Most(piece.Row));
+    static int Most(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
+    static Dictionary<int, Dictionary<int, int>> Limits =>
+        field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
+    static EquipStarConfig? RowOf(ItemConfig row, int star) => ServerTables<EquipStarConfig>.Get(row.LV * 10000 + row.EquipPlace * 100 + star);
+
+    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<HeroData>().Places.Keys);
+
+    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B1_tagMCEquipPartStarInfo
+    {
+        InfoList = [.. places.Select(place => new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Keep<HeroData>().Places[place] })],
+    });
+
+    void Answer(Hero hero, CA5C5_tagCMEquipPartStarUp wish)
+    {
+        int place = wish.EquipPackIndex;
+        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return;
+        int now = Of(hero, place, piece);
+        if (now >= Most(piece.Row) || RowOf(piece.Row, now + 1) is not { } row) return;
+        // What lies there now may be something else than what the player has chosen.
+        int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
+            .Where(chosen => Packs.Of(hero, PackType.Item).TryGetValue(chosen.Grid, out var one) && one.Item == chosen.Item && Fits(hero, one.Row, row))
+            .Select(static chosen => chosen.Grid)];
+        int rate = row.CostEquipCnt == 0 ? Sure : used.Sum(grid => RateOf(Packs.Of(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
+        if (rate >= NearlySure) rate = Sure;
+        int has = Packs.Count(hero, row.CostItemDict.x), lacking = Math.Max(0, row.CostItemDict.y - has);
+        int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.StandsInFor(row.CostItemDict.x))?.MoneyNumber ?? 0;
+        uint price = (uint)row.PriceOf(each, has, rate);
+        if (lacking > 0 && each == 0 && wish.AutoBuy != Plain) return;
+        if (wish.AutoBuy == Asking)
+        {
+            hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace, CurStar = (byte)now, CurRate = Sure, AutoBuyCostMoney = price });
+            return;
+        }
+        if (wish.AutoBuy == Plain ? lacking > 0 || rate < Sure / 2 : !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
+        World.Get<Packs>().Take(hero, row.CostItemDict.x, row.CostItemDict.y - lacking);
+        foreach (int grid in used) Packs.TakeFrom(hero, PackType.Item, grid, 1);
+        bool won = wish.AutoBuy != Plain || Chance.Int(0, Sure) < rate;
+        if (won) Rise(hero, place, now + 1);
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = StarMade, Result = (byte)(won ? 1 : 0) });
+    }
+
+    void Rise(Hero hero, int place, int star)
+    {
+        hero.Keep<HeroData>().Places[place] = star;
+        Tell(hero, [place]);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    static bool Fits(Hero hero, ItemConfig item, EquipStarConfig row) => row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
+        && (row.IsJobLimit != 1 || item.JobLimit == hero.Job);
+
+    /// <summary>Pieces of higher sets count more, of lower ones less.</summary>
+    static int RateOf(ItemConfig item, int set, EquipStarConfig row)
+    {
+        int above = item.LV - set;
+        bool isSuit = item.SuiteiD > 0;
+        int rate = (int)MathF.Ceiling((above * (above >= 1 ? ShareOfSet / 2 : ShareOfSet) * 0.01f + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
+        return Math.Clamp(rate, isSuit ? 20 : 10, Sure);
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        int stars = 0;
+        foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))
+        {
+            if (piece.Row.EquipPlace is not (> 0 and <= 12) || RowOf(piece.Row, Of(hero, place, piece)) is not { } row) continue;
+            stars += row.Star;
+            foreach (var gain in row.BaseAttrInfo.Concat(row.StarAttrInfo)) sum.Add(gain.x, gain.y);
+        }
+        if (RoleEquipStarsConfig.Reached(ServerTables<RoleEquipStarsConfig>.All, stars) is not { } tier) return;
+        for (int i = 0; i < tier.attType.Length; i++) sum.Add(tier.attType[i], tier.attValue[i]);
+    }
+}

@@ -1,0 +1,105 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Strengthens the places of what heroes wear: every step takes copper, every fifth one stones.</summary>
+sealed class EquipStrengthening : Feature
+{
+    const int Function = FuncIds.Strengthening, SuitPlaces = 8;
+
+    internal sealed class SlotLevel { public int Level, Woken; }
+
+    sealed class HeroData
+    {
+        public Dictionary<int, SlotLevel> Places = [];
+        /// <summary>By set.</summary>
+        public Dictionary<int, int> Masters = [];
+    }
+
+    internal static SlotLevel Of(Hero hero, int place) => hero.Keep<HeroData>().Places.GetValueOrDefault(place) ?? new();
+
+    static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace, 1);
+    static Dictionary<int, int> Types => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
+        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
+
+    static ItemPlusConfig? RowOf(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
+    static EquipPlusEvolveConfig? StepOf(int equipPlace, int woken) => ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + woken);
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, hero.Keep<HeroData>().Places.Keys);
+        TellMasters(hero);
+    }
+
+    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B3_tagMCEquipPartPlusInfo
+    {
+        InfoList = [.. places.Select(place => new HA3B3_tagMCEquipPartPlusInfo.tagInfo
+        {
+            PackType = (byte)PackType.Equip, EquipIndex = (byte)place, EquipPartStarLV = (ushort)Of(hero, place).Level, EvolveLV = (byte)Of(hero, place).Woken,
+        })],
+    });
+
+    static void TellMasters(Hero hero) => hero.Send(new HA3C2_tagMCMasterPlusLVInfo
+    {
+        MasterPlusLVInfoList = [.. hero.Keep<HeroData>().Masters.Select(static one => new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
+    });
+
+    void Answer(Hero hero, CA301_tagEquipPlus wish)
+    {
+        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece) || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
+        var (now, type) = (Of(hero, wish.ItemIndex), TypeOf(piece.Row.EquipPlace));
+        if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0) || StepOf(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
+        if (RowOf(type, now.Level) is not { } row || !Pays(hero, row)) return;
+        now.Level++;
+        Changed(hero, wish.ItemIndex, now);
+        World.Did(hero, HeroActivity.Strengthened);
+    }
+
+    bool Pays(Hero hero, ItemPlusConfig row)
+    {
+        var cost = row.costItemInfo is [var item, var count] ? (Item: item, Count: count) : default;
+        if (cost.Count > Packs.Count(hero, cost.Item) || !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)row.costCount)) return false;
+        return cost.Count == 0 || World.Get<Packs>().Take(hero, cost.Item, cost.Count);
+    }
+
+    void Changed(Hero hero, int place, SlotLevel now)
+    {
+        hero.Keep<HeroData>().Places[place] = now;
+        Tell(hero, [place]);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    void Answer(Hero hero, CA316_tagCMEquipPlusEvolve wish)
+    {
+        if (!Packs.Of(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)) return;
+        var now = Of(hero, wish.ItemIndex);
+        if (StepOf(piece.Row.EquipPlace, now.Woken + 1) is not { } step || now.Level < step.NeedPlusLV) return;
+        int[] cost = [.. step.CostItem.Split('_').Select(static part => Numbers.ReadOr<int>(part))];
+        if (cost.Length != 2 || !World.Get<Packs>().Take(hero, cost[0], cost[1])) return;
+        now.Woken++;
+        Changed(hero, wish.ItemIndex, now);
+    }
+
+    void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV wish)
+    {
+        var masters = hero.Keep<HeroData>().Masters;
+        if (ServerTables<ItemPlusMasterConfig>.Get(wish.ClassLV * 1000 + wish.MasterPlusLV) is null || wish.MasterPlusLV <= masters.GetValueOrDefault(wish.ClassLV)) return;
+        int ready = Packs.Of(hero, PackType.Equip).Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitPlaces && Of(hero, one.Key).Level >= wish.MasterPlusLV);
+        if (ready < SuitPlaces) return;
+        masters[wish.ClassLV] = wish.MasterPlusLV;
+        TellMasters(hero);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    /// <summary>A place counts while something is worn in it.</summary>
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))
+        {
+            if (!hero.Keep<HeroData>().Places.TryGetValue(place, out var now) || piece.Ends < Clocks.Device) continue;
+            if (RowOf(TypeOf(piece.Row.EquipPlace), now.Level) is { } row) foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
+            if (now.Woken == 0 || StepOf(piece.Row.EquipPlace, now.Woken)?.Attr.Split('_') is not [var property, var gain]) continue;
+            sum.Add(Numbers.ReadOr<int>(property), (int)Numbers.ReadOr<double>(gain));
+        }
+        foreach (var (set, master) in hero.Keep<HeroData>().Masters)
+            if (ServerTables<ItemPlusMasterConfig>.Get(set * 1000 + master) is { } row) foreach (var (id, value) in row.MasterPlusAttrID.Zip(row.MasterPlusAttrValue)) sum.Add(id, value);
+    }
+}

@@ -1,0 +1,162 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Days on which whatever anybody does brings all some points, until a great beast comes to the village to see what is going on.
+/// What each has done brings gifts; those that nobody fetched come by letter when the feast is over.
+/// </summary>
+sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
+{
+    const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_BossReborn;
+    const int Needed = 150, Visits = 10, BeforeMorning = 90;
+    const double NeighboursTakeBreaks = 60, LookEvery = 0.25;
+    const int InTheOpen = 1, InTheDen = 2, InTheJar = 3, Letters = 4, Dungeon = 5, Beaten = 6;
+
+    /// <param name="Single">How often for one gift.</param>
+    /// <param name="Total">How often it counts.</param>
+    /// <param name="Points">What one of them is worth to all.</param>
+    sealed record FestivalTask(int Single, int Total, int Points, params Gift[] Gifts);
+
+    static readonly Dictionary<int, FestivalTask> chores = new()
+    {
+        [InTheOpen] = new(2, 10, 10, new(2301), new(2102, 2)), [InTheDen] = new(2, 4, 10, new(3022, 2), new(2102, 2)),
+        [InTheJar] = new(2, 6, 10, new(3238, 2), new(2102, 2)), [Letters] = new(5, 40, 2, [new(3130)]), [Dungeon] = new(2, 12, 10, [new(3232, 2)]),
+        [Beaten] = new(1, 4, 0, new(2302), new(2102, 5)),
+    };
+
+    sealed class TaskProgress { public int Times, Taken; }
+
+    sealed class HeroProgress
+    {
+        public DateTime? Since;
+        public Dictionary<int, TaskProgress> Chores = [];
+    }
+
+    /// <summary>How it stands for all.</summary>
+    sealed class WorldProgress
+    {
+        public DateTime? Since;
+        public int Points, Came;
+        public bool Here;
+    }
+
+    double neighbours, looks;
+
+    /// <summary>Each feast begins anew, on its first morning and not before; early risers have done something for it already.</summary>
+    WorldProgress Now
+    {
+        get
+        {
+            var (table, first) = (World.Keep<WorldProgress>(), Days is { IsOn: true } days ? days.First : null);
+            if (table.Since == first) return table;
+            (table.Since, table.Came, table.Here) = (first, 0, false);
+            table.Points = first is { } day ? Math.Clamp((int)(Clocks.Device - day).TotalMinutes, 0, BeforeMorning) : 0;
+            return table;
+        }
+    }
+
+    /// <summary>His part in this feast; what he left lying at the last one rides after him.</summary>
+    HeroProgress Of(Hero hero)
+    {
+        var share = hero.Keep<HeroProgress>();
+        if (share.Since == Days.First) return share;
+        var left = share.Chores.Where(static one => chores.ContainsKey(one.Key)).SelectMany(static one => Due(one.Key, one.Value)).ToArray();
+        (share.Since, share.Chores) = (Days.First, []);
+        if (left.Length > 0) World.Get<Mail>().Send(hero, "Feast_Over", left);
+        return share;
+    }
+
+    static IEnumerable<Gift> Due(int chore, TaskProgress done) =>
+        Enumerable.Repeat(chores[chore].Gifts, (done.Times - done.Taken) / chores[chore].Single).SelectMany(static gifts => gifts)
+            .GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count)));
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAB04_tagMCBossRebornInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
+        TaskInfo = [.. chores.Select(static one => new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo
+        {
+            TaskID = (byte)one.Key, TotalTimes = (byte)one.Value.Total, SingleTimes = (byte)one.Value.Single,
+            AwardItem = [.. one.Value.Gifts.Select(static gift =>
+                new HAB04_tagMCBossRebornInfo.tagMCBossRebornAwardItem { ItemID = (uint)gift.Item, ItemCount = (ushort)gift.Count })],
+        })],
+    };
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, chores.Keys);
+        TellPoints(hero);
+        TellGuest(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
+    {
+        DataList = [.. some.Select(chore => (Chore: chore, Done: Find(hero, chore)))
+            .Select(static one => new HAB03_tagMCBossRebornPlayerInfo.tagMCBossRebornData
+        {
+            ActID = (byte)one.Chore, CurTimes = (ushort)one.Done.Times, GotTimes = (ushort)one.Done.Taken,
+        })],
+    });
+
+    void TellPoints(Hero hero) => hero.Send(new HAC08_tagGCBossRebornPoint
+    {
+        Point = (uint)Now.Points, TotalPoint = Needed, RebornCnt = (ushort)Now.Came, TotalRebornCnt = Visits,
+    });
+
+    TaskProgress Find(Hero hero, int chore) => Of(hero).Chores.TryGetValue(chore, out var done) ? done : Of(hero).Chores[chore] = new();
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what) => Count(hero, deed switch
+    {
+        HeroActivity.AnsweredLetter => Letters,
+        HeroActivity.WonDungeon => Dungeon,
+        HeroActivity.FelledGreat when ServerTables<WorldBossConfig>.Get(what) is not null => InTheOpen,
+        HeroActivity.FelledGreat when ServerTables<PersonalBossConfig>.Get(what) is not null => InTheDen,
+        HeroActivity.FelledGreat when ServerTables<DemonJarConfig>.Get(what) is not null => InTheJar,
+        _ => 0,
+    }, times);
+
+    /// <summary>Nobody has to do it more often than it counts, neither for himself nor for all.</summary>
+    void Count(Hero hero, int chore, int times)
+    {
+        if (chore == 0 || !IsFor(hero)) return;
+        var done = Find(hero, chore);
+        times = Math.Min(times, chores[chore].Total - done.Times);
+        if (times <= 0) return;
+        done.Times += times;
+        Tell(hero, [chore]);
+        Add(times * chores[chore].Points);
+    }
+
+    void Add(int points)
+    {
+        if (points <= 0 || Now.Came >= Visits) return;
+        Now.Points = Math.Min(Needed, Now.Points + points);
+        Invite();
+        foreach (var hero in World.Present) TellPoints(hero);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType != (byte)Claim || !IsFor(hero) || !chores.TryGetValue((int)Math.Min(ask.DataEx, int.MaxValue), out var chore)) return;
+        var done = Find(hero, (int)ask.DataEx);
+        if (done.Times - done.Taken < chore.Single) return;
+        done.Taken += chore.Single;
+        World.Get<Mail>().Hand(hero, chore.Gifts);
+        Tell(hero, [(int)ask.DataEx]);
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        if (now < looks) return;
+        looks = now + LookEvery;
+        bool held = Days.IsOn;
+        if (held && now >= neighbours && World.Heroes.Any())
+        {
+            neighbours = now + NeighboursTakeBreaks;
+            Add(1);
+        }
+        if (held && Now.Here) Receive(now);
+        else if (guest != 0) SeeOff();
+    }
+}

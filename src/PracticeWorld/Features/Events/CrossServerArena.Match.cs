@@ -1,0 +1,179 @@
+namespace PracticeWorld.Features;
+
+// Two heroes on the other server. Two rounds won are a duel won; whoever goes has lost.
+sealed partial class CrossServerArena
+{
+    const int FirstHall = 4_000_000;
+    const double ForTheWay = 40, Prepares = 3, Rests = 2, Stays = 10, Grace = 2;
+    const byte LeftEarly = 1;
+    /// <summary>In cells from the middle of the court.</summary>
+    const float Apart = 9;
+    static readonly Place middle = new(MapIds.Duel, 30, 22);
+
+    sealed class Match(int hall, Hero left, Hero right)
+    {
+        internal readonly int Hall = hall;
+        internal readonly Hero[] Sides = [left, right];
+        internal readonly List<uint> Winners = [];
+        internal int Round;
+        internal bool Fights, Over;
+        /// <summary>What comes next, and when.</summary>
+        internal double Due;
+        internal Action Next = static () => { };
+
+        internal bool Has(Hero hero) => hero.Hall == Hall && CrossServer.Holds(hero);
+        internal bool IsThere(Hero hero) => Has(hero) && hero.InWorld;
+        internal Hero Other(Hero hero) => Sides[0] == hero ? Sides[1] : Sides[0];
+    }
+
+    readonly List<Match> courts = [];
+    int lastHall = FirstHall;
+
+    Match? CourtOf(Hero hero) => courts.Find(one => Array.IndexOf(one.Sides, hero) >= 0);
+
+    /// <summary>Nobody is struck before a round begins and after it.</summary>
+    internal bool IsQuiet(Hero hero) => CourtOf(hero) is { Fights: false };
+
+    Place SideOf(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -Apart : Apart), Hall = court.Hall };
+
+    void Pair(Hero left, Hero right)
+    {
+        var court = new Match(++lastHall, left, right);
+        courts.Add(court);
+        Then(court, ForTheWay, () => Forfeit(court));
+        foreach (var hero in court.Sides)
+        {
+            var other = court.Other(hero);
+            World.Get<CrossServer>().Expect(hero, SideOf(court, hero));
+            hero.Send(new HC001_tagGCCrossRealmPKMatchOK
+            {
+                RoomID = (ushort)(court.Hall % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(court.Sides, hero) + 1),
+                MatchPlayer =
+                [
+                    new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = Life.MostHealth(other) },
+                ],
+            });
+        }
+    }
+
+    static void Then(Match court, double seconds, Action next) => (court.Due, court.Next) = (Clocks.ExactReal + seconds, next);
+
+    public override void Arrives(Hero hero)
+    {
+        if (hero.Hall == 0 && hero.Keep<SeasonRecord>() is { LeftEarly: true } own)
+        {
+            own.LeftEarly = false;
+            Notices.Tell(hero, "Duel_LeftEarly");
+        }
+        if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
+        Life.Heal(hero, Life.MostHealth(hero));
+        if (!court.IsThere(court.Other(hero))) { hero.Tick(DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
+        court.Round = 1;
+        Wall(court, stands: true);
+        Tick(court, DungeonCoolDownType.WaitStart, Prepares);
+        Then(court, Prepares, () => Begin(court));
+    }
+
+    void Begin(Match court)
+    {
+        Wall(court, stands: false);
+        court.Fights = true;
+        Tick(court, DungeonCoolDownType.FightStart, DuelRules.RoundLasts);
+        Tell(court, prepares: 0, begins: true);
+        Then(court, DuelRules.RoundLasts, () => EndRound(court, court.Sides.MaxBy(ShareOf)!));
+    }
+
+    float ShareOf(Hero hero) => Life.HealthOf(hero) / (float)Math.Max(1, Life.StrengthOf(hero)[HeroAttributes.Health]);
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        if (deed == HeroActivity.FellOver && CourtOf(hero) is { Fights: true } court) EndRound(court, court.Other(hero));
+    }
+
+    void EndRound(Match court, Hero winner)
+    {
+        court.Fights = false;
+        Then(court, Rests, () =>
+        {
+            court.Winners.Add(winner.ID);
+            bool over = court.Winners.Count(id => id == winner.ID) >= DuelRules.RoundsToWin || court.Round >= DuelRules.MostRounds;
+            foreach (var hero in court.Sides) Restore(court, hero);
+            Tell(court, over ? 0 : Prepares, begins: false);
+            if (over) { End(court, winner, early: false); return; }
+            court.Round++;
+            Wall(court, stands: true);
+            Then(court, Prepares, () => Begin(court));
+        });
+    }
+
+    void Restore(Match court, Hero hero)
+    {
+        var place = SideOf(court, hero);
+        if (Life.IsDead(hero)) Life.Wake(hero);
+        Life.Heal(hero, Life.MostHealth(hero));
+        World.Get<Login>().Travel(hero, place);
+    }
+
+    void End(Match court, Hero winner, bool early)
+    {
+        (court.Over, court.Fights) = (true, false);
+        foreach (var hero in court.Sides)
+        {
+            var result = Result(hero, Count(hero, hero == winner));
+            (result.OverType, result.WinnerID, result.TagName) = (early ? LeftEarly : (byte)0, winner.ID, court.Other(hero).Name);
+            (result.RoundCount, result.RoundWinnerID) = ((byte)court.Winners.Count, [.. court.Winners]);
+            if (!court.Has(hero))
+            {
+                hero.Keep<SeasonRecord>().LeftEarly = early;
+                continue;
+            }
+            if (Life.IsDead(hero)) Life.Wake(hero);
+            hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
+            hero.Send(result);
+        }
+        // Their clients lead them home themselves, unless they are slow.
+        Then(court, Stays + Grace, () =>
+        {
+            courts.Remove(court);
+            foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
+        });
+    }
+
+    /// <summary>Somebody never came, or has gone.</summary>
+    void Forfeit(Match court)
+    {
+        if (Array.Find(court.Sides, court.IsThere) is { } there) { End(court, there, early: true); return; }
+        courts.Remove(court);
+        foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
+    }
+
+    void Go(Match court, double now)
+    {
+        if (!court.Over && Array.Exists(court.Sides, hero => !court.Has(hero))) Forfeit(court);
+        else if (now >= court.Due) court.Next();
+    }
+
+    static void Tick(Match court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.Tick(what, seconds); }
+
+    static void Tell(Match court, double prepares, bool begins)
+    {
+        var told = new Dictionary<string, object>
+        {
+            ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
+        };
+        foreach (var hero in court.Sides) hero.TellMission(told);
+    }
+
+    static void Wall(Match court, bool stands)
+    {
+        int[][] walls = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("CrossRealmPKFB")?.Numerical2)?.ToObject<int[][]>() ?? [];
+        foreach (var hero in court.Sides) hero.Send(new HA713_tagMCDynamicBarrierState
+        {
+            State = (byte)(stands ? 1 : 0),
+            BarrierList = [.. walls.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier
+            {
+                APosX = (ushort)one[0], APosY = (ushort)one[1], BPosX = (ushort)one[2], BPosY = (ushort)one[3], Angle = (ushort)one[4],
+            })],
+        });
+    }
+}

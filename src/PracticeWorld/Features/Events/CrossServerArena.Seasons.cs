@@ -1,0 +1,144 @@
+namespace PracticeWorld.Features;
+
+// Seasons and the list of the best. When the water turns, everybody begins anew with wet feet.
+sealed partial class CrossServerArena
+{
+    const string ZoneName = "The River";
+    const byte Zone = 1, Runs = 1, Ended = 2;
+
+    /// <summary>Four months each. In the last days of one nobody fights, and everybody fetches his prize.</summary>
+    internal readonly record struct Season(int Number, DateTime First)
+    {
+        internal const int Count = 3;
+        const int Months = 4, ForPrizes = 3, Spring = 3;
+        static readonly string[] names = ["High Water", "Leaves on the Water", "Ice"];
+
+        internal static Season Now => At(Clocks.Device.Date);
+
+        internal static Season At(DateTime day)
+        {
+            int months = (day.Month - Spring + 12) % 12;
+            return new(months / Months + 1, new DateTime(day.Year, day.Month, 1).AddMonths(-(months % Months)));
+        }
+
+        internal DateTime Last => First.AddMonths(Months).AddDays(-1 - ForPrizes);
+        internal bool IsOver => Clocks.Device.Date > Last;
+        internal string Name => names[Number - 1];
+        /// <summary>The last or the next one of that number.</summary>
+        internal Season Other(int number) => new(number, First.AddMonths((number - Number) * Months));
+        internal float Passed => (float)Math.Clamp((Clocks.Device.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
+    }
+
+    internal sealed class SeasonResult { public int Number, Place, Rank, Points; }
+    internal sealed class SeasonResults { public List<SeasonResult> Seasons = []; }
+
+    static void TellSeason(Hero hero)
+    {
+        var now = Season.Now;
+        hero.Send(new HC004_tagGCCrossRealmPKSeasonInfo
+        {
+            ZoneList =
+            [
+                new()
+                {
+                    ZoneID = Zone, ZoneName = ZoneName,
+                    SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one =>
+                        new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
+                        {
+                            SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}", EndTime = "23:59",
+                        })],
+                },
+            ],
+        });
+        hero.Send(new HC006_tagGCCrossRealmPKSeasonState
+        {
+            ZoneID = Zone, SeasonID = (ushort)now.Number, SeasonState = now.IsOver ? Ended : Runs,
+            MatchState = (byte)(now.IsOver ? 0 : 1), CrossZoneName = ZoneName,
+        });
+    }
+
+    internal static void TellPast(Hero hero) => hero.Send(new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo
+    {
+        SeasonList = [.. hero.Keep<SeasonResults>().Seasons.Select(one => new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo.tagSeason
+        {
+            SeasonID = (ushort)one.Number, Order = (ushort)one.Place, DanLV = (byte)one.Rank, Score = (uint)one.Points,
+            AwardLV = (byte)KingTreasures.GradeOf(hero, one.Number),
+        })],
+    });
+
+    /// <summary>What belongs to a season that is over is closed: remembered, and whoever has not fetched his prize gets it by letter.</summary>
+    void Turn(Hero hero)
+    {
+        var (own, now) = (hero.Keep<SeasonRecord>(), Season.Now);
+        if (own.Season == now.First && !now.IsOver) return;
+        if (own.Season != default && own is { Closed: false, Fought: > 0 }) Close(hero, own);
+        if (own.Season == now.First) return;
+        if (own is { Closed: true, HasPrize: false })
+            World.Get<Mail>().Send(hero, "Duel_Season", Gift.Of(PrizeOf(hero)), hero.Name, Season.At(own.Season).Name);
+        (own.Season, own.Points, own.Fought, own.Won, own.Row) = (now.First, 0, 0, 0, 0);
+        (own.HasPrize, own.Closed) = (false, false);
+        own.Ranks.Clear();
+    }
+
+    void Close(Hero hero, SeasonRecord own)
+    {
+        int number = Season.At(own.Season).Number;
+        var seasons = hero.Keep<SeasonResults>().Seasons;
+        seasons.RemoveAll(one => one.Number == number);
+        seasons.Add(new() { Number = number, Place = PlaceOf(hero), Rank = RankOf(hero), Points = own.Points });
+        own.Closed = true;
+    }
+
+    /// <summary>The best get more than their rank.</summary>
+    List<Item> PrizeOf(Hero hero)
+    {
+        int number = Season.At(hero.Keep<SeasonRecord>().Season).Number;
+        return ServerTables<CrossRealmPKOrderAwardConfig>.All
+            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.ThingsFor(PlaceOf(hero))
+            ?? ItemCells.Read(RowOf(number, RankOf(hero))?.SeasonAwardList);
+    }
+
+    const int Places = 100, BestAtTheEnd = 11000, Between = 360;
+
+    readonly record struct RankedPlayer(uint ID, string Name, byte Job, ushort Level, int Realm, int Points);
+
+    /// <summary>Heroes, and those whom they meet: the river's duellists get better as the season goes on.</summary>
+    IEnumerable<RankedPlayer> Board(Season season)
+    {
+        if (season.First > Clocks.Device) return [];
+        int listed = ServerTables<CrossServerArenaConfig>.Get((Terms.Listed ?? 1) - 1)?.LVUpScore ?? 0;
+        float passed = season.Passed;
+        var known = ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
+            .ThenByDescending(static one => one.Npc)
+            .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestAtTheEnd - i * Between) * passed)))
+            .Select(static one => new RankedPlayer((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
+        var heroes = World.Accounts.Heroes.Select(one => new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.Of(one), PointsOf(one, season)));
+        return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
+            .ThenBy(static one => one.ID).Take(Places);
+    }
+
+    /// <summary>One of those whom heroes meet; none for anybody else.</summary>
+    internal static PersonInfo? Known(uint id) => ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
+        ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.Power(row.NPCLV), false, 0) : null;
+
+    static int PointsOf(Hero hero, Season season) => hero.Keep<SeasonRecord>() is var own && own.Season == season.First ? own.Points
+        : season == Season.Now ? 0 : hero.Keep<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
+
+    /// <summary>In the season that he fought last, from 1; 0 for who is not on the list.</summary>
+    int PlaceOf(Hero hero) => Board(Season.At(hero.Keep<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
+
+    void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)
+    {
+        bool known = ask.ZoneID == Zone && ask.SeasonID is >= 1 and <= Season.Count;
+        hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
+        {
+            ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
+            PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
+                new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
+                {
+                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.Power(one.Level), RealmLV = (ushort)one.Realm,
+                    PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, one.Points),
+                })],
+        });
+    }
+}

@@ -1,0 +1,230 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Duels across the river: who looks for an opponent and whom he gets, what a duel is worth, and what the day, a rank and a season bring. Where two
+/// heroes fight each other stands in CrossServerArena.Match.cs.
+/// </summary>
+sealed partial class CrossServerArena : Feature
+{
+    const byte Looks = 1, ByHimself = 1;
+    const int Ticket = 127;
+    /// <summary>Seconds for which he waits for a hero, when one could come and when none could.</summary>
+    const double Patience = 15, Alone = 3;
+    const float Rounding = 0.98f;
+
+    internal sealed class SeasonRecord
+    {
+        /// <summary>The day on which the season began that all this belongs to.</summary>
+        public DateTime Season;
+        public int Points, Fought, Won, Row;
+        public HashSet<int> Ranks = [];
+        public bool HasPrize, Closed;
+        /// <summary>A duel was counted that he did not see to its end, and he has not heard of it.</summary>
+        public bool LeftEarly;
+    }
+
+    internal sealed class DailyRecord
+    {
+        public int Fought, Won, Bought, Added;
+        /// <summary>Gifts that were taken, by their place in the list.</summary>
+        public HashSet<int> ForDuels = [], ForWins = [];
+    }
+
+    /// <summary>A duel that the hero's own client plays; the health of his opponent is kept here.</summary>
+    sealed class ClientMatch : IBossFight
+    {
+        internal int Fallen;
+        internal double Began;
+        internal uint Left;
+
+        float IBossFight.CourageOf(Hero hero) => 1;
+        void IBossFight.Hurt(uint who, uint damage) { }
+        void IBossFight.Fell(Hero hero) => (Fallen, Left) = (Fallen + 1, 0);
+
+        /// <summary>Each round was won, or its time was over.</summary>
+        internal bool CanBeWon(double now) => Fallen + (int)((now - Began) / DuelRules.RoundLasts) >= DuelRules.RoundsToWin;
+    }
+
+    static DuelRules? terms;
+    internal static DuelRules Terms => terms ??= new(ServerTables<FuncConfigConfig>.Get);
+
+    readonly Dictionary<uint, double> waiting = [];
+    readonly Dictionary<uint, ClientMatch> solos = [];
+
+    HeroHealth Life => World.Get<HeroHealth>();
+
+    static int RankOf(Hero hero) => CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, hero.Keep<SeasonRecord>().Points);
+    static int Left(Hero hero) => hero.Today<DailyRecord>() is var day ? Terms.LeftToday(day.Fought, day.Bought, day.Added) : 0;
+
+    public override void AtLogin(Hero hero)
+    {
+        Turn(hero);
+        TellSeason(hero);
+        Tell(hero);
+        TellTaken(hero);
+        TellPast(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    static void Tell(Hero hero)
+    {
+        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
+        {
+            Score = (uint)own.Points, DanLV = (byte)RankOf(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
+            CWinCount = (ushort)own.Row,
+            DayPKCount = (byte)day.Fought, DayWinCount = (byte)day.Won, DayBuyCount = (byte)day.Bought, DayItemAddCount = (byte)day.Added,
+        });
+    }
+
+    static uint Bits(IEnumerable<int> places) => places.Aggregate(0u, static (bits, place) => bits | 1u << place);
+
+    static void TellTaken(Hero hero)
+    {
+        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        hero.Send(new HC102_tagMCCrossRealmPKAwardState
+        {
+            DayPKCountAwardState = Bits(day.ForDuels), DayWinCountAwardState = Bits(day.ForWins), DanLVAwardState = Bits(own.Ranks),
+            SeasonAwardState = (byte)(own.HasPrize ? 1 : 0),
+        });
+    }
+
+    bool MayFight(Hero hero) =>
+        hero.InWorld && hero.Hall == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !Life.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
+
+    void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
+    {
+        waiting.Remove(hero.ID);
+        // He has gone away from the last one.
+        if (solos.Remove(hero.ID, out var left) && left.Began > 0) Count(hero, won: false);
+        if (wish.Type != Looks || !MayFight(hero)) return;
+        hero.Send(new HC002_tagGCCrossRealmPKStartMatch());
+        if (World.Heroes.FirstOrDefault(one => one != hero && waiting.ContainsKey(one.ID) && MayFight(one)) is { } other)
+        {
+            waiting.Remove(other.ID);
+            Pair(other, hero);
+            return;
+        }
+        bool mayCome = World.Heroes.Any(one => one != hero && MayFight(one));
+        waiting[hero.ID] = Clocks.ExactReal + (mayCome ? Patience : Alone);
+    }
+
+    public override void Leaves(Hero hero) => waiting.Remove(hero.ID);
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var (id, until) in waiting.ToArray())
+        {
+            // Who has just fallen, or is on his way to another map, waits on: his client still looks for somebody.
+            if (now < until || World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !MayFight(hero)) continue;
+            waiting.Remove(id);
+            solos[id] = new();
+            hero.Send(new HC002_tagGCCrossRealmPKStartMatch { IsRobot = ByHimself });
+        }
+        foreach (var court in courts.ToArray()) Go(court, now);
+    }
+
+    /// <summary>His client may take him into the quiet court.</summary>
+    internal bool Expects(Hero hero) => solos.ContainsKey(hero.ID);
+
+    /// <summary>His opponent comes, or has mended; he is about as strong as the hero, whatever the client says.</summary>
+    internal void Summon(Hero hero, uint health)
+    {
+        if (!solos.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
+        if (duel.Began == 0) duel.Began = Clocks.ExactReal;
+        var strength = Life.StrengthOf(hero);
+        float whole = strength[HeroAttributes.Health];
+        uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * DuelRules.MostHealth);
+        // Another round: both begin it whole. Nobody mends so well.
+        if (health >= whole * DuelRules.LeastHealth * Rounding) Life.Heal(hero, (uint)whole);
+        var like = MonsterScaling.To(hero.Level, row);
+        (like.DHP, like.Def, like.MissRate) = ((int)most, strength[HeroAttributes.Defence], strength[HeroAttributes.Dodge]);
+        World.Get<Monsters>().Lend(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
+    }
+
+    /// <summary>He goes, and perhaps comes again at once.</summary>
+    internal void Dismiss(Hero hero)
+    {
+        if (solos.TryGetValue(hero.ID, out var duel))
+            duel.Left = World.Get<Monsters>().LeftIn(hero.Hall).Select(static one => one.Health).FirstOrDefault();
+    }
+
+    void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
+    {
+        if (!solos.Remove(hero.ID, out var duel) || duel.Began == 0) return;
+        int points = Count(hero, won: end.IsWin == 1 && duel.CanBeWon(Clocks.ExactReal));
+        hero.Send(Result(hero, points));
+    }
+
+    /// <summary>Gives the points that it was worth.</summary>
+    int Count(Hero hero, bool won)
+    {
+        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        own.Row = won ? own.Row + 1 : 0;
+        int points = Terms.PointsFor(own.Row);
+        (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
+        if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
+        World.Did(hero, HeroActivity.FoughtDuel);
+        Tell(hero);
+        return points;
+    }
+
+    static HC003_tagGCCrossRealmPKOverInfo Result(Hero hero, int points) => new()
+    {
+        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Keep<SeasonRecord>().Points,
+        DanLV = (byte)RankOf(hero), CWinCnt = (ushort)hero.Keep<SeasonRecord>().Row,
+    };
+
+    void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
+    {
+        var day = hero.Today<DailyRecord>();
+        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
+        day.Bought++;
+        Tell(hero);
+    }
+
+    /// <summary>A card is another duel, once those of today are fought.</summary>
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    {
+        if (stack.Row.Type != Ticket || Left(hero) > 0) return false;
+        count = 1;
+        hero.Today<DailyRecord>().Added++;
+        Tell(hero);
+        return true;
+    }
+
+    void Answer(Hero hero, CC103_tagCMCrossRealmPKGetAward wish)
+    {
+        if (!Functions.IsOpen(hero, FuncIds.Arena)) return;
+        Turn(hero);
+        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)wish.AwardType switch
+        {
+            CrossRealmPKAwardStateEnum.DayPKCountAwardState => OfDay(wins: false, wish.AwardData, day.Fought, day.ForDuels),
+            CrossRealmPKAwardStateEnum.DayWinCountAwardState => OfDay(wins: true, wish.AwardData, day.Won, day.ForWins),
+            CrossRealmPKAwardStateEnum.DanLVAwardState => OfRank(hero, wish.AwardData),
+            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !own.HasPrize => PrizeOf(hero),
+            _ => null,
+        };
+        if (things is null) return;
+        if ((CrossRealmPKAwardStateEnum)wish.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) own.HasPrize = true;
+        World.Get<Mail>().Hand(hero, Gift.Of(things));
+        TellTaken(hero);
+    }
+
+    static List<Item>? OfDay(bool wins, int count, int done, HashSet<int> taken) =>
+        Terms.Awards.Find(one => one.ForWins == wins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)
+            ? award.Things : null;
+
+    static List<Item>? OfRank(Hero hero, int rank) =>
+        rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Keep<SeasonRecord>().Ranks.Add(rank)
+            ? ItemCells.Read(row.DanLVAwardList) : null;
+
+    static CrossRealmPKDanAwardConfig? RowOf(int season, int rank) =>
+        ServerTables<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season && row.DanLV == rank);
+}

@@ -1,0 +1,26 @@
+using PracticeWorld.Story;
+
+namespace PracticeWorld.Features;
+
+/// <summary>A thing that can be drawn somewhere; lines of Story/draws.txt.</summary>
+/// <param name="Of1000">How often it comes in a thousand draws.</param>
+/// <param name="Wish">It comes for certain once the luck is full.</param>
+sealed record DrawPrize(string Draw, int Grid, int Thing, int Count, int Of1000, bool Wish)
+{
+    static readonly ILookup<string, DrawPrize> all = QuestCatalog.Rows("draws").Select(static cells =>
+        new DrawPrize(cells[0], Whole(cells[1]), Whole(cells[2]), Whole(cells[3]), Whole(cells[4]), cells[5] == "1")).ToLookup(static lot => lot.Draw);
+
+    static int Whole(string text) => Numbers.ReadOr<int>(text);
+
+    internal static DrawPrize[] In(string draw) => [.. all[draw]];
+
+    /// <summary>One of them. Each draw without the wish brings some luck; when it is full, the next is the wish, and then it begins anew.</summary>
+    internal static DrawPrize Next(string draw, ref int luck, int more, int full)
+    {
+        DrawPrize[] lots = In(draw);
+        int at = Chance.Int(0, lots.Sum(static lot => lot.Of1000));
+        var drawn = luck >= full ? Array.Find(lots, static lot => lot.Wish)! : lots.First(lot => (at -= lot.Of1000) < 0);
+        luck = drawn.Wish ? 0 : Math.Min(full, luck + more);
+        return drawn;
+    }
+}

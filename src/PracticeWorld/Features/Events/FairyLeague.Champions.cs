@@ -1,0 +1,103 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+// What an evening brings: places, prizes, and the very small cup.
+sealed partial class FairyLeague
+{
+    const GotServerRewardType Salary = GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward;
+    /// <summary>What a guild gets is shared by so many.</summary>
+    const int Shares = 8, LastPlace = 99;
+
+    /// <summary>In each group the four have their places now; the first goes up, the last goes down, and the first of all has the cup.</summary>
+    void Settle(LeagueData book)
+    {
+        book.Settled = true;
+        var places = new List<uint>();
+        for (int group = BestGroup; group > BestGroup - Guilds / OfGroup; group--)
+            foreach (var pair in book.Pairs.Where(one => one.Turn == 1 && one.Group == group)) places.AddRange([pair.Winner, pair.Loser]);
+        if (places.Count != Guilds) return;
+        foreach (var hero in World.Accounts.Heroes.ToArray()) Pay(book, hero, places);
+        Crown(book, places[0]);
+        for (int i = OfGroup; i < Guilds; i += OfGroup) (places[i - 1], places[i]) = (places[i], places[i - 1]);
+        book.Order = places;
+        foreach (var hero in World.Present)
+        {
+            TellChampion(hero);
+            TellSalary(hero);
+        }
+    }
+
+    /// <summary>Who was there has his share of the prize of the guild for which he fought; who was not hears of it tomorrow.</summary>
+    void Pay(LeagueData book, Hero hero, List<uint> places)
+    {
+        bool fought = book.Joined.TryGetValue(hero.ID, out uint guild);
+        if (places.IndexOf(fought ? guild : Houses.Of(hero)?.Id ?? 0) + 1 is not (> 0 and var place)) return;
+        if (!fought) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) book.Owed[hero.ID] = place; return; }
+        var prize = Gives.GetFairyLeagueRankReward(book.WorldLevel, place) ?? [];
+        World.Get<Mail>().Send(hero, "League_Prize", prize.Select(static one => new Gift(one.id, (one.count + Shares - 1) / Shares)), hero.Name, $"{place}");
+        World.Did(hero, HeroActivity.JoinedLeague);
+    }
+
+    /// <summary>Half of what the last on the field have had.</summary>
+    void GiveOwed(Hero hero)
+    {
+        if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID, out int place) || Gives.OwnGift(LastPlace, GroupOf(place)) is not { } gift) return;
+        World.Get<Mail>().Send(hero, "League_Prize", [new(gift.id, Math.Max(1, gift.count / 2))], hero.Name, $"{place}");
+    }
+
+    static int GroupOf(int place) => BestGroup - (place - 1) / OfGroup;
+
+    /// <summary>Another guild may have it now. The cup itself goes from leader to leader.</summary>
+    void Crown(LeagueData book, uint guild)
+    {
+        bool again = guild == book.Champion;
+        book.Run = again ? book.Run + 1 : 1;
+        if (!again) book.Gifts.Clear();
+        if (Gives.StreakGift(book.Run) is not null) book.Gifts.Add(book.Run);
+        uint leader = CaptainOf(guild)?.ID ?? 0;
+        if (leader != book.Leader && HeroOf(book.Leader) is { } before) World.Get<Packs>().Take(before, Gives.privilegeItemId, 1);
+        if (leader != book.Leader && HeroOf(leader) is { } now) World.Get<Mail>().Hand(now, Gives.privilegeItemId);
+        (book.Champion, book.ChampionName, book.Leader) = (guild, NameOf(guild), leader);
+        World.Get<Notices>().TellAll("League_Full", book.ChampionName);
+    }
+
+    Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
+
+    /// <summary>From the first day somebody has it; where it came from nobody asks.</summary>
+    void TellChampion(Hero hero)
+    {
+        var book = Kept;
+        if (book.Champion == 0) (book.Champion, book.ChampionName, book.Leader, book.Run) = (visitors[0].Id, visitors[0].Name, visitors[0].Captain.ID, 1);
+        hero.Send(new HA003_tagUniversalGameRecInfo
+        {
+            Type = KingFairyModel.KING_FAIRY_INFO,
+            UniversalGameRec = [new() { StrValue1 = book.ChampionName, StrValue2 = "", StrValue3 = "", Value1 = book.Champion, Value2 = CaptainOf(book.Champion)?.ID ?? 0,
+                Value3 = (uint)book.Run, Value4 = (uint)book.Gifts.Count }],
+        });
+    }
+
+    bool IsChampion(Hero hero) => Houses.Of(hero)?.Id is { } guild && guild == Kept.Champion;
+
+    static void TellSalary(Hero hero) =>
+        hero.Send(new HA535_tagMCChampionFamilyDailyReward { GetState = (byte)(RewardClaims.IsTaken(hero, Salary, 0, daily: true) ? 1 : 0) });
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    {
+        if (wish.RewardType != (uint)Salary || !IsChampion(hero) || !Functions.IsOpen(hero, FuncIds.GuildWar)) return;
+        World.Get<RewardClaims>().Once(hero, Salary, 0, Gift.Of(Gives.salaryAwardItems), daily: true);
+        TellSalary(hero);
+    }
+
+    /// <summary>The leader gives away what the guild's run has brought, the oldest first. A neighbour says thank you.</summary>
+    void Answer(Hero hero, CA410_tagCGFamilyWarWinRewardAllot wish)
+    {
+        var book = Kept;
+        if (!IsChampion(hero) || Houses.Of(hero) is not { } house || house.Of(hero.ID)!.Duty != GuildData.Leader || house.Of(wish.MemPlayerID) is not { } member || book.Gifts.Count == 0) return;
+        int run = book.Gifts[0];
+        book.Gifts.RemoveAt(0);
+        if (HeroOf(member.Id) is { } lucky) World.Get<Mail>().Send(lucky, "League_Gift", Gift.Of(Gives.StreakGift(run)), $"{run}");
+        else Houses.Thank(house, member);
+        TellChampion(hero);
+    }
+}

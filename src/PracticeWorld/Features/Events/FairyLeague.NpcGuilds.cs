@@ -1,0 +1,50 @@
+namespace PracticeWorld.Features;
+
+// Guilds from further up and down the river, and who comes with them.
+sealed partial class FairyLeague
+{
+    const uint FirstGuild = 701, FirstCaptain = 9401;
+
+    sealed record NpcGuild(uint Id, string Name, PersonInfo Captain);
+
+    /// <summary>The strongest first.</summary>
+    static readonly NpcGuild[] visitors =
+    [
+        .. new (string, string, byte)[]
+        {
+            ("Herons", "Lady Stilt", 2), ("Mouthpieces", "Kiln Master Ong", 1), ("Saltwinds", "Captain Gust", 1),
+            ("Committee", "Chairman Bo", 1), ("Parasols", "Miss Ninth", 2), ("Doorsills", "Old Knee", 1),
+            ("Ladlers", "Ladle Hua", 2), ("Lefthanders", "Righty Sun", 1), ("Hushers", "Madam Hush", 2),
+            ("Footnotes", "Ti", 2), ("Nightwatch", "Watchman Zhu", 1), ("Rungs", "Mister Rung", 1),
+            ("Carpcounters", "Uncle Scale", 1), ("Wednesdays", "Auntie Thursday", 2), ("Puddles", "Puddle Jin", 1),
+            ("Firstcomers", "Young Dust", 2),
+        }.Select(static (one, i) => new NpcGuild(FirstGuild + (uint)i, one.Item1,
+            new(FirstCaptain + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, HeroHealth.Power(180 - i * 6), true, 0))),
+    ];
+
+    /// <summary>Whoever comes along to the field.</summary>
+    static readonly string[] people =
+    [
+        "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Fourth Helping", "Plain Rice", "Moss", "Late Again", "Ash",
+        "Seven Buttons", "Crooked Pin", "Half a Mile", "Miss Ladle", "The Other Shoe", "Old Candle", "Left Oar", "Right Oar", "Nobody's Uncle", "Slow Pear", "Tin Whistle",
+        "Warm Stone", "Cold Feet",
+    ];
+
+    internal static PersonInfo? Captain(uint id) => Array.Find(visitors, one => one.Captain.ID == id)?.Captain;
+
+    /// <summary>Who leads that guild; of the world's own guilds whoever has the key.</summary>
+    PersonInfo? CaptainOf(uint guild) => Array.Find(visitors, one => one.Id == guild) is { } visitor ? visitor.Captain
+        : Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Head is not { } head ? null
+        : head.IsNeighbour ? PlayerDirectory.Of(head) : HeroOf(head.Id) is { } hero ? PlayerDirectory.Of(hero) : null;
+
+    /// <summary>So many who fight for a guild and whom nobody plays: its neighbours first, then friends of theirs.</summary>
+    internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, byte side, int count)
+    {
+        var own = Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsNeighbour).Select(static one => (one.Name, one.Job))
+            ?? (CaptainOf(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
+        int first = (int)(guild * 7 % (people.Length / 2));
+        // Nobody comes with both.
+        var friends = Enumerable.Range(0, people.Length / 2).Select(i => (first + i) % (people.Length / 2)).Select(i => (people[i * 2 + side - 1], (byte)(i % 2 + 1)));
+        return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
+    }
+}

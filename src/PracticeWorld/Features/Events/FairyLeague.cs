@@ -1,0 +1,208 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The guilds' league. Sixteen guilds from all along the river stand in four groups; on its evenings each meets two others. Who wins his group goes up,
+/// who is last goes down, and whoever is first of all has the cup. Guilds in which heroes are begin at the lower end.
+/// </summary>
+sealed partial class FairyLeague : Feature
+{
+    internal const int Guilds = 16, OfGroup = 4, BestGroup = 5;
+    const byte AsksForLeague = 100;
+
+    /// <summary>Two guilds who meet; 0 across from whoever has nobody.</summary>
+    internal sealed class GuildMatch
+    {
+        public int Turn, Group;
+        public uint One, Other, Winner;
+        public string OneName = "", OtherName = "";
+
+        internal bool Has(uint guild) => One == guild || Other == guild;
+        internal uint Loser => Winner == One ? Other : One;
+    }
+
+    internal sealed class LeagueData
+    {
+        /// <summary>Guilds by their place.</summary>
+        public List<uint> Order = [];
+        /// <summary>The evening to which the pairs belong, and whether its prizes are given.</summary>
+        public DateTime Day;
+        public bool Settled = true;
+        public int WorldLevel;
+        public List<GuildMatch> Pairs = [];
+        /// <summary>For which guild a hero fights that evening.</summary>
+        public Dictionary<uint, uint> Joined = [];
+        /// <summary>Who is owed something for the next day, and the place of his guild.</summary>
+        public Dictionary<uint, int> Owed = [];
+
+        public uint Champion, Leader;
+        public string ChampionName = "";
+        /// <summary>Wars won in a row, and those that have earned a gift which nobody has been given yet.</summary>
+        public int Run;
+        public List<int> Gifts = [];
+    }
+
+    readonly Lazy<FairyLeagueCalendar> calendar = new(static () => new(ServerTables<DungeonStateTimeConfig>.All, ServerTables<DungeonSpecialStateTimeConfig>.All));
+    readonly Lazy<FairyLeagueRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get, ServerTables<FairyLeagueRankAwardConfig>.All));
+    double looks;
+
+    internal FairyLeagueRules Gives => rules.Value;
+    internal LeagueData Kept => World.Keep<LeagueData>();
+    static DateTime Now => Clocks.Device;
+    Guilds Houses => World.Get<Guilds>();
+
+    /// <summary>The stage that runs now, in which turn, and when it ends.</summary>
+    internal (FairyLeagueStage Stage, int Turn, DateTime Ends) Present
+    {
+        get
+        {
+            var age = new ServerAge(Now, (Now.Date - World.Accounts.Opened.Date).Days);
+            return calendar.Value.Current(age)?.rings.Find(static ring => ring.InRing(Now)) is { } ring && ring.TryGetSession(Now, out var turn) && turn.TryGetStage(Now, out var stage)
+                ? (stage.stage, turn.session, Now.Date.AddHours(stage.endHour).AddMinutes(stage.endMinute)) : default;
+        }
+    }
+
+    /// <summary>How the evening stands by now: what should have been drawn is drawn, and what nobody went to is decided.</summary>
+    internal LeagueData Evening()
+    {
+        var (book, present) = (Kept, Present);
+        if (!book.Settled && (book.Day != Now.Date || present.Stage == FairyLeagueStage.Prepare && book.Pairs.Exists(static one => one.Turn == 1))) Finish(book);
+        if (present.Stage == FairyLeagueStage.Prepare) return book;
+        if (book.Day != Now.Date) Draw(book);
+        if (present.Turn == 1 && !book.Pairs.Exists(static one => one.Turn == 1)) DrawSecond(book);
+        if (present.Stage == FairyLeagueStage.Over) Decide(book, present.Turn, waits: true);
+        if (present is { Turn: 1, Stage: FairyLeagueStage.Over } && !book.Settled) Settle(book);
+        return book;
+    }
+
+    void Finish(LeagueData book)
+    {
+        Decide(book, 0);
+        if (!book.Pairs.Exists(static one => one.Turn == 1)) DrawSecond(book);
+        Decide(book, 1);
+        Settle(book);
+    }
+
+    internal string NameOf(uint guild) => Array.Find(visitors, one => one.Id == guild)?.Name ?? Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Name ?? "";
+    /// <summary>Its last member has left since it was drawn.</summary>
+    internal bool IsGone(uint guild) => NameOf(guild) == "";
+    internal int RankOf(uint guild) => Kept.Order.IndexOf(guild) + 1;
+
+    /// <summary>Guilds of the world that are large enough come in below; for each a visitor stays at home.</summary>
+    void Gather(LeagueData book)
+    {
+        uint[] grown = [.. Houses.Houses.Where(static house => house.Level >= ServerTables.Number("FamilyMatchSet")).Select(static house => house.Id)];
+        book.Order.RemoveAll(guild => Array.Find(visitors, one => one.Id == guild) is null && !grown.Contains(guild));
+        foreach (var one in visitors) if (book.Order.Count < Guilds && !book.Order.Contains(one.Id)) book.Order.Add(one.Id);
+        foreach (uint guild in grown.Except(book.Order).ToArray())
+        {
+            if (book.Order.Count >= Guilds) book.Order.Remove(book.Order.FindLast(one => Array.Exists(visitors, other => other.Id == one)));
+            book.Order.Add(guild);
+        }
+    }
+
+    /// <summary>Where heroes of two guilds could meet, they do: that is what they came for.</summary>
+    void Draw(LeagueData book)
+    {
+        Gather(book);
+        (book.Day, book.Settled, book.WorldLevel) = (Now.Date, false, World.Get<WorldLevel>().Level);
+        book.Pairs.Clear();
+        book.Joined.Clear();
+        for (int i = 0; i < Guilds / OfGroup; i++)
+        {
+            uint[] four = [.. book.Order.Skip(i * OfGroup).Take(OfGroup).OrderByDescending(HasHeroes).ThenBy(static _ => Chance.Int(0, 1000))];
+            book.Pairs.Add(Meet(0, BestGroup - i, four[0], four[1]));
+            book.Pairs.Add(Meet(0, BestGroup - i, four[2], four[3]));
+        }
+        foreach (var hero in World.Present) Tell(hero);
+    }
+
+    bool HasHeroes(uint guild) => Houses.Houses.FirstOrDefault(house => house.Id == guild) is { } house && Houses.Here(house).Any();
+
+    GuildMatch Meet(int turn, int group, uint one, uint other) =>
+        new() { Turn = turn, Group = group, One = one, Other = other, OneName = NameOf(one), OtherName = NameOf(other) };
+
+    void DrawSecond(LeagueData book)
+    {
+        Decide(book, 0);
+        foreach (var group in book.Pairs.Where(static one => one.Turn == 0).GroupBy(static one => one.Group).ToArray())
+            if (group.ToArray() is [var first, var second])
+                book.Pairs.AddRange([Meet(1, group.Key, first.Winner, second.Winner), Meet(1, group.Key, first.Loser, second.Loser)]);
+    }
+
+    /// <summary>Without a hero on the field it mostly ends as everybody has thought.</summary>
+    /// <param name="waits">For a fight that is just ending. Later nobody does: the machine may have slept in the midst of it.</param>
+    void Decide(LeagueData book, int turn, bool waits = false)
+    {
+        const int favourite = 65;
+        foreach (var pair in book.Pairs.Where(one => one.Turn == turn && one.Winner == 0 && !(waits && World.Get<FairyLeagueField>().IsFought(one))))
+        {
+            bool first = book.Order.IndexOf(pair.One) < book.Order.IndexOf(pair.Other) == Chance.Int(0, 100) < favourite;
+            pair.Winner = IsGone(pair.Other) || first && !IsGone(pair.One) ? pair.One : pair.Other;
+        }
+    }
+
+    internal void Won(GuildMatch pair, uint guild)
+    {
+        if (pair.Winner == 0) pair.Winner = guild;
+        TellPairs();
+    }
+
+    internal GuildMatch? PairOf(uint guild, int turn) => guild == 0 ? null : Kept.Pairs.Find(one => one.Turn == turn && one.Has(guild));
+
+    public override void Step(double seconds)
+    {
+        if (Clocks.ExactReal < looks) return;
+        looks = Clocks.ExactReal + 1;
+        if (World.Present.Any()) Evening();
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero);
+        TellSalary(hero);
+        GiveOwed(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    internal void Tell(Hero hero)
+    {
+        hero.Send(new HAC01_tagGCFamilyWarInfo { WorldLV = (ushort)Kept.WorldLevel });
+        hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = Kept.Day == Now.Date ? Kept.Joined.GetValueOrDefault(hero.ID) : 0 });
+    }
+
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
+    {
+        if (ask.ViewType == FairyLeagueModel.FAIRY_LEAGUE_BATTLE) hero.Send(Told(Evening()));
+        else if (ask.ViewType == KingFairyModel.KING_FAIRY_INFO) TellChampion(hero);
+    }
+
+    internal void TellPairs() { foreach (var hero in World.Present) hero.Send(Told(Kept)); }
+
+    HA003_tagUniversalGameRecInfo Told(LeagueData book) => new()
+    {
+        Type = FairyLeagueModel.FAIRY_LEAGUE_BATTLE,
+        UniversalGameRec = [.. book.Pairs.Select(one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        {
+            StrValue1 = one.OneName, StrValue2 = one.OtherName, StrValue3 = $"[{string.Join(',', ((uint[])[one.One, one.Other]).Where(IsGone))}]", Value1 = (uint)one.Group, Value2 = (uint)one.Turn + 1,
+            Value3 = one.One, Value4 = one.Other, Value5 = one.Winner,
+        })],
+    };
+
+    /// <summary>Who would be there if they were drawn now.</summary>
+    void Answer(Hero hero, CA412_tagCGPySearchFamily ask)
+    {
+        if (ask.IsSearching != AsksForLeague) return;
+        if (Present.Stage == FairyLeagueStage.Prepare) Gather(Kept);
+        hero.Send(new HA408_tagGCPyAllFamilyView
+        {
+            IsSearching = AsksForLeague, TotalCount = (uint)Kept.Order.Count,
+            Family = [.. Kept.Order.Take(ask.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+            {
+                FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = NameOf(guild), LeaderName = CaptainOf(guild)?.Name ?? "", WarRank = (byte)(i + 1),
+            })],
+        });
+    }
+}

@@ -1,0 +1,175 @@
+namespace PracticeWorld.Features;
+
+// Kettles and finds: who takes them, how long that takes, and what it brings.
+sealed partial class FairyLeagueField
+{
+    const uint FirstThing = 3_995_000;
+    const int HoneyJar = 15011, Spoon = 15012, Ginger = 15013;
+    const int ForKettle = 30, ForFelled = 10, ForFind = 20, ForKeeping = 1, GingerTea = 300;
+    const double Takes = 3, FirstFind = 30, FindEvery = 45, StirsFor = 60, KeepsFor = 10;
+    const float Stirred = 0.25f, Reach = 8, Beside = 4, Stirs = 2.5f, Near = 14;
+    const byte Collecting = 8, Finished = 0, Broken = 8;
+
+    static uint lastThing = FirstThing;
+
+    abstract class FieldObject(int npc, Place at)
+    {
+        internal readonly uint ID = ++lastThing;
+        internal readonly int Npc = npc;
+        internal readonly Place At = at;
+    }
+
+    sealed class Kettle(int npc, Place at, float rate) : FieldObject(npc, at)
+    {
+        internal readonly float Rate = rate;
+        internal byte Side;
+    }
+
+    sealed class FieldItem(int npc, Place at, int spot) : FieldObject(npc, at) { internal readonly int Spot = spot; }
+
+    /// <summary>Whoever is hurt or walks away begins again.</summary>
+    sealed record PickUp(uint Who, byte Side, FieldObject What, double Ends, Place From, uint Health);
+
+    void SetKettles(Instance meeting, Battle war)
+    {
+        var places = ServerTables<mapnpcConfig>.All.Where(static row => row.MapID == MapIds.GuildWar).ToDictionary(static row => row.NPCID);
+        foreach (int npc in Rules.fairyLeagueCrystals)
+        {
+            var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.Stride;
+            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { Hall = meeting.Hall }, Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
+        }
+    }
+
+    static void ShowThings(Hero hero, Battle war) { foreach (var thing in war.Kettles.Concat<FieldObject>(war.Finds)) Show(hero, thing); }
+
+    static void Show(Hero hero, FieldObject thing) => hero.Send(new H0406_tagNPCAppear
+    {
+        ObjID = thing.ID, NPCID = (uint)thing.Npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = thing.At.CellX, PosY = thing.At.CellY, Speed = 500,
+    });
+
+    void Answer(Hero hero, C0801_tagCNPCTalk talk)
+    {
+        if (hero.Side == 0 || Of(hero) is not { Begun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
+        var war = wars[meeting.Key];
+        if (war.Kettles.Concat<FieldObject>(war.Finds).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing && Place.Of(hero).To(thing.At) <= Reach)
+            Start(meeting, war, hero.ID, hero.Side, thing, Place.Of(hero));
+    }
+
+    void Start(Instance meeting, Battle war, uint who, byte side, FieldObject thing, Place from)
+    {
+        if (thing is Kettle kettle && kettle.Side == side || war.Takings.Exists(one => one.Who == who)) return;
+        war.Takings.Add(new(who, side, thing, Clocks.ExactReal + Takes, from, HealthOf(who)));
+        TellAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)thing.Npc });
+    }
+
+    uint HealthOf(uint who) => Fighters.Find(who)?.Health ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? World.Get<HeroHealth>().HealthOf(hero) : 0);
+    Place? WhereIs(uint who) => Fighters.Find(who)?.At ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? Place.Of(hero) : null);
+
+    void Take(Instance meeting, Battle war, double now)
+    {
+        foreach (var one in war.Takings.ToArray())
+        {
+            bool disturbed = HealthOf(one.Who) < one.Health || WhereIs(one.Who) is not { } at || at.To(one.From) > Stirs || one.What is FieldItem find && !war.Finds.Contains(find);
+            if (!disturbed && now < one.Ends) continue;
+            war.Takings.Remove(one);
+            TellAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.Who, Type = disturbed ? Broken : Finished });
+            if (disturbed) continue;
+            if (one.What is Kettle kettle) TakeOver(meeting, war, kettle, one); else Pick(meeting, war, (FieldItem)one.What, one);
+            Tell(meeting);
+        }
+    }
+
+    void TakeOver(Instance meeting, Battle war, Kettle kettle, PickUp by)
+    {
+        kettle.Side = by.Side;
+        if (war.Scores.TryGetValue(by.Who, out var score)) { score.Kettles++; Count(war, score, ForKettle); }
+        string guild = by.Side == 1 ? war.Pair.OneName : war.Pair.OtherName, name = ServerTables<NPCConfig>.Get(kettle.Npc)?.charName ?? "";
+        foreach (var hero in In(meeting)) Notices.Tell(hero, "League_Kettle", guild, name);
+    }
+
+    void Pick(Instance meeting, Battle war, FieldItem find, PickUp by)
+    {
+        war.Finds.Remove(find);
+        TellAll(meeting, new H0407_tagNPCDisappear { NPCID = [find.ID] });
+        if (war.Scores.TryGetValue(by.Who, out var score)) { score.Finds++; Count(war, score, ForFind); }
+        var cup = war[by.Side];
+        if (find.Npc == HoneyJar) cup.Honey++;
+        else if (find.Npc == Spoon) cup.Stirs = Clocks.ExactReal + StirsFor;
+        else (cup.Tea, cup.Found) = (cup.Tea + GingerTea, cup.Found + GingerTea);
+    }
+
+    static void Count(Battle war, Score score, int points) => score.Points += points;
+
+    /// <summary>Tea goes into the cups, and whoever stands by a kettle of his side is counted.</summary>
+    void Boil(Battle war, double now)
+    {
+        if (war.Counts == 0) war.Counts = now;
+        double passed = now - war.Counts;
+        if (passed < 0.2) return;
+        bool keeps = (int)(now / KeepsFor) != (int)(war.Counts / KeepsFor);
+        war.Counts = now;
+        foreach (var kettle in war.Kettles.Where(static one => one.Side > 0))
+        {
+            var cup = war[kettle.Side];
+            cup.Tea += passed * Boils * kettle.Rate * (now < cup.Stirs ? 1 + Stirred : 1);
+        }
+        if (!keeps) return;
+        foreach (var score in war.Scores.Values)
+            if (WhereIs(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.To(at) <= Near)) Count(war, score, ForKeeping);
+    }
+
+    /// <summary>Nobody knows who brings them.</summary>
+    void Drop(Instance meeting, Battle war, double now)
+    {
+        if (now < war.NextFind) return;
+        war.NextFind = now + FindEvery;
+        int[] free = [.. Enumerable.Range(0, Rules.crystalPosList.Count).Where(spot => !war.Finds.Exists(one => one.Spot == spot))];
+        if (free.Length == 0) return;
+        int spot = free[Chance.Int(0, free.Length)], kind = ((int[])[HoneyJar, Spoon, Ginger])[Chance.Int(0, 3)];
+        var at = Rules.crystalPosList[spot] * Features.SimulatedFighters.Stride;
+        war.Finds.Add(new(kind, new((ushort)Map, at.X, at.Y) { Hall = meeting.Hall }, spot));
+        foreach (var hero in In(meeting)) Show(hero, war.Finds[^1]);
+        Tell(meeting);
+    }
+
+    /// <summary>To what his side lacks, and not where all the others go already. When it has all, he keeps one of them company.</summary>
+    Place? ErrandOf(Instance meeting, Battle war, SimulatedFighter one)
+    {
+        double now = Clocks.ExactReal;
+        if (meeting.Over || !meeting.Begun) return null;
+        var wanted = war.Errands.GetValueOrDefault(one.ID) is var (kept, until) && now < until && IsWanted(war, one, kept) ? (FieldObject)kept : Choose(war, one);
+        if (wanted is null) return null;
+        if (!war.Errands.TryGetValue(one.ID, out var errand) || errand.To != wanted) war.Errands[one.ID] = (wanted, now + Chance.Float(10, 20));
+        if (one.At.To(wanted.At) > Beside + 1) return one.At.Towards(wanted.At, one.At.To(wanted.At) - Beside);
+        Start(meeting, war, one.ID, one.Side, wanted, one.At);
+        return null;
+    }
+
+    static bool IsWanted(Battle war, SimulatedFighter one, object thing) => thing is FieldItem find ? war.Finds.Contains(find) : thing is Kettle kettle && kettle.Side != one.Side;
+
+    static FieldObject? Choose(Battle war, SimulatedFighter one)
+    {
+        const int crowd = 30;
+        var things = war.Kettles.Where(kettle => kettle.Side != one.Side).Concat<FieldObject>(war.Finds).ToArray();
+        if (things.Length == 0) things = [.. war.Kettles];
+        return things.MinBy(thing => thing.At.To(one.At) + Chance.Float(0, 20) + crowd * war.Errands.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
+    }
+
+    /// <summary>He is back soon, at his own end of the field.</summary>
+    void Fell(Instance meeting, Battle war, uint who, uint by)
+    {
+        if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Felled++; Count(war, score, ForFelled); }
+        if (Fighters.Find(who) is { } one) World.Later(BackAfter, () => { if (!meeting.Over && !one.Alive && Fighters.Find(who) is not null) Fighters.Rise(one, Camp(one.Side).Around(4) with { Hall = meeting.Hall }); });
+        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.Later(BackAfter, () => { if (fallen.Hall == meeting.Hall) WakeInCamp(fallen); });
+    }
+
+    void WakeInCamp(Hero hero)
+    {
+        if (!World.Get<HeroHealth>().IsDead(hero)) return;
+        (hero.X, hero.Y) = (Camp(hero.Side).CellX, Camp(hero.Side).CellY);
+        World.Get<HeroHealth>().Wake(hero);
+    }
+
+    /// <summary>A hero has struck down another one of the other side.</summary>
+    public override void Beat(Hero hero, Hero other) { if (Of(hero) is { Over: false } meeting) Fell(meeting, wars[meeting.Key], other.ID, hero.ID); }
+}

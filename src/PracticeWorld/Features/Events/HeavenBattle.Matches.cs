@@ -1,0 +1,210 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+// The court: one against one, and whoever wins stays. Two heroes of different banks who both wait for somebody get each other.
+sealed partial class HeavenBattle
+{
+    const int FirstHall = 7_000_000;
+    const double Prepares = 3, Rests = 4, Stays = 20, Longest = 90;
+    /// <summary>How many have to be beaten before the next class comes, and what of his health a winner gets back.</summary>
+    const int PerClass = 2;
+    const float Mends = 0.2f;
+    /// <summary>In cells: how far beyond the middle they begin, and how far from it they fight.</summary>
+    const float Off = 8, Wide = 18;
+
+    /// <summary>A hero in the court, and whoever is against him.</summary>
+    sealed class Match(HeavenBattle banks, Hero hero, int hall, byte side) : IBattlefield
+    {
+        internal readonly Hero Hero = hero;
+        internal int Hall = hall;
+        internal readonly byte Side = side;
+        internal readonly double Came = Clocks.ExactReal;
+        internal int Won;
+        internal uint Exp;
+        internal int Score;
+        internal SimulatedFighter? Foe;
+        /// <summary>A hero of the other bank, in place of a duellist.</summary>
+        internal Match? Against;
+        /// <summary>When the next one comes, when both may move, when nobody waits any longer, and when he goes home.</summary>
+        internal double Next, Begins, Ends, Leaves;
+        internal int LastFoe;
+        internal bool Over => Leaves > 0;
+
+        public Place? Errand(SimulatedFighter one) => Middle with { Hall = Hall };
+        public Place Within(Place goal) => (Middle with { Hall = Hall }).Towards(goal, Wide);
+        public bool IsOpen => Clocks.ExactReal >= Begins;
+        public bool IsBusy(SimulatedFighter one) => !IsOpen;
+        public float WorthOf(byte side) => 1;
+        public void Fell(uint who, uint by) { if (who == Hero.ID) banks.Lose(this, Foe?.Name ?? "", 0); else if (Foe?.ID == who) banks.Win(this, Foe.Name, 0); }
+    }
+
+    static readonly Place Middle = new(MapIds.HeavenBattle, 30, 22);
+    readonly List<Match> courts = [];
+    int lastHall = FirstHall;
+
+    // Whoever loses the line is home again before his place is saved.
+    protected override int Order => -200;
+
+    SimulatedFighters Fighters => World.Get<SimulatedFighters>();
+    internal int HallOf(Hero hero) => Of(hero)?.Hall ?? 0;
+    Match? Of(Hero hero) => courts.Find(one => one.Hero == hero);
+
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    {
+        if (wish.MapID != MapIds.HeavenBattle || hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (Ends is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Tell(hero, "DungeonNoGO"); return; }
+        if (!World.Get<Dungeons>().Enters(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Tell(hero, Dungeons.EnoughToday); return; }
+        byte side = Join(hero);
+        var loyalty = hero.Keep<SideCounts>();
+        if (side == Left) loyalty.Left++; else loyalty.Right++;
+        World.Did(hero, HeroActivity.FoughtForBoth, Math.Min(loyalty.Left, loyalty.Right));
+        hero.Join(side);
+        courts.Add(new(this, hero, ++lastHall, side));
+        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.HeavenBattle) with { Hall = lastHall });
+    }
+
+    public override void Arrives(Hero hero)
+    {
+        if (Of(hero) is not { } court) return;
+        if (hero.Hall != court.Hall) { Close(court); return; }
+        court.Next = Clocks.ExactReal + 1;
+        Tell(court);
+    }
+
+    public override void Leaves(Hero hero)
+    {
+        if (Of(hero) is not { } court) return;
+        if (!court.Over && court.Against is { } other) Win(other, hero.Name, court.Won);
+        Close(court);
+        Dungeons.WakeOutside(hero);
+        hero.Join(0);
+    }
+
+    void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is { } court) GoHome(court); }
+
+    void GoHome(Match court)
+    {
+        if (!court.Over && court.Against is { } other) Win(other, court.Hero.Name, court.Won);
+        Close(court);
+        World.Get<Dungeons>().GoBack(court.Hero);
+    }
+
+    void Close(Match court)
+    {
+        courts.Remove(court);
+        if (courts.Exists(other => other.Hall == court.Hall)) return;
+        Fighters.Clear(court.Hall);
+        World.Get<Monsters>().Clear(court.Hall);
+    }
+
+    void StepCourts()
+    {
+        double now = Clocks.ExactReal;
+        foreach (var court in courts.ToArray())
+        {
+            if (!court.Hero.InWorld || court.Hero.Hall != court.Hall) continue;
+            if (court.Over) { if (now >= court.Leaves) GoHome(court); }
+            else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.Foe?.Name ?? court.Against?.Hero.Name ?? "", court.Against?.Won ?? 0);
+            else if (court.Foe is null && court.Against is null) { if (court.Next > 0 && now >= court.Next) Bring(court, now); }
+            else if (now >= court.Ends) Lose(court, court.Foe?.Name ?? court.Against!.Hero.Name, court.Against?.Won ?? 0);
+        }
+    }
+
+    /// <summary>Somebody who waits as well is better than somebody whom nobody plays.</summary>
+    void Bring(Match court, double now)
+    {
+        if (courts.Find(other => other != court && other is { Over: false, Foe: null, Against: null, Next: > 0 } && other.Side != court.Side && other.Hero.InWorld) is { } hero) Pair(court, hero);
+        else BringDuellist(court);
+        foreach (var one in (Match?[])[court, court.Against])
+        {
+            if (one is null) continue;
+            (one.Begins, one.Ends) = (now + Prepares, now + Prepares + Longest);
+            World.Get<HeroHealth>().Guard(one.Hero, 1, Prepares);
+            one.Hero.Tick(DungeonCoolDownType.WaitStart, Prepares);
+            Tell(one);
+        }
+        World.Later(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) one.Hero.Tick(DungeonCoolDownType.FightStart, Longest); });
+    }
+
+    /// <summary>One of them goes over to the other's court; it looks the same.</summary>
+    void Pair(Match court, Match other)
+    {
+        (court.Against, other.Against) = (other, court);
+        World.Get<NearbyPlayers>().Leaves(other.Hero);
+        (other.Hall, other.Hero.Hall) = (court.Hall, court.Hall);
+        World.Get<NearbyPlayers>().Returns(other.Hero);
+    }
+
+    /// <summary>The better he does, the better are those who come; never the same one twice in a row.</summary>
+    void BringDuellist(Match court)
+    {
+        var hero = court.Hero;
+        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), court.Won / PerClass, one => one.Npc == court.LastFoe) is not { } manner) return;
+        int[] known = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
+        court.LastFoe = manner.Npc;
+        court.Foe = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName ?? "", (byte)manner.Job, hero.Level, (byte)(court.Side == Left ? Right : Left), manner, court) { Kind = manner.Npc };
+        var looks = new JObject { ["Job"] = manner.Job, ["LV"] = hero.Level, ["Name"] = court.Foe.Name, ["MaxHP"] = 1 };
+        hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(known, manner.Npc), PropData = looks.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
+        Fighters.Put(court.Foe, Across(Place.Of(hero)), FighterStrength.Of(World.Get<HeroHealth>(), hero));
+        Notices.Tell(hero, $"Duel_Hello_{manner.Npc}");
+    }
+
+    /// <summary>Beyond the middle.</summary>
+    static Place Across(Place hero) => Middle with { Hall = hero.Hall } is var middle && hero.To(middle) > 1 ? hero.Along(middle, hero.To(middle) + Off) : middle with { X = middle.X + Off };
+
+    /// <summary>He stays, gets his breath back and meets the next one.</summary>
+    void Win(Match court, string loser, int lostRun)
+    {
+        if (court.Over) return;
+        const int expOfOne = 900;
+        if (court.Foe is { } foe)
+        {
+            Notices.Tell(court.Hero, $"Duel_Lost_{foe.Manner.Npc}");
+            World.Later(Rests - 1, () => Fighters.Remove(foe));
+        }
+        court.Score += HeavenBattleRules.Worth(court.Won);
+        Won(court.Hero, loser, court.Won++, lostRun);
+        uint exp = (uint)(expOfOne * (court.Hero.Level + 5) / 20);
+        court.Exp += exp;
+        World.Get<Experience>().Learn(court.Hero, exp);
+        (court.Foe, court.Against, court.Next) = (null, null, Clocks.ExactReal + Rests);
+        World.Get<HeroHealth>().Heal(court.Hero, (uint)(World.Get<HeroHealth>().StrengthOf(court.Hero)[HeroAttributes.Health] * Mends));
+        Tell(court);
+    }
+
+    void Lose(Match court, string winner, int winnersRun)
+    {
+        if (court.Over) return;
+        if (court.Foe is { } foe) Notices.Tell(court.Hero, $"Duel_Won_{foe.Manner.Npc}");
+        World.Did(court.Hero, HeroActivity.LostForBank);
+        if (court.Against is { } other) Win(other, court.Hero.Name, court.Won);
+        else if (winner != "") Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Won);
+        End(court);
+    }
+
+    /// <summary>Two heroes have met.</summary>
+    public override void Beat(Hero hero, Hero other) { if (Of(other) is { Over: false, Against: not null } court) Lose(court, hero.Name, court.Against!.Won); }
+
+    void End(Match court)
+    {
+        (court.Leaves, court.Against, court.Foe) = (Clocks.ExactReal + Stays, null, null);
+        Fighters.Clear(court.Hall);
+        court.Hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
+        court.Hero.TellEnd(new()
+        {
+            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Won > 0 ? 1 : 0, ["conWinCnt"] = court.Won, ["score"] = court.Score,
+            ["costTime"] = (int)((Clocks.ExactReal - court.Came) * 1000), ["exp"] = (int)court.Exp,
+        });
+    }
+
+    /// <summary>Nine o'clock: whoever stands there has won.</summary>
+    void CloseCourts() { foreach (var court in courts.Where(static one => !one.Over).ToArray()) End(court); }
+
+    void Tell(Match court)
+    {
+        Tell(court.Hero);
+        court.Hero.TellMission(new() { ["lineID"] = 0, ["step"] = court.Won > 0 ? 2 : 1, ["winCnt"] = court.Won });
+    }
+}

@@ -1,0 +1,196 @@
+using Vexal.UI;
+using Camps = HeavenBattleModel;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Left bank, right bank: three evenings a week both sides of the river send their people to the court, one against one. Neighbours fight for both,
+/// and those of a bank that has lost twice try harder.
+/// </summary>
+sealed partial class HeavenBattle : Feature
+{
+    internal const byte Left = 1, Right = 2;
+    const GotServerRewardType ForWins = GotServerRewardType.Def_RewardType_XMZZWinCnt;
+    const int Remembered = 30, TriesHarder = 6;
+    const double NeighboursEvery = 14;
+
+    internal sealed class BattleDay
+    {
+        public DateTime Day;
+        public bool Settled = true;
+        public int[] Scores = [0, 0];
+        public Dictionary<uint, byte> Sides = [];
+        public string Top = "";
+        public int TopScore;
+        public List<BattleReport> Reports = [];
+        /// <summary>Evenings in a row that each bank has lost.</summary>
+        public int[] Lost = [0, 0];
+        public HashSet<uint> Owed = [];
+        public byte Winner;
+    }
+
+    internal sealed class BattleReport
+    {
+        public DateTime At;
+        public string Key = "";
+        public string[] Words = [];
+    }
+
+    /// <summary>A hero's share in this evening, and how often he has fought for each bank.</summary>
+    sealed class DailyScore { public int Score, Wins; }
+    sealed class SideCounts { public int Left, Right; }
+
+    readonly Lazy<HeavenBattleRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get));
+    double nextDuel;
+
+    HeavenBattleRules Gives => rules.Value;
+    static DateTime Now => Clocks.Device;
+    internal static string NameOf(byte side) => side == Left ? "Left Bank" : "Right Bank";
+
+    /// <summary>When today's battle ends; none while there is none.</summary>
+    static DateTime? Ends => ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
+            && FairyLeagueWeekTime.Weekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: At(row.StartHour, row.StartMinute), To: At(row.EndHour, row.EndMinute)))
+        .Where(static hours => Now >= hours.From && Now < hours.To).Select(static hours => (DateTime?)hours.To).FirstOrDefault();
+
+    static DateTime At(int hour, int minute) => Now.Date.AddHours(hour).AddMinutes(minute);
+
+    internal BattleDay Kept
+    {
+        get
+        {
+            var evening = World.Keep<BattleDay>();
+            if (!evening.Settled && (Ends is null || evening.Day != Now.Date)) Settle(evening);
+            if (Ends is null || evening.Day == Now.Date) return evening;
+            (evening.Day, evening.Settled, evening.Scores, evening.Top, evening.TopScore, evening.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
+            evening.Sides.Clear();
+            evening.Reports.Clear();
+            return evening;
+        }
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero);
+        if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID)) return;
+        World.Get<Mail>().Send(hero, "Banks_Prize", Gives.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))), hero.Name, WordOf(Kept.Winner));
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    static string WordOf(byte side) => side == Left ? "left" : "right";
+
+    void Tell(Hero hero)
+    {
+        var (evening, day) = (Kept, hero.Today<DailyScore>());
+        hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1], TopScore = (uint)evening.TopScore, TopName = evening.Top });
+        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = SideOf(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins), WinCntAwardRecord = RewardClaims.Bits(hero, ForWins, daily: true), BetRecord = "{}" });
+    }
+
+    byte SideOf(Hero hero) => Kept.Day == Now.Date ? Kept.Sides.GetValueOrDefault(hero.ID) : (byte)0;
+
+    void TellReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
+    {
+        Type = Camps.Reports,
+        UniversalGameRec = [.. Kept.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        {
+            Time = ServerTime.Stamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
+        })],
+    });
+
+    void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery ask) => Tell(hero);
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.Reports) TellReports(hero); }
+
+    void Answer(Hero hero, CAC01_tagCGJoinXMZZ wish)
+    {
+        if (Ends is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) return;
+        Join(hero);
+        Tell(hero);
+    }
+
+    /// <summary>To the bank with fewer heroes; of two with as many to the one that he knows less well.</summary>
+    byte Join(Hero hero)
+    {
+        var (evening, loyalty) = (Kept, hero.Keep<SideCounts>());
+        if (evening.Sides.TryGetValue(hero.ID, out byte known)) return known;
+        int more = evening.Sides.Values.Sum(static side => side == Left ? 1 : -1);
+        byte side = more != 0 ? more < 0 ? Left : Right : loyalty.Left == loyalty.Right ? (byte)Chance.Int(Left, Right + 1) : loyalty.Left < loyalty.Right ? Left : Right;
+        return evening.Sides[hero.ID] = side;
+    }
+
+    /// <summary>Once an evening for each number of wins that he has reached.</summary>
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    {
+        if (wish.RewardType != (uint)ForWins || Gives.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.Today<DailyScore>().Wins < wish.DataEx) return;
+        World.Get<RewardClaims>().Once(hero, ForWins, place, Gives.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
+        Tell(hero);
+    }
+
+    void Note(string key, params string[] words)
+    {
+        var reports = Kept.Reports;
+        reports.Add(new() { At = Now, Key = key, Words = words });
+        if (reports.Count > Remembered) reports.RemoveAt(0);
+        foreach (var hero in Fans) TellReports(hero);
+    }
+
+    /// <summary>Those who belong to a bank tonight.</summary>
+    IEnumerable<Hero> Fans => World.Present.Where(hero => World.Keep<BattleDay>().Sides.ContainsKey(hero.ID));
+
+    /// <summary>A duel is won for a bank.</summary>
+    void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
+    {
+        Kept.Scores[side - 1] += HeavenBattleRules.Worth(wonBefore);
+        if (lostRun > 2) Note("Banks_Ended", winner, loser);
+        else if (wonBefore >= 2) Note("Banks_Row", winner, $"{wonBefore + 1}");
+        else Note("Banks_Won", winner, loser, NameOf(side));
+    }
+
+    /// <summary>The hero has won a duel.</summary>
+    void Won(Hero hero, string loser, int wonBefore, int lostRun)
+    {
+        var (evening, day) = (Kept, hero.Today<DailyScore>());
+        day.Score += HeavenBattleRules.Worth(wonBefore);
+        day.Wins++;
+        if (day.Score > evening.TopScore) (evening.Top, evening.TopScore) = (hero.Name, day.Score);
+        World.Did(hero, HeroActivity.WonForBank);
+        World.Did(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
+        Score(SideOf(hero), hero.Name, loser, wonBefore, lostRun);
+        foreach (var one in Fans) Tell(one);
+    }
+
+    public override void Step(double seconds)
+    {
+        StepCourts();
+        if (Clocks.ExactReal < nextDuel) return;
+        nextDuel = Clocks.ExactReal + NeighboursEvery;
+        if (!World.Present.Any() || Kept.Settled) return;
+        var evening = Kept;
+        byte side = Chance.Int(0, 100) < 50 + TriesHarder * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
+        Score(side, Neighbour(side), Neighbour(side == Left ? Right : Left), Chance.Int(0, 3), 0);
+        foreach (var hero in Fans) Tell(hero);
+    }
+
+    /// <summary>People of the river who fight while heroes do.</summary>
+    static readonly string[] neighbours =
+        ["Auntie Plum", "Lantern Qiu", "Reed", "Miss Nine", "Salt Sparrow", "Quiet Ming", "Uncle Doorpost", "Two Umbrellas", "Ferryman Lu", "Old Tan", "Pepper", "Iron Plum"];
+
+    static string Neighbour(byte side) => neighbours[Chance.Int(0, neighbours.Length / 2) * 2 + side - 1];
+
+    /// <summary>Tea for everybody, and more of it for those who were right.</summary>
+    void Settle(BattleDay evening)
+    {
+        evening.Settled = true;
+        byte winner = evening.Winner = evening.Scores[0] >= evening.Scores[1] ? Left : Right;
+        (evening.Lost[winner - 1], evening.Lost[2 - winner]) = (0, evening.Lost[2 - winner] + 1);
+        evening.Owed.Clear();
+        foreach (var hero in World.Accounts.Heroes.ToArray())
+        {
+            if (!evening.Sides.TryGetValue(hero.ID, out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) evening.Owed.Add(hero.ID); continue; }
+            var gifts = side == winner ? Gives.campVicRewardDict : Gives.campFailRewardDict;
+            World.Get<Mail>().Send(hero, "Banks_Prize", gifts.Select(static one => new Gift(one.Key, one.Value)), hero.Name, WordOf(winner));
+            if (side == winner) World.Did(hero, HeroActivity.BankWon);
+            if (hero.IsPresent) Notices.Tell(hero, "Banks_Over", NameOf(winner));
+        }
+        CloseCourts();
+    }
+}

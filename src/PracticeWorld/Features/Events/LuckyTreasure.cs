@@ -1,0 +1,58 @@
+namespace PracticeWorld.Features;
+
+/// <summary>A cast costs some diamonds, the first of a day nothing. Everybody reads who has had the wish.</summary>
+sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
+{
+    const string Name = "Net";
+    const int Full = 30;
+    const byte Lucky = 12;
+
+    sealed class HeroLuck { public int Luck; }
+    sealed class DailyDraw { public bool Cast; }
+    sealed class Winners { public List<(uint Time, string Name)> Lucky = []; }
+
+    /// <summary>Things come as they are drawn; the last of them is the wish.</summary>
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA1F_tagMCLuckyTreasureInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,
+        ItemList = [.. DrawPrize.In(Name).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
+        {
+            ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count,
+        })],
+    };
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, null);
+        TellLucky(hero);
+    }
+
+    public override void Dawns(Hero hero) => Tell(hero, null);
+
+    static void Tell(Hero hero, DrawPrize? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
+    {
+        LuckyPoint = (ushort)hero.Keep<HeroLuck>().Luck, HasFree = (byte)(hero.Today<DailyDraw>().Cast ? 1 : 0),
+        ItemID = (uint)(lot?.Thing ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
+    });
+
+    void TellLucky(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
+    {
+        Type = Lucky, UniversalGameRec = [.. World.Keep<Winners>().Lucky.Select(static one =>
+            new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Time = one.Time, StrValue1 = one.Name, StrValue2 = "", StrValue3 = "" })],
+    });
+
+    void Answer(Hero hero, CAA08_tagCMStartLuckyTreasure wish)
+    {
+        if (!IsFor(hero) || !World.Get<Packs>().HasRoom(hero)) return;
+        uint price = hero.Today<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
+        hero.Today<DailyDraw>().Cast = true;
+        var lot = DrawPrize.Next(Name, ref hero.Keep<HeroLuck>().Luck, 1, Full);
+        World.Get<Mail>().Hand(hero, [new(lot.Thing, lot.Count)]);
+        Tell(hero, lot);
+        World.Did(hero, HeroActivity.Drew);
+        if (!lot.Wish) return;
+        World.Keep<Winners>().Lucky.Add((ServerTime.Now, hero.Name));
+        foreach (var other in World.Present) TellLucky(other);
+    }
+}

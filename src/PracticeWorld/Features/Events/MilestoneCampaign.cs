@@ -1,0 +1,128 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// A campaign that counts what heroes buy or spend and has a gift at each step. What somebody has earned and not taken comes by letter when
+/// its days are over.
+/// </summary>
+/// <param name="daily">Each of its days counts for itself.</param>
+abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campaign(kind, level)
+{
+    const int Marks = 32;
+
+    /// <summary>In diamonds.</summary>
+    protected static readonly uint[] Heights = [60, 300, 680];
+
+    // Stones, flints, biscuits, threads: what everybody needs, a little more each day.
+    static readonly Gift[] gifts = [new(3021, 10), new(3237, 5), new(3022, 2), new(3238, 3), new(3012, 2), new(3239, 2), new(2302)];
+
+    /// <summary>How far he is in one run of the campaign, or in one day of it.</summary>
+    sealed class Progress { public DateTime Begun; public int Day; public uint Total; public HashSet<int> Taken = []; }
+    sealed class HeroData { public Dictionary<Operation, Progress> Runs = []; }
+
+    // Clients drop a count of a campaign that they don't know yet.
+    protected override int Order => 20;
+    protected bool IsDaily => daily;
+
+    /// <summary>What a step asks for, in the unit of the campaign.</summary>
+    protected virtual uint NeedOf(int place) => Heights[place];
+    protected static Gift GiftOf(int day, int place) => gifts[(day + place) % gifts.Length];
+
+    protected abstract GameNetPackBasic Told(uint total, uint marks);
+    protected abstract bool IsMine(CA504_tagCMPlayerGetReward ask);
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    void Tell(Hero hero)
+    {
+        if (Of(hero) is { } run) hero.Send(Told(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % Marks)));
+    }
+
+    /// <summary>None while the campaign is not on, or not for him.</summary>
+    Progress? Of(Hero hero)
+    {
+        var (runs, day) = (hero.Keep<HeroData>().Runs, daily ? Days.Day : 0);
+        var begun = Days.First?.AddDays(day) ?? default;
+        if (runs.TryGetValue(Operation, out var run) && IsFor(hero) && run.Begun == begun) return run;
+        if (run is not null) Close(hero, run);
+        runs.Remove(Operation);
+        return IsFor(hero) ? runs[Operation] = new() { Begun = begun, Day = day } : null;
+    }
+
+    void Close(Hero hero, Progress run)
+    {
+        Gift[] left = [.. Enumerable.Range(0, Heights.Length).Where(place => run.Total >= NeedOf(place) && !run.Taken.Contains(place))
+            .Select(place => GiftOf(run.Day, place))];
+        World.Get<Mail>().SendAfter(hero, left);
+    }
+
+    protected void Count(Hero hero, uint more)
+    {
+        if (Of(hero) is not { } run) return;
+        run.Total += more;
+        Tell(hero);
+    }
+
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (!IsMine(ask) || ask.DataEx >= Heights.Length || Of(hero) is not { } run) return;
+        int place = (int)ask.DataEx;
+        if (run.Total < NeedOf(place) || !run.Taken.Add(place)) return;
+        World.Get<Mail>().Hand(hero, [GiftOf(run.Day, place)]);
+        Tell(hero);
+    }
+}
+
+/// <summary>For what was bought. Two of them may run, told apart by a number.</summary>
+abstract class RechargeCampaign(Operation kind, byte number, bool daily) : MilestoneCampaign(kind, 30, daily)
+{
+    /// <summary>In hundredths of the money.</summary>
+    const uint PriceOfDiamond = 10;
+
+    protected override uint NeedOf(int place) => Heights[place] * PriceOfDiamond;
+    protected override GameNetPackBasic Told(uint total, uint marks) =>
+        new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = number, GoldTotal = total, AwardRecord = marks };
+    protected override bool IsMine(CA504_tagCMPlayerGetReward ask) =>
+        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && ask.DataExStr == $"{number}";
+
+    public override void Bought(Hero hero, CTGConfig product, uint price) => Count(hero, price);
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA1D_tagMCActTotalRechargeInfo
+    {
+        ActNum = number, StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = (byte)(IsDaily ? 1 : 0),
+        AwardDayInfo = span.EachDay(day => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAwardDay
+        {
+            AwardInfo = [.. Heights.Select((_, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
+            {
+                AwardIndex = (byte)place, NeedGold = NeedOf(place),
+                AwardItem = [new() { ItemID = (uint)GiftOf(day, place).Item, ItemCount = (ushort)GiftOf(day, place).Count }],
+            })],
+        }),
+    };
+}
+
+sealed class AccumulateRecharge() : RechargeCampaign(Operation.AccumulateRecharge, 1, daily: false);
+sealed class DaysAccumulateRecharge() : RechargeCampaign(Operation.DaysAccumulateRecharge, 2, daily: true);
+
+/// <summary>For diamonds that were spent.</summary>
+sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, daily: true)
+{
+    protected override GameNetPackBasic Told(uint total, uint marks) =>
+        new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
+    protected override bool IsMine(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
+
+    public override void Spent(Hero hero, uint diamonds) => Count(hero, diamonds);
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA09_tagMCCostRebateInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
+        AwardDayInfo = span.EachDay(day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay
+        {
+            AwardInfo = [.. Heights.Select((need, place) => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAward
+            {
+                AwardIndex = (byte)place, NeedGold = need,
+                AwardItem = [new() { ItemID = (uint)GiftOf(day, place).Item, ItemCount = (uint)GiftOf(day, place).Count }],
+            })],
+        }),
+    };
+}

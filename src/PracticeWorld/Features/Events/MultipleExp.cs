@@ -1,0 +1,53 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Days on which beasts teach twice as much, at some hours.</summary>
+sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
+{
+    const int Times = 2;
+
+    /// <summary>How often a hero learns what a beast teaches.</summary>
+    internal int Lessons(Hero hero) => IsFor(hero) ? Times : 1;
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAC06_tagGCMultiExpRateInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, AddExpRate = (Times - 1) * OperationMultiExp.Once,
+        ActivityTime = span.EachSlot(static (from, to) => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = from, EndtTime = to }),
+    };
+}
+
+/// <summary>Days on which the points of the day leave more to spend, up to a limit.</summary>
+sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Morning)
+{
+    const int Times = 2, Most = 300;
+
+    sealed class HeroData
+    {
+        public DateTime? Since;
+        public int Points;
+    }
+
+    /// <summary>What a clear head adds to some points of the day.</summary>
+    internal int Clears(Hero hero, int points)
+    {
+        if (!IsFor(hero)) return 0;
+        var head = Of(hero);
+        int more = Math.Clamp(Most - head.Points, 0, points * (Times - 1));
+        head.Points += more;
+        return more;
+    }
+
+    /// <summary>How many points he has had more on these days.</summary>
+    internal int Cleared(Hero hero) => Of(hero).Points;
+
+    HeroData Of(Hero hero)
+    {
+        var (kept, first) = (hero.Keep<HeroData>(), Days.First);
+        if (kept.Since != first) (kept.Since, kept.Points) = (first, 0);
+        return kept;
+    }
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAC0A_tagGCMultiRealmPointInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, Multiple = Times, LimitPoint = Most,
+    };
+}

@@ -1,0 +1,84 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Wishes for copper and experience. What is free goes first: a wish that is due, then incense, then diamonds.</summary>
+sealed class Prayer : Feature
+{
+    const byte Copper = 13, Exp = 14;
+
+    sealed class HeroData
+    {
+        /// <summary>When the last free wish was.</summary>
+        public uint Free;
+        public int Ever;
+    }
+
+    sealed class DailyPrayers { public int Copper, Exp; }
+
+    static FuncConfigConfig Rule(string key) => ServerTables<FuncConfigConfig>.Get(key)!;
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero)
+    {
+        var (kept, today) = (hero.Keep<HeroData>(), hero.Today<DailyPrayers>());
+        hero.Send(new HA330_tagMCBuySomething
+        {
+            Infos =
+            [
+                new()
+                {
+                    Type = Copper, BuyCnt = (byte)today.Copper,
+                    HistoryBuyCnt = (byte)Math.Min(kept.Ever, byte.MaxValue), LastFreeTime = kept.Free,
+                },
+                new() { Type = Exp, BuyCnt = (byte)today.Exp },
+            ],
+        });
+    }
+
+    void Answer(Hero hero, CA530_tagCMBuySomething wish)
+    {
+        if (wish.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ForCopper)) ForCopper(hero);
+        else if (wish.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ForExp)) ForExp(hero);
+    }
+
+    void ForCopper(Hero hero)
+    {
+        var (kept, today, rule) = (hero.Keep<HeroData>(), hero.Today<DailyPrayers>(), Rule("MoneyPray"));
+        uint now = ServerTime.Now;
+        if (kept.Free == 0 || now >= kept.Free + Numbers.ReadOr<uint>(rule.Numerical3)) kept.Free = now;
+        else if (Pays(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
+        else return;
+        var first = JArray.Parse(rule.Numerical4!);
+        uint copper = kept.Ever++ < (int)first[0] ? (uint)first[1] : Numbers.ReadOr<uint>(rule.Numerical2);
+        World.Get<Wallet>().Add(hero, Money.Copper, copper);
+        Granted(hero, "MoneyPray_HowMuch", copper);
+    }
+
+    void ForExp(Hero hero)
+    {
+        var (today, rule) = (hero.Today<DailyPrayers>(), Rule("ExpPray"));
+        if (Pays(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
+        today.Exp += more;
+        uint lesson = (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
+        World.Get<Experience>().Learn(hero, lesson);
+        Granted(hero, "ExpPray_HowMuch", lesson);
+    }
+
+    /// <summary>How many wishes of the day it has cost: none with incense; nothing when he can't pay.</summary>
+    int? Pays(Hero hero, string? incense, string? price, int before, int privilege)
+    {
+        if (World.Get<Packs>().Take(hero, Numbers.ReadOr<int>(incense), 1)) return 0;
+        if (before >= Vip.Privilege(hero, privilege)) return null;
+        return World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Vexal.UI.PrayerModel.Price(price, before)) ? 1 : null;
+    }
+
+    void Granted(Hero hero, string notice, uint much)
+    {
+        Tell(hero);
+        Notices.Tell(hero, notice, $"{much}");
+        World.Did(hero, HeroActivity.Wished);
+    }
+}

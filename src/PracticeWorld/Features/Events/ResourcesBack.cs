@@ -1,0 +1,140 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// What the last days have offered and a hero has not done. Most of it is his for nothing, all of it for a diamond or two. The same holds
+/// for hours in which he would have fought on alone, had he not fallen.
+/// </summary>
+sealed class ResourcesBack : Feature
+{
+    const int Alone = ResourcesBackConfig.Alone, DaysKept = 3;
+    const uint Digits = 100_000_000;
+    const byte ForDiamonds = 0, ForCopper = 1;
+    /// <summary>How clients tell what was had already.</summary>
+    const int HadMost = 1, HadAll = 2;
+
+    sealed class HeroData
+    {
+        /// <summary>The last day on which he was here, and how often he has done what on it.</summary>
+        public DateTime Day;
+        public Dictionary<int, int> Done = [];
+        /// <summary>How often he can still have it, and how he has had it since.</summary>
+        public Dictionary<int, int> Left = [], Had = [];
+        /// <summary>Of the hours alone.</summary>
+        public long Exp;
+        public int Seconds;
+        public DateTime Fell;
+    }
+
+    // The day's counts are those of the new day by then.
+    protected override int Order => 10;
+
+    static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Known => ServerTables<ResourcesBackConfig>.All
+        .Where(static row => row.ID != Alone).Select(static row => (row, ServerTables<DailyQuestConfig>.Get(row.RelatedID)!)).Where(static one => one.Item2 is not null);
+
+    bool IsOffered(Hero hero, DailyQuestConfig quest) => Functions.IsOpen(hero, quest.UnLockFuncID)
+        && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.GuildBeast) || World.Get<Guilds>().Of(hero) is not null)
+        && (quest.UnLockFuncID != FuncIds.RuneTower || RuneTower.Passed(hero) > 0);
+
+    public override void AtLogin(Hero hero)
+    {
+        Reckon(hero);
+        Tell(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    /// <summary>The day has changed since: what he had not done then, and on the days between, waits for him. What waited before is gone.</summary>
+    void Reckon(Hero hero)
+    {
+        var (kept, today) = (hero.Keep<HeroData>(), Clocks.Device.Date);
+        if (kept.Day == today) return;
+        int days = kept.Day == default ? 0 : Math.Max(0, (today - kept.Day).Days);
+        (kept.Left, kept.Had) = ([], []);
+        foreach (var (row, quest) in Known)
+        {
+            int turns = DailyQuests.Turns(quest) * Math.Min(days, DaysKept) - (days <= DaysKept ? kept.Done.GetValueOrDefault(row.ID) : 0);
+            if (turns > 0 && IsOffered(hero, quest)) kept.Left[row.ID] = turns;
+        }
+        (kept.Day, kept.Done) = (today, []);
+    }
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        if (deed != HeroActivity.EarnedPoints) return;
+        var done = hero.Keep<HeroData>().Done;
+        foreach (var (row, quest) in Known) done[row.ID] = DailyQuests.TurnsTaken(hero, quest);
+    }
+
+    /// <summary>He fell while he was alone, and would have learned so much more.</summary>
+    internal void Fell(Hero hero, long exp, int seconds, DateTime when)
+    {
+        var kept = hero.Keep<HeroData>();
+        (kept.Exp, kept.Seconds, kept.Fell) = (exp, seconds, when);
+        TellAlone(hero);
+    }
+
+    static void TellAlone(Hero hero)
+    {
+        var kept = hero.Keep<HeroData>();
+        hero.Send(new HB410_tagMCTJGDeadPay
+        {
+            Times = (uint)kept.Seconds, DeadTime = ServerTime.Stamp(kept.Fell),
+            Exp = (uint)(kept.Exp % Digits), Exp1 = (uint)(kept.Exp / Digits),
+        });
+    }
+
+    static void Tell(Hero hero)
+    {
+        var kept = hero.Keep<HeroData>();
+        if (kept.Exp > 0) TellAlone(hero);
+        hero.Send(new HA349_tagMCRecoverNum
+        {
+            NumInfo = [.. kept.Left.Keys.Union(kept.Had.Keys).Order().Select(id => new HA349_tagMCRecoverNum.tagNumInfo
+            {
+                Index = (byte)id, RecoverCnt = (byte)kept.Left.GetValueOrDefault(id), HaveRecover = (byte)kept.Had.GetValueOrDefault(id),
+            })],
+        });
+    }
+
+    static int LeftOf(Hero hero, int id) => id == Alone ? hero.Keep<HeroData>().Exp > 0 ? 1 : 0 : hero.Keep<HeroData>().Left.GetValueOrDefault(id);
+
+    /// <summary>All that he asks for, or nothing of it.</summary>
+    void Answer(Hero hero, CA553_tagCMRecoverGain wish)
+    {
+        bool whole = wish.Type == ForDiamonds;
+        var asked = (wish.IndexList ?? []).Zip(wish.RecoverCntList ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
+        if (wish.Type > ForCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
+            || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= LeftOf(hero, one.Row.ID))) return;
+        int seconds = hero.Keep<HeroData>().Seconds;
+        long price = asked.Sum(one => (long)one.Times * one.Row!.UnitsOf(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
+        if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
+        // At the level at which he has read it; a lesson among them may raise him.
+        var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.Of(hero), hero.Keep<HeroData>().Exp);
+        var rewards = asked.SelectMany(one => one.Row!.RewardsOf(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
+        foreach (var (row, times) in asked) Settle(hero, row!.ID, times, whole);
+        Give(hero, rewards);
+        Tell(hero);
+    }
+
+    static void Settle(Hero hero, int id, int times, bool whole)
+    {
+        var kept = hero.Keep<HeroData>();
+        if (id == Alone)
+        {
+            (kept.Exp, kept.Seconds) = (0, 0);
+            TellAlone(hero);
+            return;
+        }
+        if ((kept.Left[id] -= times) == 0) kept.Left.Remove(id);
+        kept.Had[id] = whole ? HadAll : HadMost;
+    }
+
+    void Give(Hero hero, (int Item, long Count)[] rewards)
+    {
+        long Sum(int sign) => rewards.Where(one => one.Item == sign).Sum(static one => one.Count);
+        if (Sum(ResourcesBackConfig.Copper) is > 0 and var copper) World.Get<Wallet>().Add(hero, Money.Copper, (uint)copper);
+        World.Get<Mail>().Hand(hero, rewards.Where(static one => one.Item is not (ResourcesBackConfig.Copper or ResourcesBackConfig.Experience))
+            .GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, (int)same.Sum(static one => one.Count))));
+        if (Sum(ResourcesBackConfig.Experience) is > 0 and var exp) World.Get<Experience>().Learn(hero, (uint)Math.Min(exp, uint.MaxValue));
+    }
+}

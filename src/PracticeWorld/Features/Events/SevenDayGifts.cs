@@ -1,0 +1,54 @@
+namespace PracticeWorld.Features;
+
+/// <summary>A gift for each of the first seven days, and one for every tenth level. All of them wait.</summary>
+sealed class SevenDayGifts : Feature
+{
+    const GotServerRewardType Levels = GotServerRewardType.Def_RewardType_Level;
+    /// <summary>Where among the gifts for levels those of guests of honour and those of the first days are noted.</summary>
+    const int Guests = 32, Days = 64;
+
+    sealed class HeroData
+    {
+        public int Days;
+        public DateTime Last;
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        var kept = hero.Keep<HeroData>();
+        if (kept.Last != Clocks.Device.Date) (kept.Days, kept.Last) = (kept.Days + 1, Clocks.Device.Date);
+        TellDays(hero);
+        TellLevels(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    static void TellDays(Hero hero) => hero.Send(new HAA01_tagMCTotalLoginDayCntInfo
+    {
+        DayCnt = (ushort)Math.Min(hero.Keep<HeroData>().Days, ushort.MaxValue), AwardInfo = (ushort)RewardClaims.Bits(hero, Levels, first: Days),
+    });
+
+    static void TellLevels(Hero hero) => hero.Send(new HA30B_tagMCPlayerLVAwardGetRecord
+    {
+        LVAwardGetRecord = RewardClaims.Bits(hero, Levels), VIPAwardRecord = RewardClaims.Bits(hero, Levels, first: Guests),
+    });
+
+    static IEnumerable<Gift> For(Hero hero, string cell) => Gift.Of(ItemCells.ReadByJob(cell).GetValueOrDefault(hero.Job));
+
+    void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward wish)
+    {
+        if (wish.Index > hero.Keep<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(wish.Index) is not { } row) return;
+        World.Get<RewardClaims>().Once(hero, Levels, Days + wish.Index - 1, For(hero, row.Reward));
+        TellDays(hero);
+    }
+
+    /// <summary>Whoever is a guest of honour by then gets both at once.</summary>
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    {
+        if (wish.RewardType != (byte)Levels || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;
+        int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
+        World.Get<RewardClaims>().Once(hero, Levels, place, For(hero, row.Reward));
+        if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().Once(hero, Levels, Guests + place, Gift.Of(ItemCells.Read(row.VIPAward).Take(1)));
+        TellLevels(hero);
+    }
+}

@@ -1,0 +1,80 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Something for each day on which a hero looks in. A round has as many days as the table and waits until all of them are signed; who
+/// was away makes up what he has missed, once he has signed today.
+/// </summary>
+sealed class SignIn : Feature
+{
+    const byte Now = 0, Missed = 1;
+    /// <summary>The effect of a skill that gives so much of an attribute for each day on which he has signed.</summary>
+    const int EachMorning = 3105;
+
+    sealed class HeroData
+    {
+        /// <summary>The first day of the round, and the last on which he signed.</summary>
+        public DateTime Begun, Last;
+        public int Signed, Ever, Rounds;
+    }
+
+    static SignInConfig[] Days => field ??= [.. ServerTables<SignInConfig>.All.OrderBy(static row => row.RewardID)];
+    static uint Price => Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("SignConsumption")?.Numerical1);
+
+    /// <summary>On how many days he has signed at all.</summary>
+    internal static int Count(Hero hero) => hero.Keep<HeroData>().Ever;
+
+    static HeroData Of(Hero hero)
+    {
+        var (kept, today) = (hero.Keep<HeroData>(), Clocks.Device.Date);
+        if (kept.Begun == default) kept.Begun = today;
+        if (kept.Signed >= Days.Length && kept.Last < today) (kept.Begun, kept.Signed, kept.Rounds) = (kept.Last.AddDays(1), 0, kept.Rounds + 1);
+        return kept;
+    }
+
+    static bool IsSigned(HeroData kept) => kept.Last == Clocks.Device.Date;
+
+    /// <summary>Days before today on which nobody came; there are no more than the round has left.</summary>
+    static int MissedBy(HeroData kept)
+    {
+        int today = IsSigned(kept) ? 1 : 0, before = (Clocks.Device.Date - kept.Begun).Days;
+        return Math.Max(0, Math.Min(before - (kept.Signed - today), Days.Length - kept.Signed - 1 + today));
+    }
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero)
+    {
+        var kept = Of(hero);
+        hero.Send(new HA30D_tagMCDaySignInfo
+        {
+            DaySignCount = (byte)kept.Signed, ReplenishSignCount = (byte)MissedBy(kept), IsSign = (byte)(IsSigned(kept) ? 1 : 0),
+            IsFrist = (byte)(kept.Rounds == 0 ? 1 : 0), TotalSignCount = (ushort)Math.Min(kept.Ever, ushort.MaxValue),
+        });
+    }
+
+    void Answer(Hero hero, CA509_tagCMDaySign wish)
+    {
+        var kept = Of(hero);
+        if (!Functions.IsOpen(hero, FuncIds.Welfare) || kept.Signed >= Days.Length) return;
+        if (wish.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
+        else if (wish.Day != Missed || !IsSigned(kept) || MissedBy(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
+        var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
+        (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
+        Tell(hero);
+        World.Get<Mail>().Hand(hero, Gift.Of([day.ThingFor(first, Vip.Rank(hero)),
+            .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.ThingFor(first, hero.Job))]));
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    /// <summary>The calendar, and whoever keeps count at his side, give something for each of them, also for those before they came.</summary>
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (int skill in PassiveEffects.SkillsOf(hero))
+            if (ServerTables<SkillConfig>.Get(skill) is { Effect1: EachMorning } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));
+        if (!Treasures.Has(hero, Treasures.Calendar) || RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject gives) return;
+        foreach (var one in gives.Properties()) sum.Add(Numbers.ReadOr<int>(one.Name), (int)one.Value * Count(hero));
+    }
+}

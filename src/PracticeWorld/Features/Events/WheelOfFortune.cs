@@ -1,0 +1,30 @@
+namespace PracticeWorld.Features;
+
+/// <summary>A turn costs some diamonds and brings others. Guests of honour may turn it more often.</summary>
+sealed class WheelOfFortune : Feature
+{
+    sealed class DailyTurns { public int Turns; }
+
+    static FuncConfigConfig? Rule => ServerTables<FuncConfigConfig>.Get("BindJadeWheelCfg");
+
+    public override void AtLogin(Hero hero) => Tell(hero, 0);
+    public override void Dawns(Hero hero) => Tell(hero, 0);
+
+    static void Tell(Hero hero, int field) =>
+        hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.Today<DailyTurns>().Turns });
+
+    void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
+    {
+        var (today, fields, price) = (hero.Today<DailyTurns>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
+        if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Vip.Privilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
+        float at = Chance.Float(0, 360);
+        int won = Array.FindIndex(fields, field => field.Has(at));
+        if (won < 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
+        today.Turns++;
+        World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[won].Holds);
+        Tell(hero, won + 1);
+        if (fields[won].Holds - price >= ServerTables.Number("BindJadeWheelNotice"))
+            World.Get<Notices>().TellAll("BindJadeNotice", hero.Name, $"{fields[won].Holds}");
+        World.Did(hero, HeroActivity.Drew);
+    }
+}

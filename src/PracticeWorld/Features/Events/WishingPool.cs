@@ -1,0 +1,135 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// It offers some things; five of them can be wished for. Each morning at five one wish comes true, the third time the first. Who was away
+/// finds all of them when he comes back.
+/// </summary>
+sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
+{
+    const string Name = "Well";
+    const int Wishes = 5, Group = 100, Third = 3;
+    const byte Pool = 0, Slots = 1;
+    /// <summary>How many of the best things a choice has, and of the others.</summary>
+    static readonly int[] offers = [2, 4, 4];
+
+    /// <summary>Things by their places in the well; 0 is none.</summary>
+    sealed class HeroWishes
+    {
+        /// <summary>When this run began for him, until which morning it goes, and the day for whose night he has had his wish.</summary>
+        public DateTime? Since;
+        public DateTime Until, Day;
+        public int[] Offered = [], Wished = new int[Wishes];
+        public List<int> Granted = [];
+        public int Mornings, Paid;
+        public uint Free;
+    }
+
+    /// <summary>The day and the run that everybody here has been told of.</summary>
+    (DateTime, DateTime?) told;
+
+    static uint Now => ServerTime.Now;
+    static FuncConfigConfig? Rule => ServerTables<FuncConfigConfig>.Get("WishingWellCfg");
+    static DrawPrize? In(int grid) => Array.Find(DrawPrize.In(Name), lot => lot.Grid == grid);
+
+    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA19_tagMCActWishingWellInfo
+    {
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, ResetType = 1,
+        WellItemInfo = [.. DrawPrize.In(Name).Select(static lot => new HAA19_tagMCActWishingWellInfo.tagMCWishingWellItem
+        {
+            ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count, Mark = (uint)lot.Grid, Rare = (byte)(lot.Grid / Group),
+        })],
+    };
+
+    static int[] Choose() => [.. offers.SelectMany(static (count, group) => DrawPrize.In(Name).Select(static lot => lot.Grid)
+        .Where(grid => grid / Group == group + 1).OrderBy(static _ => Chance.Float(0, 1)).Take(count))];
+
+    /// <summary>What the nights since the last time have brought; a new run begins with new things.</summary>
+    HeroWishes Of(Hero hero)
+    {
+        var (hopes, today) = (hero.Keep<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
+        if (hopes.Day < today) hopes.Paid = 0;
+        for (; hopes.Day < today && hopes.Day < hopes.Until; hopes.Day = hopes.Day.AddDays(1)) Grant(hopes);
+        if (!IsFor(hero) || hopes.Since == Days.First) return hopes;
+        (hopes.Since, hopes.Until, hopes.Day) = (Days.First, Days.Last!.Value.AddDays(1), today);
+        (hopes.Offered, hopes.Wished, hopes.Mornings, hopes.Free) = (Choose(), new int[Wishes], 0, 0);
+        return hopes;
+    }
+
+    static void Grant(HeroWishes hopes)
+    {
+        int[] open = [.. Enumerable.Range(0, Wishes).Where(slot => hopes.Wished[slot] != 0)];
+        if (open.Length == 0) return;
+        int slot = ++hopes.Mornings == Third && open[0] == 0 ? 0 : open[Chance.Int(0, open.Length)];
+        hopes.Granted.Add(hopes.Wished[slot]);
+        hopes.Wished[slot] = 0;
+    }
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+
+    public override void Step(double seconds)
+    {
+        var now = (Clocks.Device.AddHours(-Morning).Date, Days.First);
+        if (now == told) return;
+        told = now;
+        foreach (var hero in World.Present) Tell(hero);
+    }
+
+    void Tell(Hero hero)
+    {
+        static HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem Told(int grid) => new()
+        {
+            ItemID = (uint)(In(grid)?.Thing ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0), IsSpecial = (byte)(grid / Group),
+        };
+
+        var hopes = Of(hero);
+        hero.Send(new HAA1A_tagMCActWishingWellPlayerInfo
+        {
+            FreeStartTime = hopes.Free, WishCnt = (uint)hopes.Paid + 1, WellItemInfo = [.. hopes.Offered.Select(Told)],
+            CurAwardItemInfo = [.. hopes.Wished.Select(Told)], LastAwardItemInfo = [.. hopes.Granted.Select(Told)],
+        });
+    }
+
+    /// <summary>A thing becomes a wish; what was wished for there lies in the well again.</summary>
+    void Answer(Hero hero, CAA06_tagCMActWishing wish)
+    {
+        var hopes = Of(hero);
+        int from = wish.SrcIndex, to = wish.DesIndex;
+        if (!IsFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= Wishes) return;
+        if (hopes.Offered.ElementAtOrDefault(from) == 0) return;
+        (hopes.Offered[from], hopes.Wished[to]) = (hopes.Wished[to], hopes.Offered[from]);
+        static HAA1B_tagMCActWishingDragResult.tagMCPlayerWishingDragInfo Told(byte kind, int index, int grid) => new()
+        {
+            WellType = kind, Index = (byte)index, IsSpecial = (byte)(grid / Group),
+            ItemID = (uint)(In(grid)?.Thing ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0),
+        };
+        hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList = [Told(Pool, from, hopes.Offered[from]), Told(Slots, to, hopes.Wished[to])] });
+    }
+
+    void Answer(Hero hero, CAA07_tagCMActWishingRefresh wish)
+    {
+        var hopes = Of(hero);
+        if (!IsFor(hero)) return;
+        if (wish.IsFree != 0)
+        {
+            if (Now < hopes.Free + Numbers.ReadOr<uint>(Rule?.Numerical1)) return;
+            hopes.Free = Now;
+        }
+        else
+        {
+            int price = Vexal.UI.WishingPoolModel.PriceOf(Rule?.Numerical2, hopes.Paid + 1);
+            if (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)price)) return;
+            hopes.Paid++;
+        }
+        hopes.Offered = Choose();
+        Tell(hero);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        var granted = hero.Keep<HeroWishes>().Granted;
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_WishingWell || granted.Count == 0) return;
+        World.Get<Mail>().Hand(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.Thing, lot.Count)));
+        granted.Clear();
+        Tell(hero);
+    }
+}

@@ -1,0 +1,143 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Recipes that heroes learn, and the two stoves on which they brew while their owner is somewhere else. It never fails.</summary>
+sealed class Alchemy : Feature
+{
+    const int Function = FuncIds.Alchemy, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
+
+    sealed class Brew { public DateTime Start; public int Batches; }
+    /// <summary>A recipe that he knows has an entry; one that is on the fire also has a brew.</summary>
+    sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1, Exp; public bool Greeted; }
+
+    static int Tunable(string key, int cell) =>
+        Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
+    internal static int LevelOf(Hero hero) => hero.Keep<HeroData>().Level;
+    static uint Seconds(DateTime when) => ServerTime.Stamp(when);
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, hero.Keep<HeroData>().Recipes.Keys);
+        Greet(hero);
+    }
+
+    public override void Grown(Hero hero) => Greet(hero);
+
+    /// <summary>The first recipe comes with the kettle.</summary>
+    void Greet(Hero hero)
+    {
+        if (!Functions.IsOpen(hero, Function) || hero.Keep<HeroData>().Greeted) return;
+        hero.Keep<HeroData>().Greeted = true;
+        World.Get<Mail>().Hand(hero, FirstRecipe);
+    }
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => EssenceOfDungeon, HeroActivity.FilledDay => EssenceOfDay, _ => 0 };
+        if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)essence);
+    }
+
+    static void Tell(Hero hero, IEnumerable<int> recipes, int made = 0, int count = 0)
+    {
+        var owned = hero.Keep<HeroData>();
+        hero.Send(new HA3BF_tagMCPlayerStoveMsg
+        {
+            StoveLV = (byte)owned.Level, StoveExp = (uint)owned.Exp, ItemID = (uint)made, ItemCnt = (ushort)count,
+            InfoList = [.. recipes.Select(recipe => new HA3BF_tagMCPlayerStoveMsg.tagMCPlayerStoveInfo
+            {
+                AlchemyID = (uint)recipe, AlchemyTimes = (ushort)(owned.Recipes[recipe]?.Batches ?? 0),
+                StartTime = owned.Recipes[recipe] is { } brew ? Seconds(brew.Start) : 0,
+            })],
+        });
+    }
+
+    void Answer(Hero hero, CA576_tagCMPlayerRefine wish)
+    {
+        if (ServerTables<AlchemyConfig>.Get((int)wish.AlchemyID) is not { } row || !Functions.IsOpen(hero, Function)) return;
+        bool done = wish.DoType switch { 0 => Learn(hero, row), 1 => Start(hero, row, wish.AlchemyTimes), _ => false };
+        if (done) Tell(hero, [row.ID]);
+        else if (wish.DoType == 3) Take(hero, row);
+    }
+
+    bool Learn(Hero hero, AlchemyConfig row)
+    {
+        var owned = hero.Keep<HeroData>();
+        return row.CanBeLearned(owned.Level, ReikiRoots.Earned(hero)) && !owned.Recipes.ContainsKey(row.ID)
+            && World.Get<Packs>().Take(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
+    }
+
+    static int MostAtOnce(Hero hero, AlchemyConfig row)
+    {
+        bool may = AlchemyConfig.TakesSeveral((AlchemyType)row.AlchemType, hero.Level, Tunable("AlchemyRedPoint", 2),
+            Vip.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
+        return may ? Math.Max(1, Tunable("AlchemyOverLimit", 2)) : 1;
+    }
+
+    bool Start(Hero hero, AlchemyConfig row, int times)
+    {
+        var owned = hero.Keep<HeroData>();
+        if (times < 1 || times > MostAtOnce(hero, row) || !owned.Recipes.ContainsKey(row.ID)
+            || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType)) return false;
+        var materials = ConfigParse.GetDic<int, int>(row.Material) ?? [];
+        if (materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
+        foreach (var (item, count) in materials) World.Get<Packs>().Take(hero, item, count * times);
+        owned.Recipes[row.ID] = new() { Start = Clocks.Device, Batches = times };
+        return true;
+    }
+
+    void Take(Hero hero, AlchemyConfig row)
+    {
+        var owned = hero.Keep<HeroData>();
+        if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
+        owned.Recipes[row.ID] = null;
+        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row));
+        Learns(hero, row.AlchemyExp * brew.Batches);
+        World.Get<Mail>().Hand(hero, row.AlchemItemID, count);
+        World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
+        Tell(hero, [row.ID], row.AlchemItemID, count);
+        World.Did(hero, HeroActivity.Brewed, brew.Batches);
+    }
+
+    void Learns(Hero hero, int exp)
+    {
+        var owned = hero.Keep<HeroData>();
+        int before = owned.Level;
+        owned.Exp += exp;
+        while (ServerTables<RefineStoveConfig>.Get(owned.Level + 1) is not null && ServerTables<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
+            && owned.Exp >= need)
+            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
+        if (owned.Level != before) World.Get<HeroHealth>().Tell(hero);
+    }
+
+    /// <summary>Elixirs that he can't eat any more feed the stove, as long as it can learn.</summary>
+    void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit wish)
+    {
+        int exp = 0;
+        if (Functions.IsOpen(hero, Function) && ServerTables<RefineStoveConfig>.Get(hero.Keep<HeroData>().Level + 1) is not null)
+            foreach (var (place, wanted) in (wish.IndexList ?? []).Zip(wish.RecycleCountList ?? []))
+            {
+                if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.HadAll(hero, stack.Item)) continue;
+                int count = Math.Min(wanted, stack.Count);
+                exp += count * (ServerTables<AttrFruitConfig>.Get(stack.Item)?.RecycleExp ?? 0);
+                if (count > 0) Packs.TakeFrom(hero, PackType.Item, place, count);
+            }
+        if (exp == 0) return;
+        Learns(hero, exp);
+        Tell(hero, []);
+    }
+
+    /// <summary>One, and with some luck more.</summary>
+    static int Yield(Hero hero, AlchemyConfig row)
+    {
+        if (row.AlchemType == (int)AlchemyType.Fairy
+            || AlchemyCountConfig.Of(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.Earned(hero)) is not { } luck) return 1;
+        int thrown = Chance.Int(0, Sure);
+        foreach (var (chance, count) in luck.Odds) if ((thrown -= chance) < 0) return count;
+        return 1;
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        if (!Functions.IsOpen(hero, Function) || ServerTables<RefineStoveConfig>.Get(hero.Keep<HeroData>().Level) is not { } row) return;
+        foreach (var (property, value) in row.AttrID.Zip(row.AttrValue)) sum.Add(property, value);
+    }
+}

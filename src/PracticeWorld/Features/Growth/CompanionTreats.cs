@@ -1,0 +1,64 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Treats for mounts and pets: ten of each kind, for good.</summary>
+sealed class CompanionTreats : Feature
+{
+    internal const int ForMounts = 22, ForPets = 28;
+
+    internal sealed class EatenCounts { public Dictionary<int, int> Counts = []; }
+
+    static readonly Lazy<ItemConfig[]> kinds = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Type is ForMounts or ForPets && Limit(row.ID) > 0)]);
+    static int Limit(int item) => ServerTables<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
+    static int Of(Hero hero, int item) => hero.Keep<EatenCounts>().Counts.GetValueOrDefault(item);
+
+    /// <summary>One that he could still give.</summary>
+    internal static int Any(Hero hero)
+    {
+        var some = kinds.Value.Where(row => row.UseLV <= hero.Level && Of(hero, row.ID) < Limit(row.ID)).ToArray();
+        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
+    }
+
+    /// <summary>Four a day, the plain kinds first.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began <= 1) return;
+        int left = (int)(StartingProgress.Days(hero.Level) * 4);
+        foreach (var kind in kinds.Value.Where(row => row.UseLV <= hero.Level).OrderBy(static row => row.UseLV))
+        {
+            int part = Math.Min(left, Limit(kind.ID));
+            if (part > 0) hero.Keep<EatenCounts>().Counts[kind.ID] = part;
+            left -= part;
+        }
+    }
+
+    public override void AtLogin(Hero hero) => Tell(hero, kinds.Value.Select(static row => row.ID));
+
+    static void Tell(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
+    {
+        EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)Of(hero, item) })],
+    });
+
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    {
+        if (!kinds.Value.Contains(stack.Row)) return false;
+        count = Math.Min(count, Limit(stack.Item) - Of(hero, stack.Item));
+        if (count <= 0) return false;
+        hero.Keep<EatenCounts>().Counts[stack.Item] = Of(hero, stack.Item) + count;
+        Tell(hero, [stack.Item]);
+        World.Get<HeroHealth>().Tell(hero);
+        return true;
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum) => Add(hero, sum, 0);
+
+    internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Keep<EatenCounts>().Counts;
+
+    /// <summary>What they have given him; of one type, or all.</summary>
+    internal static void Add(Hero hero, HeroAttributes sum, int type)
+    {
+        foreach (var (item, count) in hero.Keep<EatenCounts>().Counts)
+            if (ServerTables<ItemConfig>.Get(item) is { } row && (type == 0 || row.Type == type))
+                foreach (var (effect, value) in row.Effects) if (effect is > 0 and < 1000) sum.Add(effect, value * count);
+    }
+}
+

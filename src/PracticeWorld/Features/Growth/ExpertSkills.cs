@@ -1,0 +1,117 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Expert forms of skills: roots in the five elements wake them, and one of each skill is in use.</summary>
+sealed class ExpertSkills : Feature
+{
+    const int Function = FuncIds.SkillForms;
+    const byte Waken = 0, Choose = 1;
+    const int Marks = 1130, MostMarks = 3;
+    const double MarksLast = 10;
+    const float Whole = 10000;
+
+    sealed class HeroData { public Dictionary<int, int> Woken = [], Chosen = []; }
+
+    /// <summary>Marks that blows have left on each hero, and when they fade.</summary>
+    readonly Dictionary<uint, (int Count, double Until)> marks = [];
+    static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
+        new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
+
+    public override void AtLogin(Hero hero) => Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
+
+    static bool HasRoot(Hero hero, SkillConfig form) => ReikiRoots.Of(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
+
+    /// <summary>He has taken points back from his roots: forms that lived on them sleep again.</summary>
+    internal void Check(Hero hero)
+    {
+        var owned = hero.Keep<HeroData>();
+        var fallen = new HashSet<int>();
+        foreach (var (form, woken) in owned.Woken.ToArray())
+        {
+            int level = woken;
+            while (level > 0 && !HasRoot(hero, ServerTables<SkillConfig>.Get(form + level - 1)!)) level--;
+            if (level == woken) continue;
+            owned.Woken[form] = level;
+            int skill = ServerTables<TreasureSkillConfig>.Get(form)!.limitSkillId;
+            if (level == 0 && owned.Chosen.GetValueOrDefault(skill) == form) owned.Chosen.Remove(skill);
+            fallen.Add(skill);
+        }
+        if (fallen.Count > 0) Tell(hero, fallen);
+    }
+
+    static void Tell(Hero hero, IEnumerable<int> kinds)
+    {
+        var owned = hero.Keep<HeroData>();
+        hero.Send(new HA309_tagMCSkillElementInfo
+        {
+            InfoList = [.. kinds.Select(kind => new HA309_tagMCSkillElementInfo.tagMCSkillElementData
+            {
+                MainSkillID = (uint)kind, ElementSkillID = (uint)owned.Chosen.GetValueOrDefault(kind),
+                ActiveSkill = [.. forms.Value[kind].Where(form => owned.Woken.ContainsKey(form.id))
+                    .Select(form => LevelOf(form.id, owned.Woken[form.id]))],
+            })],
+        });
+    }
+
+    static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData LevelOf(int form, int level) =>
+        new() { SkillID = (uint)form, ActiveLV = (byte)level };
+
+    void Answer(Hero hero, CA516_tagCMSelectSkillElement wish)
+    {
+        int id = (int)wish.SkillTypeID;
+        var owned = hero.Keep<HeroData>();
+        if (ServerTables<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function)) return;
+        if (!World.Get<Skills>().Knows(hero, form.limitSkillId)) return;
+        int woken = owned.Woken.GetValueOrDefault(id);
+        if (wish.DoType == Waken)
+        {
+            if (hero.Level < form.limitLevel || woken >= ServerTables<SkillConfig>.Get(id)!.SkillMaxLV) return;
+            var next = ServerTables<SkillConfig>.Get(id + woken)!;
+            if (!HasRoot(hero, next)) return;
+            owned.Woken[id] = woken + 1;
+        }
+        else if (wish.DoType != Choose || woken == 0) return;
+        else owned.Chosen[form.limitSkillId] = id;
+        Tell(hero, [form.limitSkillId]);
+    }
+
+    /// <summary>The form in which the hero uses the skill, at his level of it.</summary>
+    internal static SkillConfig? Of(Hero hero, SkillConfig skill) =>
+        hero.Keep<HeroData>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
+        ? ServerTables<SkillConfig>.Get(form + owned.Woken.GetValueOrDefault(form) - 1) : null;
+
+    /// <summary>
+    /// Where a form lives on marks, each other skill that hits leaves one, and the skill itself takes three. Gives back how much harder it hits.
+    /// </summary>
+    internal float Mark(Hero hero, SkillConfig skill)
+    {
+        if (Of(hero, skill) is { Effect1: Marks } form)
+        {
+            if (CountOf(hero) < MostMarks) return 1;
+            Keep(hero, 0);
+            return 1 + form.EffectValue11 / Whole;
+        }
+        bool feeds = hero.Keep<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: Marks });
+        if (feeds && skill.FuncType == Skills.ForTheBar) Keep(hero, Math.Min(MostMarks, CountOf(hero) + 1));
+        return 1;
+    }
+
+    int CountOf(Hero hero) => marks.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
+
+    void Keep(Hero hero, int count)
+    {
+        marks[hero.ID] = (count, Clocks.ExactReal + MarksLast);
+        hero.Refresh(PlayerDataType.CDBPlayerRefresh_YinjiCount, (uint)count);
+        if (count == 0) return;
+        hero.Refresh(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(MarksLast * 1000));
+        hero.Send(new HB108_tagMCYinjiStartTime());
+    }
+
+    public override void Leaves(Hero hero) => marks.Remove(hero.ID);
+
+    public override void Step(double seconds)
+    {
+        if (marks.Count == 0) return;
+        foreach (var hero in World.Heroes)
+            if (marks.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) Keep(hero, 0);
+    }
+}

@@ -1,0 +1,94 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Clothes for the eye: patterns make them and better them, what is left over fills the wardrobe.</summary>
+sealed class Fashion : Feature
+{
+    internal const int Function = FuncIds.Fashion;
+    const int Worth = 10;
+
+    sealed class HeroData
+    {
+        /// <summary>Stars by piece.</summary>
+        public Dictionary<int, int> Stars = [];
+        public int Level, Exp;
+    }
+
+    static readonly Dictionary<int, int> places = ServerTables<EquipPlaceMapConfig>.All.Where(static row => row is { LV: 0, EquipPlace: >= 20 and <= 22 }).ToDictionary(static row => row.PackIndex, static row => row.EquipPlace);
+
+    static HeroData Of(Hero hero) => hero.Keep<HeroData>();
+    static int Wears(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
+
+    /// <summary>The pattern of a piece that he knows, and that still has stars to gain.</summary>
+    internal static int Pattern(Hero hero)
+    {
+        var some = ServerTables<FashionDressConfig>.All.Where(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.Knows(hero, piece)).ToArray();
+        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].UnlockItemID;
+    }
+
+    public override void AtLogin(Hero hero) => Tell(hero, Of(hero).Stars);
+
+    static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> pieces) => hero.Send(new HB102_tagMCClothesCoatSkinState
+    {
+        CoatChestLV = (uint)Of(hero).Level, CoatChestExp = (uint)Of(hero).Exp,
+        CoatInfoList = [.. pieces.Select(static one => new HB102_tagMCClothesCoatSkinState.tagMCClothesCoatLVInfo { CoatIndex = (uint)one.Key, CoatLV = (byte)one.Value })],
+    });
+
+    void Answer(Hero hero, CA50B_tagCMCoatUp wish)
+    {
+        if (ServerTables<FashionDressConfig>.Get((int)wish.CoatIndex) is not { } piece || !Functions.IsOpen(hero, Function)) return;
+        int stars = Of(hero).Stars.GetValueOrDefault(piece.CoatID);
+        if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost) || !World.Get<Packs>().Take(hero, piece.UnlockItemID, cost)) return;
+        Of(hero).Stars[piece.CoatID] = stars + 1;
+        Tell(hero, [new(piece.CoatID, stars + 1)]);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    /// <summary>Patterns that no piece needs any more.</summary>
+    void Answer(Hero hero, CA520_tagCMCoatDecompose wish)
+    {
+        int gained = 0;
+        foreach (var (place, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
+        {
+            if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || stack.Item != item) continue;
+            FashionDressConfig[] made = [.. ServerTables<FashionDressConfig>.All.Where(piece => piece.UnlockItemID == stack.Item)];
+            if (made.Length == 0 || made.Any(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV)) continue;
+            gained += stack.Count * (stack.Row.EffectValueB1 > 0 ? stack.Row.EffectValueB1 : Worth);
+            Packs.TakeFrom(hero, PackType.Item, place, stack.Count);
+        }
+        if (gained == 0) return;
+        var own = Of(hero);
+        own.Exp += gained;
+        while (ServerTables<FashionDressCabinetConfig>.Get(own.Level + 1) is { } next && own.Exp >= next.NeedExp) (own.Level, own.Exp) = (own.Level + 1, own.Exp - next.NeedExp);
+        Tell(hero, []);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    /// <summary>A piece comes out of the wardrobe or goes back into it.</summary>
+    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    {
+        var (from, to, worn) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack, Packs.Of(hero, PackType.Equip));
+        bool putsOn = from == PackType.InterimPack && to == PackType.Equip, takesOff = from == PackType.Equip && to == PackType.InterimPack;
+        int place = putsOn ? wish.DestIndex : wish.SrcIndex;
+        if (!putsOn && !takesOff || !places.TryGetValue(place, out int kind)) return;
+        if (takesOff && !worn.Remove(place)) return;
+        if (putsOn)
+        {
+            if (ServerTables<FashionDressConfig>.Get(wish.SrcIndex) is not { } piece || Of(hero).Stars.GetValueOrDefault(piece.CoatID) == 0) return;
+            if (ServerTables<ItemConfig>.Get(Wears(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
+            worn[place] = new() { Item = thing.ID };
+        }
+        Packs.Tell(hero, PackType.Equip, place);
+        World.Get<NearbyPlayers>().Dressed(hero);
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        var own = Of(hero);
+        foreach (var (id, stars) in own.Stars)
+            if (ServerTables<FashionDressConfig>.Get(id) is { } piece && RecordReading.TryParse(piece.StarAttr)?[$"{stars}"] is JObject gives)
+                foreach (var (property, value) in gives) sum.Add(int.Parse(property), (int)value!);
+        foreach (var (property, value) in ConfigParse.GetDic<int, int>(ServerTables<FashionDressCabinetConfig>.Get(own.Level)?.Attr) ?? []) sum.Add(property, value);
+    }
+}

@@ -1,0 +1,183 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Souls of used things. They live in the hero's rooms and in the house that he is, grow by dust, are made of each other and fall apart again.
+/// What they are worth and where they fit both sides ask <see cref="SoulRules"/>.
+/// </summary>
+sealed class GatherSouls : Feature
+{
+    const int Keys = 9395, KeysFrom = 95;
+
+    static readonly Lazy<SoulRules> rules = new(static () =>
+        new(ServerTables<FuncConfigConfig>.Get, ServerTables<GatherSoulConfig>.All, ServerTables<GatherSoulPropertyConfig>.All, ServerTables<ItemConfig>.Get));
+
+    sealed class HeroData
+    {
+        /// <summary>By hole.</summary>
+        public Dictionary<int, uint> Worn = [];
+        /// <summary>He was asked which house he would like to be.</summary>
+        public bool HasKeys;
+    }
+
+    static Dictionary<int, uint> Worn(Hero hero) => hero.Keep<HeroData>().Worn;
+    static Func<int, int> In(Hero hero) => hole => Worn(hero).TryGetValue(hole, out uint data) ? VirtualPackItem.ItemOf(data) : 0;
+    static SortedDictionary<int, uint> Pack(Hero hero) => VirtualPacks.Of(hero, PackType.GatherSoul);
+
+    /// <summary>Those that are good for one thing, and whose home is a room.</summary>
+    static IEnumerable<GatherSoulConfig> Plain(int quality) => ServerTables<GatherSoulConfig>.All.Where(row =>
+        row.AttrType.Length == 1 && ServerTables<ItemConfig>.Get(row.ID) is { Type: SoulRules.Soul } thing && thing.ItemColor == quality);
+
+    internal static int Any(int quality) => Plain(quality).ElementAt(Chance.Int(0, Plain(quality).Count())).ID;
+
+    /// <summary>Who begins late has somebody living with him already, and somebody who would like to.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (!Functions.IsOpen(hero, FuncIds.Souls)) return;
+        int quality = hero.Level >= 130 ? 4 : hero.Level >= 100 ? 3 : 2;
+        foreach (var soul in Plain(quality).DistinctBy(static row => row.AttrType[0]))
+        {
+            int home = Array.FindIndex([.. rules.Value.Holes.Select((_, hole) => hole)],
+                hole => !Worn(hero).ContainsKey(hole) && rules.Value.Refusal(soul.ID, hole, hero.Level, In(hero)) == 0);
+            if (home < 0) VirtualPacks.Lay(hero, PackType.GatherSoul, VirtualPackItem.DataOf(soul.ID, 1));
+            else Worn(hero)[home] = VirtualPackItem.DataOf(soul.ID, Math.Clamp((hero.Level - 80) / 2, 1, rules.Value.MostLevel(soul.ID)));
+        }
+        World.Get<Wallet>().Add(hero, Money.SoulDust, (uint)(hero.Level * 10));
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero);
+        BringKeys(hero);
+    }
+
+    public override void Grown(Hero hero) => BringKeys(hero);
+
+    void BringKeys(Hero hero)
+    {
+        if (hero.Level < KeysFrom || hero.Keep<HeroData>().HasKeys) return;
+        hero.Keep<HeroData>().HasKeys = true;
+        World.Get<Mail>().Send(hero, "Relics_House", [new(Keys)]);
+    }
+
+    static void Tell(Hero hero) => hero.Send(new HA31E_tagMCGatherSoulHoleInfo
+    {
+        GatherSoulDataList = [.. rules.Value.Holes.Select((_, hole) => Worn(hero).GetValueOrDefault(hole))],
+    });
+
+    /// <summary>Somebody has moved or grown, and the hero is as strong as all of them make him.</summary>
+    void Changed(Hero hero)
+    {
+        Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    {
+        if (!Functions.IsOpen(hero, FuncIds.Souls)) return;
+        var (from, to) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack);
+        if (from == PackType.GatherSoul && to == PackType.InterimPack) MoveIn(hero, wish.SrcIndex, wish.DestIndex);
+        else if (from == PackType.InterimPack && to == PackType.GatherSoul) MoveOut(hero, wish.SrcIndex);
+    }
+
+    /// <summary>Whoever lived there takes the place in the pack.</summary>
+    void MoveIn(Hero hero, int place, int hole)
+    {
+        if (!Pack(hero).TryGetValue(place, out uint soul) || rules.Value.Refusal(VirtualPackItem.ItemOf(soul), hole, hero.Level, In(hero)) != 0)
+            return;
+        if (Worn(hero).TryGetValue(hole, out uint before))
+        {
+            Pack(hero)[place] = before;
+            VirtualPacks.Tell(hero, PackType.GatherSoul, place);
+        }
+        else VirtualPacks.Take(hero, PackType.GatherSoul, place);
+        Worn(hero)[hole] = soul;
+        Changed(hero);
+    }
+
+    void MoveOut(Hero hero, int hole)
+    {
+        if (VirtualPacks.Room(hero, PackType.GatherSoul) < 1 || !Worn(hero).Remove(hole, out uint soul)) return;
+        VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.Lay(hero, PackType.GatherSoul, soul));
+        Changed(hero);
+    }
+
+    /// <summary>Where a request says that a soul is.</summary>
+    static IDictionary<int, uint> PlacesOf(Hero hero, byte placeType) => placeType == GatherSoulItem.InHole ? Worn(hero) : Pack(hero);
+
+    void Answer(Hero hero, CA518_tagCMGatherSoulUp wish)
+    {
+        var places = PlacesOf(hero, wish.PlaceType);
+        if (!Functions.IsOpen(hero, FuncIds.Souls) || !places.TryGetValue(wish.PlaceIndex, out uint soul)) return;
+        var (id, level) = (VirtualPackItem.ItemOf(soul), VirtualPackItem.LevelOf(soul));
+        if (level >= rules.Value.MostLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.CostOf(id, level))) return;
+        places[wish.PlaceIndex] = VirtualPackItem.DataOf(id, level + 1);
+        if (wish.PlaceType == GatherSoulItem.InHole) Changed(hero);
+        else VirtualPacks.Tell(hero, PackType.GatherSoul, wish.PlaceIndex);
+    }
+
+    /// <summary>A soul becomes dust; one that was made falls into what it was made of.</summary>
+    void Answer(Hero hero, CA519_tagCMGatherSoulDecompose wish)
+    {
+        int[] going = [.. (wish.PlaceIndexList ?? []).Distinct().Select(static place => (int)place).Where(Pack(hero).ContainsKey)];
+        if (!Functions.IsOpen(hero, FuncIds.Souls) || going.Length == 0) return;
+        uint dust = 0;
+        var parts = new List<Gift>();
+        foreach (uint soul in going.Select(place => Pack(hero)[place]))
+        {
+            int id = VirtualPackItem.ItemOf(soul);
+            var recipe = ServerTables<GatherSoulComposeConfig>.Get(id);
+            dust += (uint)rules.Value.ReturnOf(id, VirtualPackItem.LevelOf(soul), recipe is not null);
+            if (recipe is null) continue;
+            parts.AddRange(recipe.NeedItem.Select(static part => new Gift(part)));
+            World.Get<Wallet>().Add(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
+            World.Get<Wallet>().Add(hero, Money.SoulCores, (uint)recipe.NeedSoulCore);
+        }
+        VirtualPacks.Take(hero, PackType.GatherSoul, going);
+        World.Get<Mail>().Hand(hero, parts);
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulDecompose, Result = 1 });
+        World.Get<Wallet>().Add(hero, Money.SoulDust, dust);
+    }
+
+    void Answer(Hero hero, CA51C_tagCMGatherSoulCompound wish)
+    {
+        if (!Functions.IsOpen(hero, FuncIds.SoulCompose) || ServerTables<GatherSoulComposeConfig>.Get((int)wish.TagItemID) is not { } recipe
+            || hero.Level < recipe.NeedLV) return;
+        (byte Type, int Index)[] places = [.. (wish.PackList ?? []).Zip(wish.IndexList ?? [], static (type, index) => (type, (int)index))];
+        uint[] souls = [.. places.Distinct().Select(place => PlacesOf(hero, place.Type).TryGetValue(place.Index, out uint soul) ? soul : 0)];
+        if (!souls.Select(VirtualPackItem.ItemOf).SequenceEqual(recipe.NeedItem)) return;
+        var purse = World.Get<Wallet>();
+        var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
+        int home = HomeOf(hero, recipe.TagItemID, worn);
+        if (home < 0 && worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) { Notices.Tell(hero, "GeRen_qorth_676165"); return; }
+        if (Wallet.Of(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore)) return;
+        purse.Pay(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
+
+        foreach (int hole in worn) Worn(hero).Remove(hole);
+        VirtualPacks.Take(hero, PackType.GatherSoul,
+            [.. places.Where(static place => place.Type == GatherSoulItem.InPack).Select(static place => place.Index)]);
+        int level = rules.Value.LevelOfMade(recipe, souls.Select(static soul => (VirtualPackItem.ItemOf(soul), VirtualPackItem.LevelOf(soul))));
+        uint made = VirtualPackItem.DataOf(recipe.TagItemID, level);
+        if (home >= 0) Worn(hero)[home] = made;
+        else VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.Lay(hero, PackType.GatherSoul, made));
+        if (worn.Length > 0) Changed(hero);
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulCompound, Result = 1 });
+    }
+
+    /// <summary>Whoever is made of those who live with the hero goes on living there. -1 when none of their rooms is for him.</summary>
+    static int HomeOf(Hero hero, int soul, int[] leaving) => leaving.Append(-1).First(hole => hole < 0
+        || rules.Value.Refusal(soul, hole, hero.Level, other => leaving.Contains(other) ? 0 : In(hero)(other)) == 0);
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (uint soul in Worn(hero).Values)
+        {
+            int id = VirtualPackItem.ItemOf(soul);
+            foreach (int property in rules.Value.AttributesOf(id))
+                sum.Add(property, rules.Value.ValueOf(id, property, VirtualPackItem.LevelOf(soul)));
+        }
+    }
+
+    /// <summary>A house is a way to fight.</summary>
+    internal static IEnumerable<int> SkillsOf(Hero hero) =>
+        Worn(hero).Values.Select(static soul => ServerTables<ItemConfig>.Get(VirtualPackItem.ItemOf(soul))?.AddSkill1 ?? 0).Where(static skill => skill > 0);
+}

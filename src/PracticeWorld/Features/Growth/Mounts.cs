@@ -1,0 +1,161 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The mounts of a hero. All share one career that grows by apples; each that he has called gives him something for good, and rides
+/// where the map lets it.
+/// </summary>
+sealed class Mounts : Feature
+{
+    internal const int Function = FuncIds.Riding;
+    const int First = 1, OfCareer = 1, Own = 2;
+
+    internal sealed class HeroData
+    {
+        public int Step = 1;
+        /// <summary>Apples since the last step.</summary>
+        public int Eaten;
+        /// <summary>A bit for each mount that he has.</summary>
+        public uint Has;
+    }
+
+    readonly HashSet<uint> riders = [];
+    internal bool IsRiding(Hero hero) => riders.Contains(hero.ID);
+
+    static int Place { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
+    static (int Item, int[][] Gives) Apple { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
+        ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])]) : default;
+
+    internal static IEnumerable<int> All(Hero hero) => ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
+    static HeroData Of(Hero hero) => hero.Keep<HeroData>();
+    static bool Has(Hero hero, int skin) => (Of(hero).Has & 1u << skin) != 0;
+    internal static int StepsOf(Hero hero) => Of(hero).Step;
+    static HorseLVUpConfig StepOf(Hero hero) => ServerTables<HorseLVUpConfig>.Get(Of(hero).Step)!;
+    internal static HorseConfig? Ridden(Hero hero) =>
+        Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var thing) ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
+
+    /// <summary>Whoever begins late has called all who would have come by then, and fed them.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
+        foreach (var skin in ServerTables<HorseSkinPlusConfig>.All)
+            if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level) Of(hero).Has |= 1u << skin.ID;
+        Eat(Of(hero), (int)(StartingProgress.Days(hero.Level) * StartingProgress.FeedADay));
+        Wear(hero, StepOf(hero).HorseID);
+    }
+
+    /// <summary>The quest in which Postscript hears his letter, and comes.</summary>
+    const int Letter = 1013;
+
+    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what)
+    {
+        if (what.GetValueOrDefault("use") == "ride") Grown(hero);
+        return false;
+    }
+
+    /// <summary>Nobody rides him who has not met him yet.</summary>
+    public override void Grown(Hero hero)
+    {
+        if (!Functions.IsOpen(hero, Function) || Has(hero, First) || hero.Began <= 1 && Quests.Chapter(hero).CompareTo((Letter, 2)) < 0) return;
+        Of(hero).Has |= 1u << First;
+        Wear(hero, First);
+        if (hero.InWorld) Tell(hero);
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        Grown(hero);
+        Tell(hero);
+    }
+
+    static void Tell(Hero hero) =>
+        hero.Send(new HA301_tagTrainHorseData { LV = (byte)Of(hero).Step, EatItemCount = (uint)Of(hero).Eaten, SkinPlusState = Of(hero).Has });
+
+    void Wear(Hero hero, int mount)
+    {
+        if (ServerTables<HorseConfig>.Get(mount) is not { } row) return;
+        Packs.Of(hero, PackType.Equip)[Place] = new() { Item = row.ItemID };
+        Packs.Tell(hero, PackType.Equip, Place);
+        if (hero.InWorld) World.Get<Packs>().Changed(hero);
+    }
+
+    void Answer(Hero hero, CA501_tagPlayerActivateHorse wish)
+    {
+        if (ServerTables<HorseSkinPlusConfig>.Get((int)wish.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount || !World.Get<Packs>().Take(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
+        Of(hero).Has |= 1u << skin.ID;
+        Wear(hero, mount.HorseID);
+        Changed(hero);
+    }
+
+    void Changed(Hero hero)
+    {
+        Tell(hero);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
+    {
+        if (wish.ChooseType == OfCareer && wish.LVID >= 1 && wish.LVID <= Of(hero).Step && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
+        if (wish.ChooseType == Own && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
+    }
+
+    /// <summary>One feeding never goes beyond the next step; what lacks is bought when the player allows it.</summary>
+    void Answer(Hero hero, CA527_tagCMHorseUp wish)
+    {
+        var (own, step, packs) = (Of(hero), StepOf(hero), World.Get<Packs>());
+        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - own.Eaten), held = Packs.Count(hero, Apple.Item);
+        if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
+        int bought = Math.Max(0, count - held);
+        if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
+        var (before, from) = (step.HorseID, own.Step);
+        Eat(own, count);
+        World.Did(hero, HeroActivity.RaisedMount, own.Step - from);
+        World.Did(hero, HeroActivity.Fed, count);
+        Tell(hero);
+        packs.Take(hero, Apple.Item, count - bought);
+        // The career gives the mount that follows it a new coat, and leaves every other one alone.
+        if (StepOf(hero).HorseID != before && Ridden(hero)?.HorseID == before) Wear(hero, StepOf(hero).HorseID);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == Apple.Item && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
+
+    static void Eat(HeroData own, int count)
+    {
+        own.Eaten += count;
+        while (ServerTables<HorseLVUpConfig>.Get(own.Step) is { NeedEatCount: > 0 and var needs } && own.Eaten >= needs) (own.Step, own.Eaten) = (own.Step + 1, own.Eaten - needs);
+        if (ServerTables<HorseLVUpConfig>.Get(own.Step)?.NeedEatCount == 0) own.Eaten = 0;
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        if (Of(hero) is not { Has: > 0 } own) return;
+        int eaten = own.Eaten;
+        foreach (var step in ServerTables<HorseLVUpConfig>.All.Where(step => step.HorseLV <= own.Step))
+        {
+            if (step.HorseLV < own.Step) eaten += step.NeedEatCount;
+            foreach (var (property, value) in step.LVAttrType.Zip(step.LVAttrValue)) sum.Add(property, value);
+        }
+        foreach (var gives in Apple.Gives) sum.Add(gives[0], gives[1] * eaten);
+        foreach (var skin in ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)))
+            foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
+    }
+
+    public override void Arrives(Hero hero) => riders.Remove(hero.ID);
+
+    void Answer(Hero hero, C0309_tagCRideHorse wish)
+    {
+        bool up = wish.Ride == 1;
+        if (up && (Ridden(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
+        if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.Did(hero, HeroActivity.Rode);
+        var told = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
+        foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(told);
+    }
+}
+
+/// <summary>What somebody has done who did not begin at the first level: as much as others in the days that his level takes.</summary>
+static class StartingProgress
+{
+    internal const double FeedADay = 50;
+    internal static double Days(int level) => Math.Pow(level / 37.0, 1.95);
+}

@@ -1,0 +1,35 @@
+namespace PracticeWorld.Features;
+
+// What heroes wear. A new one has what his job needs on the first day; who begins later has what others of his level have.
+public sealed partial class Packs
+{
+    const int Plain = 1, WellMade = 2;
+
+    static readonly int[][] firstPieces = [[], [11101, 11104], [12101, 12102, 12104]];
+
+    static SortedDictionary<int, ItemStack> Worn(Hero hero)
+    {
+        var pieces = hero.Level > 1 && hero.Began > 1 ? BestOf(hero) : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
+        var worn = new SortedDictionary<int, ItemStack>();
+        foreach (var piece in pieces) if (PlaceOf(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };
+        return worn;
+    }
+
+    /// <summary>Of every place of every set the best that can be bought.</summary>
+    static IEnumerable<ItemConfig> BestOf(Hero hero) => ServerTables<ItemConfig>.All
+        .Where(row => row.EquipPlace is > 0 and <= FirstMoved && row.UseLV <= hero.Level && row.ItemColor is Plain or WellMade
+            && (row.JobLimit == 0 || row.JobLimit == hero.Job))
+        .GroupBy(static row => (row.LV, row.EquipPlace)).Select(static same => same.MaxBy(static row => row.ItemColor)!);
+
+    /// <summary>What others see of it: the set that he shows, and what is worn whatever the set.</summary>
+    internal static uint[] WornBy(Hero hero)
+    {
+        int set = (int)EquipSuits.Shown(hero) / 10;
+        return [.. Of(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > FirstMoved || piece.Row.LV == set).Select(static piece => (uint)piece.Item)];
+    }
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.Shown(hero);
+
+    public override void Fill(Hero hero, H0309_tagPlayerLoginInfo info) =>
+        info.EquipInfo = [.. WornBy(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
+}

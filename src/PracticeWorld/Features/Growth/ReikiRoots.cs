@@ -1,0 +1,108 @@
+namespace PracticeWorld.Features;
+
+/// <summary>The roots in the five elements. Levels bring points; the hero gives them to his roots, and may take all of them back.</summary>
+sealed class ReikiRoots : Feature
+{
+    const int First = 201, Count = 5;
+
+    sealed class HeroData
+    {
+        public Dictionary<int, int> Put = [];
+        /// <summary>What he has eaten.</summary>
+        public int Extra;
+        /// <summary>What belongs to a late beginning was given.</summary>
+        public bool Begun;
+    }
+
+    internal static IEnumerable<int> All => Enumerable.Range(First, Count);
+    static int Tunable(string key, int cell) =>
+        ServerTables<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
+
+    internal static int Of(Hero hero, int root) => Kept(hero).Put.GetValueOrDefault(root);
+    internal static int Earned(Hero hero)
+    {
+        int levels = Math.Max(0, hero.Level - Tunable("LVUPAddPoint", 1) + 1);
+        int more = (Titles.Has(hero, Tunable("TitleAddPoint", 1)) ? Tunable("TitleAddPoint", 2) : 0)
+            + (Treasures.Has(hero, Tunable("FabaoAddPoint", 1)) ? Tunable("FabaoAddPoint", 2) : 0);
+        return levels * (Tunable("LVUPAddPoint", 2) + more) + hero.Keep<HeroData>().Extra;
+    }
+
+    static int Free(Hero hero) => Math.Max(0, Earned(hero) - Kept(hero).Put.Values.Sum());
+
+    /// <summary>Something that he has eaten.</summary>
+    internal void Grant(Hero hero, int points)
+    {
+        hero.Keep<HeroData>().Extra += points;
+        TellFree(hero);
+    }
+
+    /// <summary>Who begins late has given most of his points, as one would.</summary>
+    static HeroData Kept(Hero hero)
+    {
+        var owned = hero.Keep<HeroData>();
+        if (owned.Begun) return owned;
+        owned.Begun = true;
+        var shares = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("RecommendPoint")?.Numerical1)?[$"{hero.Job}"];
+        if (hero.Began <= 1 || shares is null) return owned;
+        var weights = shares.Select(static one => (Root: (int)one[0]!, Weight: (int)one[1]!)).ToArray();
+        int given = Earned(hero) * 9 / 10, whole = weights.Sum(static one => one.Weight);
+        foreach (var (root, weight) in weights) owned.Put[root] = given * weight / whole;
+        return owned;
+    }
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Grown(Hero hero) => TellFree(hero);
+
+    internal static void TellFree(Hero hero) => hero.Refresh(PlayerDataType.FreePoint, (uint)Free(hero));
+
+    /// <summary>First his own points, then what the roots are worth: the client reckons the rise from the two.</summary>
+    static void Tell(Hero hero)
+    {
+        hero.Send(new HB107_tagMCRolePointInfo
+        {
+            PointAttrIDList = [.. All.Select(static root => (byte)root)], PointValueList = [.. All.Select(root => (uint)Of(hero, root))],
+        });
+        foreach (int root in All) hero.Refresh(PlayerDataType.CDBPlayerRefresh_Mater + root - First, (uint)Of(hero, root));
+        TellFree(hero);
+    }
+
+    void Answer(Hero hero, CB206_tagCMAddPoint wish)
+    {
+        var gifts = (wish.PointAttrIDList ?? []).Zip(wish.PointValueList ?? []).ToArray();
+        long sum = gifts.Sum(static one => (long)one.Second);
+        if (sum == 0 || sum > Free(hero) || gifts.Any(static one => one.Second == 0 || !All.Contains(one.First))) return;
+        foreach (var (root, points) in gifts) Kept(hero).Put[root] = Of(hero, root) + (int)points;
+        Changed(hero);
+    }
+
+    /// <summary>Free for the young, else a thing that does it.</summary>
+    void Answer(Hero hero, CB207_tagCMResetAttrPoint wish)
+    {
+        if (Kept(hero).Put.Values.Sum() == 0) return;
+        if (hero.Level >= Tunable("LimitAddPoint", 1))
+        {
+            int[] items = [.. ServerTables.Text("LimitAddPoint", 4).Split('|')
+                .Select(static one => Numbers.ReadOr<int>(one))];
+            // What does not keep goes first.
+            if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1))
+                return;
+        }
+        Kept(hero).Put.Clear();
+        Changed(hero);
+    }
+
+    void Changed(Hero hero)
+    {
+        Tell(hero);
+        World.Get<ExpertSkills>().Check(hero);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (int root in All)
+            foreach (var gain in ServerTables<ReikiRootConfig>.Get(root)?.attrs ?? []) sum.Add(gain.x, gain.y * Of(hero, root));
+    }
+}

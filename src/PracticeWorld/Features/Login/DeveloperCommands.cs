@@ -1,0 +1,44 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Does what developers type, for those who may: nobody, until the world is told who they are.</summary>
+sealed class DeveloperCommands : Feature
+{
+    const int MostThings = 9999, HighestLevel = 200;
+
+    void Answer(Hero hero, C320C_tagCGMCMD line)
+    {
+        var words = UIHelper.ServerStringTrim(line.Cmd).Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        bool isKnown = hero.Main?.Account is { } account && World.IsDeveloper(account.Name);
+        int[] numbers = [.. words.Skip(1).Select(static word => Numbers.ReadOr<int>(word))];
+        var answer = !isKnown ? "That is for developers." : words.Length > 0 && Do(hero, words[0], numbers) ? "Done." : "Nobody knows that word.";
+        hero.Send(new H3201_tagGMCmdAnswer { Answer = answer });
+    }
+
+    bool Do(Hero hero, string what, int[] numbers)
+    {
+        switch (what, numbers)
+        {
+            case ("Give", [var item, ..]) when ServerTables<ItemConfig>.Get(item) is not null:
+                return World.Get<Packs>().Give(hero, item, Math.Clamp(numbers.ElementAtOrDefault(1), 1, MostThings));
+            case ("Learn", [> 0 and var exp]):
+                World.Get<Experience>().Learn(hero, (uint)exp);
+                return true;
+            case ("Level", [var level]) when level > hero.Level && level <= HighestLevel:
+                hero.Level = (ushort)level;
+                hero.Refresh(PlayerDataType.LV, hero.Level);
+                World.ForAll(feature => feature.Grown(hero));
+                return true;
+            case ("Realm", [var realm]) when ServerTables<RealmConfig>.Get(realm) is not null:
+                World.Get<Realms>().Become(hero, realm);
+                return true;
+            case ("KillScreenNPC", _):
+                World.Get<Monsters>().FellAround(hero);
+                return true;
+            default: return false;
+        }
+    }
+
+    /// <summary>Whether an account belongs to one of them.</summary>
+    [Page("/dbg_player/")]
+    string Knows(WebServiceRequest ask) => $$"""{"dbg": {{(World.IsDeveloper(ask["player"]) ? 1 : 0)}}}""";
+}

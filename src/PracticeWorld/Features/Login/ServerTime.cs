@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace PracticeWorld.Features;
+
+/// <summary>The world's clock and its days since it opened.</summary>
+sealed class ServerTime : Feature
+{
+    /// <summary>Seconds as clients count them.</summary>
+    internal static uint Stamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
+    internal static uint Now => Stamp(Clocks.Device);
+
+    protected override int Order => -50;
+
+    DateTime today = Clocks.Device.Date;
+
+    /// <summary>Midnight passes for all who are awake.</summary>
+    public override void Step(double seconds)
+    {
+        if (Clocks.Device.Date == today) return;
+        today = Clocks.Device.Date;
+        foreach (var hero in World.Present.ToArray()) World.ForAll(feature => feature.Dawns(hero));
+    }
+
+    public override void Dawns(Hero hero) => TellDay(hero);
+
+    public override void AtLogin(Hero hero)
+    {
+        TellDay(hero);
+        hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
+    }
+
+    void TellDay(Hero hero)
+    {
+        DateTime now = Clocks.Device, opened = World.Accounts.Opened;
+        hero.Send(new HA005_tagOpenServerDay
+        {
+            Day = (ushort)Math.Max(0, (now.Date - opened.Date).Days), OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
+            NowYear = (ushort)now.Year, NowMonth = (byte)now.Month, NowDay = (byte)now.Day, NowHour = (byte)now.Hour, NowMinute = (byte)now.Minute, NowSecond = (byte)now.Second,
+        });
+    }
+
+    void Answer(Session session, CA002_tagClientRequestServerTime ask)
+    {
+        var now = Clocks.Device;
+        session.Send(new HA004_tagServerDateTime
+        {
+            Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute, Second = (byte)now.Second,
+        });
+    }
+
+    /// <summary>The world's count of milliseconds comes as a value of the hero.</summary>
+    void Answer(Session session, CA102_tagCMWorldTick ask)
+    {
+        if (session.Hero is { } hero) session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });
+    }
+}

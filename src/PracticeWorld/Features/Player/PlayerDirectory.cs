@@ -1,0 +1,59 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Somebody whom heroes know by name: another player's hero, here or away, or a neighbour whom nobody plays.</summary>
+readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, int Realm, uint Power, bool IsHere, ushort Map)
+{
+    internal Hero? Hero { get; init; }
+    internal bool IsNeighbour => Hero is null;
+}
+
+/// <summary>
+/// Everybody to whom one can talk. Travellers are always about as strong as whoever they are with.
+/// </summary>
+sealed class PlayerDirectory : Feature
+{
+    static int RealmAt(ushort level) => ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
+
+    internal static PersonInfo Of(Hero hero) =>
+        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), HeroHealth.Power(hero.Level), hero.IsPresent, hero.MapID) { Hero = hero };
+
+    static PersonInfo Of(Travellers.Traveller one, Hero seenBy)
+    {
+        ushort level = DungeonAssist.LevelOf(one.ID, seenBy);
+        return new(one.ID, one.Name, one.Job, level, RealmAt(level), HeroHealth.Power(level), true, seenBy.MapID);
+    }
+
+    static PersonInfo Of(SimulatedPlayers.Person one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), one.Power, true, one.Walks[0].Map);
+
+    internal static PersonInfo Of(GuildData.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), HeroHealth.Power(one.Level), !Guilds.IsAway(one), 0);
+
+    internal IEnumerable<PersonInfo> Everybody(Hero seenBy) =>
+        World.Accounts.Heroes.Select(Of).Concat(Travellers.All.Select(one => Of(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(Of))
+            .Concat(World.Get<Guilds>().Houses.SelectMany(static house => house.Members).Where(static one => one.IsNeighbour).Select(Of));
+
+    /// <summary>None for a number that nobody has.</summary>
+    internal PersonInfo? Find(uint id, Hero seenBy)
+    {
+        foreach (var one in Everybody(seenBy)) if (one.ID == id) return one;
+        return FairyLeague.Captain(id);
+    }
+
+    /// <summary>With all that a hero wears and has learned, as he reads it himself.</summary>
+    internal uint PowerOf(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().StrengthOf(hero).Power : who.Power;
+
+    /// <summary>None when he is away, or nobody plays him.</summary>
+    internal Hero? HeroHere(uint id) => World.Present.FirstOrDefault(hero => hero.ID == id);
+
+    void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
+    {
+        if (Find(ask.PlayerID, hero) is not { } who) return;
+        hero.Send(new HB309_tagGCAnswerPlayerShortInfo
+        {
+            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
+            OnlineType = (byte)(who.IsHere ? 1 : 0),
+            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1),
+        });
+    }
+}

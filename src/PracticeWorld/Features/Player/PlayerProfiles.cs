@@ -1,0 +1,142 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>What heroes are told of each other when they ask who somebody is, what he wears, and where his strength comes from.</summary>
+sealed class PlayerProfiles : Feature
+{
+    const int Good = 4, Places = 12;
+    /// <summary>The servers of whoever is known from duels only: nobody here can befriend him.</summary>
+    const int AcrossTheRiver = 2;
+    const int PetsBite = 7, MountsPower = 8, PetTreats = 18, MountTreats = 19;
+
+    /// <summary>A row of ViewRoleFunc, and the features that give the strength of that row.</summary>
+    static readonly Dictionary<int, Type[]> sources = new()
+    {
+        [1] = [typeof(EquipScore), typeof(EquipSuits)], [2] = [typeof(EquipStrengthening)], [3] = [typeof(Gems)], [4] = [typeof(ReikiRoots)], [6] = [typeof(EquipTraining)],
+        [MountsPower] = [typeof(Mounts)], [9] = [typeof(Realms)], [10] = [typeof(GodWeapons)], [11] = [typeof(Wings)], [12] = [typeof(Runes)], [13] = [typeof(EquipStars)],
+        [14] = [typeof(Treasures)], [22] = [typeof(Fashion)],
+    };
+
+    /// <summary>Somebody as others see him: a hero, here or not, or one of those whom nobody plays.</summary>
+    sealed record Profile(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero, IEnumerable<(int Place, ItemStack Piece)> Worn);
+
+    Profile? Find(uint id, Hero seenBy)
+    {
+        if ((World.Get<PlayerDirectory>().Find(id, seenBy) ?? CrossServerArena.Known(id)) is not { } who) return null;
+        return who.Hero is { } hero
+            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<HeroHealth>().StrengthOf(hero).Power, hero,
+                Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
+            : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null,
+                WornBy(who).Select(static item => new ItemStack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
+    }
+
+    IEnumerable<uint> WornBy(PersonInfo who) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == who.ID)?.Worn
+        ?? (DungeonAssist.WornBy(who.ID) is { Length: > 0 } worn ? worn : GroupDungeon.Worn(who.Job));
+
+    static int PlaceOf(ItemConfig item) =>
+        ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
+            && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
+
+    void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
+    void Answer(Hero hero, CC002_tagCGViewCrossPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
+
+    void Show(Hero hero, uint id, int set)
+    {
+        if (Find(id, hero) is not { } who) return;
+        if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set,
+            ItemData = RecordReading.Write(Gear(who, set)) });
+        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who, hero)), ItemData = "{}",
+            PlusData = RecordReading.Write(Ways(who)) });
+    }
+
+    JObject Person(Profile who, Hero seenBy) => new()
+    {
+        ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
+        ["FamilyID"] = World.Get<Guilds>().Of(who.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().Of(who.Id)?.Name ?? "",
+        ["ServerGroupID"] = World.Get<PlayerDirectory>().Find(who.Id, seenBy) is null ? AcrossTheRiver : 0,
+        ["EquipShowSwitch"] = who.Hero is { } hero ? EquipSuits.Shown(hero) : 0,
+        ["EquipShowID"] = new JArray(AsShown(who).Select(static one => one.Item)),
+        ["LingGenPoint"] = new JArray(ReikiRoots.All.Select(root => who.Hero is { } known ? ReikiRoots.Of(known, root) : 0)),
+    };
+
+    /// <summary>Of each place others see the first: that of the set which he shows, else the newest.</summary>
+    static IEnumerable<ItemStack> AsShown(Profile who)
+    {
+        uint shown = who.Hero is { } hero ? EquipSuits.Shown(hero) / 10 : 0;
+        return who.Worn.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shown).ThenByDescending(static piece => piece.Row.LV);
+    }
+
+    /// <summary>How far he has come in each of the ways to strength.</summary>
+    JObject Ways(Profile who)
+    {
+        var told = new JObject { ["EquipOrangeCount"] = who.Worn.Count(static one => one.Piece.Row.ItemColor >= Good) };
+        if (who.Hero is not { } hero) return told;
+        var pieces = who.Worn.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= Places).ToArray();
+        told["FightPowerDict"] = new JObject(PowersOf(hero).Select(static one => new JProperty($"{one.Way}", one.Power)));
+        told["TotalEquipStar"] = pieces.Sum(one => EquipStars.Of(hero, one.Place, one.Piece));
+        told["TotalPlusLV"] = pieces.Sum(one => EquipStrengthening.Of(hero, one.Place).Level);
+        told["TotalPlusEvolveLV"] = pieces.Sum(one => EquipStrengthening.Of(hero, one.Place).Woken);
+        told["TotalStoneLV"] = pieces.Sum(one => Gems.In(hero, one.Place).Sum(static gem => ServerTables<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0));
+        told["TotalEquipWashLV"] = pieces.Sum(one => EquipTraining.Of(hero, one.Place).Level);
+        told["Rune"] = Runes.LevelsOf(hero);
+        told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
+        told["Horse"] = new JArray(Mounts.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
+        // Classes of pets are counted from 0 here.
+        told["Pet"] = new JObject
+        {
+            ["AtkSpeed"] = HeroHealth.AttackSpeed,
+            ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })),
+        };
+        told["Fruit"] = new JObject(CompanionTreats.Of(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
+        told["GodWeapon"] = new JObject(GodWeapons.LevelsOf(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
+        told["MagicWeapon"] = new JObject(Treasures.Counts(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
+        return told;
+    }
+
+    static JObject Gear(Profile who, int set)
+    {
+        var told = new JObject();
+        foreach (var (place, piece) in who.Worn)
+        {
+            if (piece.Row.EquipPlace is not (> 0 and <= Places) || piece.Row.LV != set) continue;
+            var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = piece.Data };
+            if (who.Hero is { } hero)
+            {
+                (one["Star"], one["PlusLV"], one["EvolveLV"]) =
+                    (EquipStars.Of(hero, place, piece), EquipStrengthening.Of(hero, place).Level, EquipStrengthening.Of(hero, place).Woken);
+                one["Stone"] = new JArray(Gems.In(hero, place));
+                one["Wash"] = new JObject { ["LV"] = EquipTraining.Of(hero, place).Level, ["Value"] = new JArray(EquipTraining.Of(hero, place).Values) };
+            }
+            told[$"{place}"] = one;
+        }
+        return told;
+    }
+
+    IEnumerable<(int Way, uint Power)> PowersOf(Hero hero)
+    {
+        foreach (var (way, features) in sources)
+        {
+            var sum = new HeroAttributes();
+            World.ForAll(feature => { if (features.Contains(feature.GetType())) feature.Strengthen(hero, sum); });
+            yield return (way, sum.Power);
+        }
+        var (bite, forPets, forMounts) = (new HeroAttributes { [HeroAttributes.Attack] = Pets.Bite(hero) }, new HeroAttributes(), new HeroAttributes());
+        CompanionTreats.Add(hero, forPets, CompanionTreats.ForPets);
+        CompanionTreats.Add(hero, forMounts, CompanionTreats.ForMounts);
+        yield return (PetsBite, bite.Power);
+        yield return (PetTreats, forPets.Power);
+        yield return (MountTreats, forMounts.Power);
+    }
+
+    internal uint PowerOfPets(Hero hero) => PowerOf(hero, PetsBite, PetTreats);
+    internal uint PowerOfMounts(Hero hero) => PowerOf(hero, MountsPower, MountTreats);
+    uint PowerOf(Hero hero, params int[] ways) => (uint)PowersOf(hero).Where(one => ways.Contains(one.Way)).Sum(static one => one.Power);
+
+    /// <summary>Where the hero's own strength comes from.</summary>
+    internal void Tell(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
+    {
+        TotalFightPower = whole, MFPList = [.. PowersOf(hero)
+            .Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Way, FightPower = one.Power })],
+    });
+}

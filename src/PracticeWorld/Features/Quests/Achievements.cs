@@ -1,0 +1,209 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Deeds: what a hero has done since he came to the river, and what he gets for it. Most is counted where it happens, by <see cref="Did"/>;
+/// what he simply is or has is seen by looking at him now and then.
+/// </summary>
+sealed class Achievements : Feature
+{
+    const int Bits = 31, Pass = 117, PlaceReach = 6, BellReach = 16, SuitPlaces = 8, GemKind = 25;
+    const double Looks = 2, Tells = 0.5;
+
+    sealed class HeroData
+    {
+        /// <summary>By kind and condition.</summary>
+        public Dictionary<string, int> Counts = [];
+        /// <summary>Whom he has talked to; each counts once.</summary>
+        public HashSet<int> Met = [];
+        public HashSet<int> Taken = [], PassTaken = [];
+        public HashSet<DateTime> Days = [];
+    }
+
+    sealed class HeardBells { public HashSet<int> Bells = []; }
+
+    /// <summary>Where one hears the bells; the keeper stands beside the first.</summary>
+    static readonly int[] bells = [10001, 12217, 12228, 12254, 13110];
+
+    /// <summary>What is not added up: the best, or how many different ones.</summary>
+    static readonly HashSet<HeroActivity> highest =
+        [HeroActivity.ReadWords, HeroActivity.ClimbedHouse, HeroActivity.ClimbedTower, HeroActivity.ThrewSixes, HeroActivity.TalkedTo, HeroActivity.HeardBell, HeroActivity.Rode,
+            HeroActivity.WonForBankInRow, HeroActivity.FoughtForBoth];
+
+    static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => ServerTables<SuccessConfig>.All.ToLookup(static row => row.Type));
+
+    /// <summary>What a hero is and has, by kind.</summary>
+    static readonly Dictionary<int, Func<Hero, SuccessConfig, int>> standing = new()
+    {
+        [1] = static (hero, _) => hero.Level,
+        [3] = static (hero, row) => Quests.Of(hero).Done.Contains(row.Condition[0]) ? 1 : 0,
+        [16] = static (hero, _) => hero.Keep<HeroData>().Days.Count,
+        [(int)HeroActivity.StoodAt] = static (hero, row) => IsAt(hero, row) ? 1 : 0,
+        [50] = static (hero, _) => Realms.Of(hero),
+        [(int)HeroActivity.MadeFriend] = static (hero, _) => Friends.Count(hero),
+        [60] = static (hero, _) => Gem(hero, 2), [61] = static (hero, _) => Gem(hero, 1),
+        [7007] = static (hero, row) => Worn(hero).Where(one => one.Value.Row.EquipPlace == row.Condition[0])
+            .Select(one => EquipStrengthening.Of(hero, one.Key).Level).DefaultIfEmpty().Max(),
+        [7008] = static (hero, _) => Worn(hero).Where(static one => one.Value.Row is { SuiteiD: > 0, EquipPlace: > 0 and <= SuitPlaces })
+            .GroupBy(static one => one.Value.Row.SuiteiD).Select(static suit => suit.Count()).DefaultIfEmpty().Max(),
+        [7024] = static (hero, _) => ServerTables<SuccessConfig>.All.Count(row => Reached(hero, row)),
+    };
+
+    readonly Dictionary<uint, HashSet<SuccessConfig>> changed = [];
+    double looked, told;
+
+    // People are met before anybody answers for them.
+    protected override int Order => -1000;
+
+    static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.Equip);
+    static string KeyOf(SuccessConfig row) => $"{row.Type}_{string.Join('|', row.Condition)}";
+    static int Count(Hero hero, SuccessConfig row) => hero.Keep<HeroData>().Counts.GetValueOrDefault(KeyOf(row));
+    internal static bool Reached(Hero hero, SuccessConfig row) => Count(hero, row) >= row.NeedCnt;
+
+    /// <summary>All that the treasure waits for is done, and its gifts are taken.</summary>
+    internal static bool HasWoken(Hero hero, int treasure) =>
+        ServerTables<SuccessConfig>.All.Where(row => row.MagicWeaponID == treasure).All(row => hero.Keep<HeroData>().Taken.Contains(row.ID));
+
+    static bool IsAt(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
+        && row.Condition2.Split(',') is [var x, var y, ..]
+        && Place.Of(hero).To(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
+
+    /// <summary>His greatest gem of that kind, in the bag or in what he wears.</summary>
+    static int Gem(Hero hero, int kind) =>
+        Packs.Of(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.SetBy(hero).Select(ServerTables<ItemConfig>.Get).OfType<ItemConfig>())
+        .Where(row => row.Type == GemKind && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void Dawns(Hero hero) => hero.Keep<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void Leaves(Hero hero) => changed.Remove(hero.ID);
+
+    public override void AtLogin(Hero hero)
+    {
+        Look(hero);
+        Tell(hero, ServerTables<SuccessConfig>.All.Where(row => Count(hero, row) > 0));
+        TellTaken(hero, ServerTables<SuccessConfig>.All.Select(static row => row.ID / Bits).Distinct());
+    }
+
+    static void Tell(Hero hero, IEnumerable<SuccessConfig> some)
+    {
+        foreach (var part in some.DistinctBy(KeyOf).Chunk(200))
+            hero.Send(new HA340_tagMCSuccessInfoList
+            {
+                SuccessInfoList = [.. part.Select(row => new HA340_tagMCSuccessInfoList.tagMCSuccessInfo
+                {
+                    SuccType = (ushort)row.Type, Condition = $"[{(row.Condition.Length == 0 ? "0" : string.Join(',', row.Condition))}]",
+                    CntValue = (uint)Count(hero, row),
+                })],
+            });
+    }
+
+    static void TellTaken(Hero hero, IEnumerable<int> words)
+    {
+        var owned = hero.Keep<HeroData>();
+        hero.Send(new HA342_tagMCSuccessFinishAwardRecordList
+        {
+            RecordList = [.. words.Select(word => new HA342_tagMCSuccessFinishAwardRecordList.tagMCSuccessFinishAwardRecord
+            {
+                RecordIndex = (ushort)word, Record = Packed(owned.Taken, word), PassportRecord = Packed(owned.PassTaken, word),
+            })],
+        });
+    }
+
+    static uint Packed(HashSet<int> taken, int word) =>
+        taken.Where(id => id / Bits == word).Aggregate(0u, static (bits, id) => bits | 1u << id % Bits);
+
+    public override bool Speaks(Hero hero, int npc)
+    {
+        var met = hero.Keep<HeroData>().Met;
+        if (met.Add(npc)) World.Did(hero, HeroActivity.TalkedTo, met.Count);
+        return false;
+    }
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        foreach (var row in rows.Value[(int)deed].Where(row => row.Condition.Length == 0 || row.Condition[0] == what).DistinctBy(KeyOf))
+            Note(hero, row, highest.Contains(deed) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
+    }
+
+    /// <summary>What counts only at a certain place or time, which is its condition.</summary>
+    internal void CountsAt(Hero hero, HeroActivity deed, int times, int condition)
+    {
+        foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition).DistinctBy(KeyOf))
+            Note(hero, row, Count(hero, row) + times);
+    }
+
+    /// <summary>They can be done once more.</summary>
+    internal void Renew(Hero hero, IEnumerable<int> ids)
+    {
+        SuccessConfig[] some = [.. ids.Select(ServerTables<SuccessConfig>.Get).OfType<SuccessConfig>()];
+        foreach (var row in some)
+        {
+            hero.Keep<HeroData>().Counts.Remove(KeyOf(row));
+            hero.Keep<HeroData>().Taken.Remove(row.ID);
+        }
+        Tell(hero, some);
+        TellTaken(hero, some.Select(static row => row.ID / Bits).Distinct());
+    }
+
+    /// <summary>No count ever falls.</summary>
+    void Note(Hero hero, SuccessConfig row, int count)
+    {
+        if (count <= Count(hero, row)) return;
+        (changed.TryGetValue(hero.ID, out var some) ? some : changed[hero.ID] = []).Add(row);
+        hero.Keep<HeroData>().Counts[KeyOf(row)] = count;
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        if (now - looked >= Looks)
+        {
+            looked = now;
+            foreach (var hero in World.Heroes) Look(hero);
+        }
+        if (now - told < Tells) return;
+        told = now;
+        foreach (var hero in World.Heroes) if (changed.Remove(hero.ID, out var some)) Tell(hero, some);
+    }
+
+    void Look(Hero hero)
+    {
+        foreach (var (kind, value) in standing) foreach (var row in rows.Value[kind]) if (!Reached(hero, row)) Note(hero, row, value(hero, row));
+        var heard = hero.Today<HeardBells>().Bells;
+        foreach (int bell in bells)
+        {
+            if ((NpcTalk.PointOf(bell, hero.MapID) ?? NpcTalk.WhereIs(bell, hero.MapID)) is not { } at || Place.Of(hero).To(at) > BellReach) continue;
+            ReturnScrolls.Hears(hero);
+            if (heard.Add(bell)) World.Did(hero, HeroActivity.HeardBell, heard.Count);
+        }
+    }
+
+    void Answer(Hero hero, CA542_tagMCGetSuccessAward wish)
+    {
+        var owned = hero.Keep<HeroData>();
+        if (ServerTables<SuccessConfig>.Get((int)Math.Min(wish.SuccID, int.MaxValue)) is not { } row || !Reached(hero, row)) return;
+        bool pass = wish.IsPassport == 1;
+        if (pass && Orders.Bought(hero, Pass) == 0 || (pass ? owned.PassTaken : owned.Taken).Contains(row.ID)) return;
+        if (!pass && row.RedPacketID > 0 && !World.Get<RedPackets>().Earned(hero, row.RedPacketID)) return;
+        (pass ? owned.PassTaken : owned.Taken).Add(row.ID);
+        Pay(hero, new(row), pass);
+        TellTaken(hero, [row.ID / Bits]);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    void Pay(Hero hero, Achievement deed, bool pass)
+    {
+        World.Get<Mail>().Hand(hero, (pass ? deed.rewardItemBP : deed.rewardItem).Select(static one => new Gift(one.id, one.count)));
+        if (pass) return;
+        foreach (var money in deed.rewardCurrency) World.Get<Wallet>().Add(hero, (Money)money.id, (uint)money.count);
+        if (deed.rewardExp > 0) World.Get<Experience>().Learn(hero, (uint)deed.rewardExp);
+    }
+
+    /// <summary>Each leaves something for good.</summary>
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (int id in hero.Keep<HeroData>().Taken)
+            if (ServerTables<SuccessConfig>.Get(id)?.AwardAttribute is [var property, var value, ..]) sum.Add(property, value);
+    }
+}

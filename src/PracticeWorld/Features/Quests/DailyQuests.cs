@@ -1,0 +1,165 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The day's activities: how often each was done, the points that this brings and the gifts for them. The points follow from the counts;
+/// what a hero may spend is the same number once more.
+/// </summary>
+sealed class DailyQuests : Feature
+{
+    const int ByDungeon = 2, FullPoints = 100;
+    const GotServerRewardType Gifts = GotServerRewardType.Def_RewardType_Activity;
+
+    sealed class DailyProgress
+    {
+        /// <summary>By the number of the action.</summary>
+        public Dictionary<int, int> Done = [], Bought = [];
+        public int Spent;
+        /// <summary>Points to spend that a clear head has added, and the points for which that is settled.</summary>
+        public int More, Settled;
+        public bool Full;
+    }
+
+    /// <summary>Gifts that he has earned and not taken, by their places, as he would have got them.</summary>
+    sealed class UnclaimedGifts { public DateTime Day; public Dictionary<int, int[]> Gifts = []; }
+
+    /// <summary>Deeds that the table of actions counts by the day.</summary>
+    static readonly Dictionary<HeroActivity, int> actions = new()
+    {
+        [HeroActivity.AnsweredLetter] = 1, [HeroActivity.SatAtLongTable] = 3, [HeroActivity.ThrewDice] = 7, [HeroActivity.ReadAgain] = 11, [HeroActivity.JoinedLeague] = 13,
+        [HeroActivity.Wished] = 15,
+        [HeroActivity.RanErrand] = 18, [HeroActivity.LookedAtAuction] = 19, [HeroActivity.VisitedInn] = 24, [HeroActivity.WentIntoMist] = 25, [HeroActivity.Felled] = 28, [HeroActivity.Helped] = 29,
+        [HeroActivity.FoughtDuel] = 31, [HeroActivity.Searched] = 41, [HeroActivity.ClimbedTower] = 36,
+    };
+    const int GreatBeasts = 9;
+
+    /// <summary>Gifts by their numbers, as their bits stand.</summary>
+    static readonly Lazy<DailyLivenessRewardConfig[]> gifts =
+        new(static () => [.. ServerTables<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
+
+    static DailyProgress Of(Hero hero) => hero.Today<DailyProgress>();
+    internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
+
+    /// <summary>How often it counts today, with what he has bought.</summary>
+    internal static int Allowed(Hero hero, int action) =>
+        (ServerTables<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + Of(hero).Bought.GetValueOrDefault(action);
+
+    /// <summary>How often an activity can bring points in a day, and how often it has today.</summary>
+    internal static int Turns(DailyQuestConfig row) => row.OnceActivity > 0 ? row.TotalActiveValue / row.OnceActivity : 0;
+    internal static int TurnsTaken(Hero hero, DailyQuestConfig row) => row.OnceActivity > 0 ? PointsOf(hero, row) / row.OnceActivity : 0;
+
+    static int PointsOf(Hero hero, DailyQuestConfig row)
+    {
+        if (row.OnceActivityTime < 1) return 0;
+        int done = row.RelatedType == ByDungeon ? Dungeons.EnteredToday(hero, row.RelatedID) : Done(hero, row.RelatedID);
+        return Math.Min(row.TotalActiveValue, done / row.OnceActivityTime * row.OnceActivity);
+    }
+
+    static int Points(Hero hero) => ServerTables<DailyQuestConfig>.All.Sum(row => PointsOf(hero, row));
+    internal static int Left(Hero hero) => Points(hero) + Of(hero).More - Of(hero).Spent;
+
+    /// <summary>False when he has not so many left; then none is gone.</summary>
+    internal bool Spend(Hero hero, int points)
+    {
+        if (points <= 0 || Left(hero) < points) return false;
+        Of(hero).Spent += points;
+        TellPoints(hero);
+        return true;
+    }
+
+    /// <summary>Zeros too: clients ask of every action how often it was done.</summary>
+    public override void AtLogin(Hero hero)
+    {
+        WaitingOf(hero);
+        Tell(hero, ServerTables<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
+        TellPoints(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    internal static void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HA315_tagMCDailyActionCnt
+    {
+        ActionInfo = [.. some.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
+        {
+            ActionID = (uint)action, DayFinishCnt = (ushort)Math.Min(Done(hero, action), ushort.MaxValue),
+            DayBuyTimes = (byte)Of(hero).Bought.GetValueOrDefault(action),
+        })],
+    });
+
+    /// <summary>Once more today.</summary>
+    void Answer(Hero hero, CA525_tagCMBuyDailyActionCnt wish)
+    {
+        var (action, bought) = ((int)wish.ActionID, Of(hero).Bought);
+        if (ServerTables<DailyQuestOpenTimeConfig>.Get(action) is not { } row
+            || !row.MayBuy(bought.GetValueOrDefault(action), Vip.Privilege(hero, row.BuyTimesPrivilegeID))
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.BuyNeedMoney)) return;
+        bought[action] = bought.GetValueOrDefault(action) + 1;
+        Tell(hero, [action]);
+    }
+
+    void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
+    {
+        CurValue = (uint)Points(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)StageOf(hero),
+        AwardRecord = RewardClaims.Bits(hero, Gifts, daily: true), ExtraPoint = (uint)World.Get<MultipleRealmPoint>().Cleared(hero),
+    });
+
+    /// <summary>Who has come farther gets more; the table says from which realm on.</summary>
+    static int StageOf(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.Of(hero)) - 1);
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        if (deed == HeroActivity.FelledGreat && ServerTables<WorldBossConfig>.Get(what) is not null) Count(hero, GreatBeasts, times);
+        else if (deed == HeroActivity.ClimbedTower) Count(hero, actions[deed], 1);
+        else if (actions.TryGetValue(deed, out int action)) Count(hero, action, times);
+    }
+
+    /// <summary>Today's; what he left lying yesterday rides after him.</summary>
+    Dictionary<int, int[]> WaitingOf(Hero hero)
+    {
+        var waiting = hero.Keep<UnclaimedGifts>();
+        if (waiting.Day == Clocks.Device.Date) return waiting.Gifts;
+        var left = Gift.Of(waiting.Gifts.Values).ToArray();
+        (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
+        World.Get<Mail>().SendAfter(hero, left);
+        return waiting.Gifts;
+    }
+
+    static int[] For(Hero hero, DailyLivenessRewardConfig gift)
+    {
+        int stage = StageOf(hero);
+        return [gift.ItemID[stage], gift.ItemCount[stage]];
+    }
+
+    void Count(Hero hero, int action, int times)
+    {
+        int before = Points(hero);
+        Of(hero).Done[action] = Done(hero, action) + times;
+        Tell(hero, [action]);
+        if (Points(hero) != before) Earned(hero);
+    }
+
+    /// <summary>Something has brought points: an action, or a visit to a dungeon.</summary>
+    internal void Earned(Hero hero)
+    {
+        var (today, points) = (Of(hero), Points(hero));
+        World.Did(hero, HeroActivity.EarnedPoints, points - today.Settled);
+        today.More += World.Get<MultipleRealmPoint>().Clears(hero, points - today.Settled);
+        today.Settled = points;
+        foreach (var (place, gift) in gifts.Value.Index())
+            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, Gifts, place, daily: true)) WaitingOf(hero).TryAdd(place, For(hero, gift));
+        TellPoints(hero);
+        if (Of(hero).Full || Points(hero) < FullPoints) return;
+        Of(hero).Full = true;
+        World.Did(hero, HeroActivity.FilledDay);
+        World.Get<Vip>().FullDay(hero);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    {
+        if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
+            || Points(hero) < gift.Liveness)
+            return;
+        World.Get<RewardClaims>().Once(hero, Gifts, (int)wish.DataEx, Gift.Of([For(hero, gift)]), daily: true);
+        WaitingOf(hero).Remove((int)wish.DataEx);
+        TellPoints(hero);
+    }
+}

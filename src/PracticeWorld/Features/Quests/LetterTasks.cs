@@ -1,0 +1,33 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Letters to nobody, from the box at each landing. Half of what they teach is saved until the ring is whole.</summary>
+sealed class LetterTasks : RepeatableTasks
+{
+    const int FromLevel = 20;
+
+    sealed class LetterRound : Round;
+
+    protected override int Box => 12015;
+    protected override int Offer => 2009;
+    protected override byte Kind => 7;
+    protected override string Counter => "";
+    protected override bool Reads(Hero hero) => hero.Level >= FromLevel;
+    protected override Round Kept(Hero hero) => hero.Keep<LetterRound>();
+
+    public override void Grown(Hero hero) { if (hero.Level == FromLevel) AtLogin(hero); }
+
+    protected override void Pay(Hero hero, Round post, uint exp)
+    {
+        post.Saved += exp / 2;
+        World.Get<Wallet>().Add(hero, Money.Copper, Copper(hero));
+        World.Did(hero, HeroActivity.AnsweredLetter);
+    }
+
+    protected override void PayRing(Hero hero, uint saved) => World.Get<Experience>().Learn(hero, saved);
+
+    void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
+    {
+        int quest = (int)ask.MissionID;
+        if (!PayOff(hero, quest) && !World.Get<GuildTasks>().PayOff(hero, quest)) World.Get<Quests>().PayOff(hero, quest);
+    }
+}

@@ -1,0 +1,26 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Remembers of what players want to be told while they are away, and when they sleep.</summary>
+sealed class PushSettings : Feature
+{
+    const int Longest = 20;
+
+    sealed class HeroData
+    {
+        public uint Switches;
+        public string Hours = "23:00-07:00";
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        var owned = hero.Keep<HeroData>();
+        hero.Send(new HB202_tagMCPushNotificationsSetting { OnoffBit = owned.Switches, TimeStr = owned.Hours });
+    }
+
+    void Answer(Hero hero, CB205_tagCMPushNotificationsSetting wish)
+    {
+        var owned = hero.Keep<HeroData>();
+        owned.Switches = wish.OnoffBit;
+        if (UIHelper.ServerStringTrim(wish.TimeStr) is { Length: > 0 and <= Longest } hours) owned.Hours = hours;
+    }
+}

@@ -1,0 +1,70 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// One lives above the guild's hall and one below, and both practise. At a quarter to nine the guilds go upstairs and say something, at nine they go
+/// down. All guilds meet there, and the loudest answer counts: what one buys of courage is good for his whole guild.
+/// </summary>
+sealed class AllianceBoss : GroupBossFight
+{
+    const int Function = FuncIds.GuildBeast, OfEachGuild = 5, BestTokens = 30, LeastTokens = 10, FewerTokens = 8, Stones = 6;
+
+    static int MostHearts => ServerTables.Number("LeagueBOSSReward1", 2);
+    static int LeastMembers => ServerTables.Number("LeagueBOSSNumber1");
+
+    protected override int Map => MapIds.AllianceBoss;
+    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss"))!;
+    protected override Place Middle => new(MapIds.AllianceBoss, 31, 23);
+    protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().Of(hero) is not null;
+    protected override string? Closed(Hero hero, int line) =>
+        World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.Closed(hero, line);
+
+    protected override uint SideOf(Instance meeting, uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
+    protected override uint GuildOf(uint side) => side;
+    protected override string NameOf(Instance meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
+
+    protected override IEnumerable<PersonInfo> Invited(Hero first) => World.Get<Guilds>().Houses
+        .SelectMany(static house => house.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(OfEachGuild)).Select(PlayerDirectory.Of)
+        .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
+
+    int Members(Instance meeting, Hero hero) =>
+        meeting.Came.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => SideOf(meeting, who) == SideOf(meeting, hero.ID));
+
+    /// <summary>Tokens and stones for him; the chest and whetstones belong to the guild, if enough of it were there.</summary>
+    protected override (Gift[] Own, Gift[] Shared) Brings(Instance meeting, Hero hero, int rank)
+    {
+        var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)meeting.Key));
+        if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
+        Gift[] own = [new(token, Math.Max(LeastTokens, BestTokens - FewerTokens * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
+        return (own, Members(meeting, hero) < LeastMembers ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
+    }
+
+    protected override Dictionary<string, object> Told(Instance meeting, Hero hero)
+    {
+        var told = base.Told(meeting, hero);
+        (told["myMenberCnt"], told["IsEncourage"]) = (Members(meeting, hero), hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID));
+        return told;
+    }
+
+    protected override Dictionary<string, object> Ended(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
+    {
+        var told = base.Ended(meeting, hero, rank, won, own, shared);
+        told["memberCnt"] = Members(meeting, hero);
+        return told;
+    }
+
+    protected override bool MayTakeHeart(Instance meeting, Hero hero) => hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) < MostHearts;
+
+    /// <summary>Whoever speaks up for the others gets something for his voice.</summary>
+    protected override void TookHeart(Instance meeting, Hero hero)
+    {
+        hunts[meeting.Key].Hearts[hero.ID] = hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) + 1;
+        World.Get<Mail>().Hand(hero, Gift.Of(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
+    }
+
+    /// <summary>Whether the one whose hour it is has had enough.</summary>
+    protected override void TellState(Hero hero)
+    {
+        bool enough = Enumerable.Range(0, Kinds.Length).Any(line => IsOpen(line) && HasFallen(line));
+        hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(enough ? 1 : 0) });
+    }
+}

@@ -1,0 +1,199 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Carries what heroes say to those who can hear it, and remembers the last of it for whoever comes later.</summary>
+sealed class Chat : Feature
+{
+    const int Longest = 1500, Remembered = 30, Horn = 9101;
+    const byte World_ = 1, Guild = 2;
+    /// <summary>So many lines in so many seconds one can say; more than that nobody wants to read.</summary>
+    const int Breath = 10;
+    const double BreathLasts = 15;
+
+    internal sealed class ChatLine
+    {
+        public uint Player, Time;
+        public string Name = "", Text = "", About = "";
+        /// <summary>0 for everybody.</summary>
+        public uint Guild;
+    }
+
+    sealed class ChatHistory { public List<ChatLine> Lines = []; }
+    sealed class ChosenBubble { public uint Bubble = 1; }
+
+    readonly Dictionary<uint, Queue<double>> said = [];
+
+    PlayerDirectory People => World.Get<PlayerDirectory>();
+
+    static uint Now => ServerTime.Now;
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr10 = hero.Keep<ChosenBubble>().Bubble;
+
+    public override void AtLogin(Hero hero)
+    {
+        TellBubbles(hero);
+        uint guild = GuildOf(hero);
+        var lines = World.Keep<ChatHistory>().Lines.Where(line => line.Guild == 0 || line.Guild == guild).ToArray();
+        if (lines.Length > 0) hero.Send(new HB311_tagGCTalkCache
+        {
+            InfoList = Array.ConvertAll(lines, static line => new HB311_tagGCTalkCache.tagInfo
+            {
+                ChannelType = line.Guild == 0 ? World_ : Guild, Name = line.Name, PlayerID = line.Player, Time = line.Time,
+                Content = line.Text, Extras = line.About,
+            }),
+        });
+    }
+
+    public override void Grown(Hero hero) => TellBubbles(hero);
+
+    uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
+
+    /// <summary>None for what nobody can hear, and for who does not stop talking.</summary>
+    string? Hears(Hero hero, string text)
+    {
+        if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= Longest } clean) return null;
+        var lately = said.TryGetValue(hero.ID, out var known) ? known : said[hero.ID] = [];
+        while (lately.TryPeek(out double at) && at < Clocks.ExactReal - BreathLasts) lately.Dequeue();
+        if (lately.Count >= Breath) return null;
+        lately.Enqueue(Clocks.ExactReal);
+        return clean;
+    }
+
+    void Answer(Hero hero, C0201_tagCTalkGong wish)
+    {
+        if (Hears(hero, wish.Content) is not { } text) return;
+        ToWorld(hero.ID, hero.Name, About(hero), text);
+        World.Did(hero, HeroActivity.SpokeToAll);
+        World.Get<SimulatedPlayers>().Hear(hero, text);
+    }
+
+    void Answer(Hero hero, C0207_tagCTalkArea wish)
+    {
+        if (Hears(hero, wish.Content) is not { } text) return;
+        foreach (var one in World.HeroesOn(hero.MapID))
+            one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = About(hero) });
+    }
+
+    void Answer(Hero hero, C0208_tagCTalkCountry wish)
+    {
+        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Present, hero.ID, hero.Name, About(hero), text);
+    }
+
+    void Answer(Hero hero, C0205_tagCTalkDui wish)
+    {
+        if (Hears(hero, wish.Content) is { } text && World.Get<Teams>().Of(hero.ID) is { } team) ToTeam(team, hero.ID, hero.Name, About(hero), text);
+    }
+
+    void Answer(Hero hero, C0203_tagCTalkBang wish)
+    {
+        if (GuildOf(hero) is not (> 0 and var guild) || Hears(hero, wish.Content) is not { } text) return;
+        ToGuild(guild, hero.ID, hero.Name, About(hero), text);
+        World.Get<Guilds>().Hear(hero);
+    }
+
+    /// <summary>Whispers come back to the speaker too, and both remember that they have talked.</summary>
+    void Answer(Hero hero, C0209_tagCTalkMiFix wish)
+    {
+        if (People.Find(wish.PlayerID, hero) is not { } other || Hears(hero, wish.Content) is not { } text) return;
+        if (!other.IsHere) { Notices.Tell(hero, "Friend_OffLine", other.Name); return; }
+        // Who does not want to hear him does not, and he need not know.
+        if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
+        Whisper(PlayerDirectory.Of(hero), other, About(hero), text);
+        if ((World.Get<SimulatedPlayers>().Reply(other.ID, text) ?? Travellers.Reply(hero, other.ID)) is { } answer)
+            World.Later(Chance.Float(1.5f, 3.5f), () => Whisper(other, PlayerDirectory.Of(hero), About(other.Job, other.Level), answer));
+    }
+
+    /// <summary>A neighbour has something to say to him alone.</summary>
+    internal void Whisper(PersonInfo from, PersonInfo to, string about, string text)
+    {
+        foreach (var one in new[] { from, to })
+        {
+            if (one.Hero is not { IsPresent: true } hero) continue;
+            hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
+                Content = text, Extras = about });
+            World.Get<Friends>().Talked(hero, one.ID == from.ID ? to.ID : from.ID);
+        }
+    }
+
+    /// <summary>One horn carries one line to everybody.</summary>
+    void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
+    {
+        if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text)
+            return;
+        World.Get<Packs>().Take(hero, Horn);
+        foreach (var one in World.Present)
+            one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text,
+                Extras = About(hero) });
+    }
+
+    static void Say<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
+    {
+        foreach (var one in to) one.Send(new T { Name = name, PlayerID = id, Content = text, Extras = about });
+    }
+
+    void Remember(uint guild, uint id, string name, string about, string text)
+    {
+        var lines = World.Keep<ChatHistory>().Lines;
+        lines.Add(new() { Guild = guild, Player = id, Name = name, About = about, Text = text, Time = Now });
+        if (lines.Count(line => line.Guild == guild) > Remembered) lines.Remove(lines.Find(line => line.Guild == guild)!);
+    }
+
+    internal void ToWorld(uint id, string name, string about, string text)
+    {
+        Say<H0201_tagTalkGong>(World.Present, id, name, about, text);
+        // A call for companions is stale tomorrow.
+        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) Remember(0, id, name, about, text);
+    }
+
+    internal void ToGuild(uint guild, uint id, string name, string about, string text)
+    {
+        Say<H0203_tagTalkBang>(World.Present.Where(one => GuildOf(one) == guild), id, name, about, text);
+        Remember(guild, id, name, about, text);
+    }
+
+    internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
+        Say<H0205_tagTalkDui>(World.Present.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
+
+    /// <summary>The servers to which all who live in this world belong; from another one nobody can be invited or befriended.</summary>
+    const int Home = 0;
+
+    /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
+    internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{Home:0000000}{level:0000}";
+    internal static string About(Hero hero) => About(hero.Job, hero.Level, Vip.Rank(hero), hero.Keep<ChosenBubble>().Bubble);
+
+    /// <summary>Bubbles come by level; two are for something done.</summary>
+    static bool Has(Hero hero, ChatBubbleBoxConfig bubble) =>
+        bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Keep<UnlockedBubbles>().Bubbles.Contains(bubble.ID);
+
+    sealed class UnlockedBubbles { public HashSet<int> Bubbles = []; }
+
+    /// <summary>He has earned one that no level brings.</summary>
+    internal void Give(Hero hero, int bubble)
+    {
+        hero.Keep<UnlockedBubbles>().Bubbles.Add(bubble);
+        TellBubbles(hero);
+    }
+
+    static void TellBubbles(Hero hero) => hero.Send(new HA717_tagMCChatBubbleBoxState
+    {
+        BoxState = ServerTables<ChatBubbleBoxConfig>.All.Where(row => Has(hero, row)).Aggregate(0u, static (bits, row) => bits | 1u << row.ID),
+    });
+
+    void Answer(Hero hero, CA230_tagCMSetChatBubbleBox wish)
+    {
+        if (ServerTables<ChatBubbleBoxConfig>.Get(wish.BubbleBoxType) is not { } bubble || !Has(hero, bubble)) return;
+        hero.Keep<ChosenBubble>().Bubble = wish.BubbleBoxType;
+        hero.Refresh(PlayerDataType.ExAttr10, wish.BubbleBoxType);
+    }
+
+    const int GuildVoucher = 8006, GuildBubble = 6;
+
+    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    {
+        if (stack.Item != GuildVoucher || hero.Keep<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) return false;
+        count = 1;
+        Give(hero, GuildBubble);
+        return true;
+    }
+}

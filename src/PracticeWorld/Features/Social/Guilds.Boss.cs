@@ -1,0 +1,67 @@
+namespace PracticeWorld.Features;
+
+// The Landlord, whom the guild feeds until he comes to dinner. Everybody of the guild who is there fights in the same hall.
+sealed partial class Guilds
+{
+    const double Considers = 12;
+
+    internal static int Dishes => ServerTables.Number("FamilyBossOpen", 2);
+    static int Dish => ServerTables.Number("FamilyBossInfo", 3);
+
+    static bool InDinnerHours =>
+        ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyBossOpen", 3)) is [var from, var to, ..] && Now.Hour >= from && Now.Hour < to;
+
+    static void TellBeast(Hero hero, GuildData house) => hero.Send(new HA402_tagGCFamilyBossFBInfo
+    {
+        IsOpen = house is { DinnerCalled: { } called, DinnerOver: null } ? ServerTime.Stamp(called) : 0, OpenCnt = (byte)house.Dinners,
+    });
+
+    /// <summary>All dishes of his bag go to the pantry, and neighbours bring twice as many.</summary>
+    void Answer(Hero hero, CA605_tagCMFamilyDonate wish)
+    {
+        if (Of(hero) is not { } house || Packs.Count(hero, Dish) is not (> 0 and var dishes) || !World.Get<Packs>().Take(hero, Dish, dishes)) return;
+        bool helped = house.Members.Exists(static one => one.IsNeighbour);
+        house.Food += (uint)(dishes * (helped ? 3 : 1));
+        Contribute(hero, (uint)(dishes * SomeWork));
+        World.Did(hero, HeroActivity.BroughtDish, dishes);
+        Changed(house, hero);
+        World.Later(Considers, () => CallByThemselves(house));
+    }
+
+    /// <summary>Where neighbours keep the key, they open as soon as there is enough and somebody is here for it.</summary>
+    void CallByThemselves(GuildData house)
+    {
+        if (house.Head is not { IsNeighbour: true } head || !MayCall(house) || !Here(house).Any()) return;
+        Call(house);
+        Say(house, head, "The Landlord is at the door. Wipe your mouths and bring something heavy.", 0.5);
+    }
+
+    static bool MayCall(GuildData house) =>
+        house is not { DinnerCalled: not null, DinnerOver: null } && InDinnerHours && house.Dinners < house.Row.bossFBCnt && house.Food >= Dishes;
+
+    void Answer(Hero hero, CA405_tagCGOpenFamilyBossFB wish)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanOpenBoss) is { } house && MayCall(house)) Call(house);
+    }
+
+    void Call(GuildData house)
+    {
+        house.Food -= (uint)Dishes;
+        house.Dinners++;
+        (house.DinnerCalled, house.DinnerOver) = (Now, null);
+        foreach (var one in Here(house))
+        {
+            TellBeast(one, house);
+            Notice(one, "Guild_DinnerBegins");
+        }
+        Changed(house);
+    }
+
+    /// <summary>He has eaten, or has had enough of waiting.</summary>
+    internal void DinnerEnds(GuildData house)
+    {
+        house.DinnerOver = Now;
+        foreach (var one in Here(house)) TellBeast(one, house);
+        Changed(house);
+    }
+}

@@ -1,0 +1,108 @@
+namespace PracticeWorld.Features;
+
+// The neighbours of the guilds: who they are, when they are here, and what they say about it.
+sealed partial class Guilds
+{
+    const uint FirstNeighbour = 9201;
+
+    readonly record struct NpcMember(string Name, byte Job, ushort Level);
+
+    static readonly NpcMember[] gate =
+    [
+        new("Auntie Plum", 2, 46), new("Wei of the Ladders", 1, 44), new("Two Umbrellas", 2, 39), new("Salt Sparrow", 1, 33), new("Young Bo", 1, 30),
+        new("Gong's Sister", 2, 36),
+    ];
+    static readonly NpcMember[] ledger =
+    [
+        new("Bookkeeper Shen", 1, 68), new("Third Cup of Tea", 2, 61), new("Ferryman Lu", 1, 58), new("Quiet Ming", 2, 63),
+        new("The Other Ming", 1, 63),
+    ];
+    /// <summary>Who sits in guilds that heroes found.</summary>
+    static readonly NpcMember[] others =
+    [
+        new("Lantern Qiu", 2, 31), new("Reed", 1, 29), new("Uncle Doorpost", 1, 34), new("Miss Nine", 2, 32), new("Old Tan", 1, 38),
+        new("Pepper", 2, 28),
+        new("Sleepy Fu", 1, 30), new("Ruo and Her Dog", 2, 35),
+    ];
+
+    static readonly string[] greetings =
+        ["{0}! Sit anywhere but there, that one is wet.", "Welcome, {0}. The ladle goes round to the left.", "A new one! {0}, can you lift a roof?"];
+    static readonly string[] opinions =
+    [
+        "Whoever finishes the soup washes the pot.", "I say we feed the Landlord early. He counts the dishes, not the spoons.",
+        "Errands first, opinions later. That is my opinion.",
+        "The notice is too long. I read half of it and I am tired.", "Somebody has swept the hall. Own up.",
+    ];
+
+    static void Settle(AllGuilds book)
+    {
+        var open = Found(book, "Gatecrashers", "All are welcome. Cooks are welcome twice.", gate);
+        (open.Level, open.Funds, open.Food) = (2, 700, 12);
+        var strict = Found(book, "Bookkeepers", "Knock, wait, wipe your boots.", ledger);
+        (strict.Level, strict.Funds, strict.Food, strict.TakesAll) = (4, 2600, 8, false);
+    }
+
+    static GuildData Found(AllGuilds book, string name, string notice, ReadOnlySpan<NpcMember> people)
+    {
+        var house = new GuildData { Id = book.Next++, Name = name, Notice = notice };
+        for (int i = 0; i < people.Length; i++)
+            Seat(book, house, people[i], i switch { 0 => GuildData.Leader, 1 => GuildData.Deputy, 2 => GuildData.Elite, _ => GuildData.Plain });
+        book.Houses.Add(house);
+        return house;
+    }
+
+    static void Seat(AllGuilds book, GuildData house, NpcMember person, byte duty) => house.Members.Add(new()
+    {
+        Id = book.NextNeighbour++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty, Given = (uint)(person.Level * (3 + duty)),
+    });
+
+    /// <summary>So many whom the guild does not have yet.</summary>
+    void Invite(GuildData house, int count)
+    {
+        foreach (var person in others.OrderBy(static _ => Chance.Int(0, 1000))
+            .Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
+            if (house.HasRoom) Seat(Book, house, person, GuildData.Plain);
+    }
+
+    /// <summary>Each is away for some hours of the day, others at other times; the leader hardly ever.</summary>
+    static DateTime? AwaySince(GuildData.Member one)
+    {
+        int hour = (int)((Now.Hour + one.Id * 7) % 24), away = one.Duty == GuildData.Leader ? 2 : 8;
+        return hour < away ? Now.Date.AddHours(Now.Hour - hour) : null;
+    }
+
+    internal static bool IsAway(GuildData.Member one) => AwaySince(one) is not null;
+
+    static GuildData.Member? Speaker(GuildData house) =>
+        house.Members.Where(static one => one.IsNeighbour && AwaySince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();
+
+    /// <summary>Somebody of the guild says something to all of it.</summary>
+    void Say(GuildData house, GuildData.Member? who, string text, double after = 2)
+    {
+        if (who is null) return;
+        World.Later(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.About(who.Job, who.Level), text));
+    }
+
+    /// <summary>A hero has said something to his guild; now and then somebody has an opinion on it.</summary>
+    internal void Hear(Hero hero)
+    {
+        World.Did(hero, HeroActivity.GreetedGuild);
+        if (Of(hero) is { } house && Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
+    }
+
+    internal void Thank(GuildData house, GuildData.Member member) => Say(house, member, "For me? I only came for the tea.");
+
+    void Greet(GuildData house, Hero hero)
+    {
+        Say(house, Speaker(house), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));
+        Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 9);
+    }
+
+    /// <summary>Neighbours keep pace with whoever plays: for what he brings they bring twice as much.</summary>
+    void Help(GuildData house, uint brought)
+    {
+        var neighbours = house.Members.Where(static one => one.IsNeighbour).ToArray();
+        if (neighbours.Length == 0) return;
+        neighbours[Chance.Int(0, neighbours.Length)].Given += brought * 2;
+    }
+}

@@ -1,0 +1,118 @@
+namespace PracticeWorld.Features;
+
+// What members get for what they do: contribution, tokens, arts.
+sealed partial class Guilds
+{
+    const int GuildTokens = 2115, Suit = 1, SomeWork = 5;
+    const GotServerRewardType Salary = GotServerRewardType.Def_RewardType_FairyDayAward, Tiers = GotServerRewardType.Def_RewardType_FamilyActivity;
+
+    sealed class LearnedArts { public Dictionary<int, int> Arts = []; }
+    /// <summary>How often he did what the guild counts, by the rows of its list.</summary>
+    sealed class TaskCounts { public Dictionary<int, int> Done = []; }
+
+    static int ArtRow(int art, int level) => art * 1000 + level;
+    static Dictionary<int, int> ArtLevels => ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyTechNeedLV")) ?? [];
+
+    static void TellArts(Hero hero)
+    {
+        var known = hero.Keep<LearnedArts>().Arts;
+        hero.Send(new HA504_tagMCPlayerTechInfo
+        {
+            TechInfoList = [.. ArtLevels.Keys.Select(art =>
+                new HA504_tagMCPlayerTechInfo.tagTechInfo { TechID = (ushort)art, TechLV = (ushort)known.GetValueOrDefault(art) })],
+        });
+    }
+
+    void Answer(Hero hero, CA607_tagCMFamilyTechLVUP wish)
+    {
+        int art = (int)Math.Min(wish.TechID, int.MaxValue / 1000 - 1);
+        if (Of(hero) is not { } house || house.Level < ServerTables.Number("TechFamilyLV") || !ArtLevels.TryGetValue(art, out int from) || hero.Level < from)
+            return;
+        var known = hero.Keep<LearnedArts>().Arts;
+        int level = known.GetValueOrDefault(art) + 1;
+        if (ServerTables<FamilyTechConfig>.Get(ArtRow(art, level)) is not { } row || !World.Get<Wallet>().Pay(hero, Money.GuildCredit, (uint)row.needPoint))
+            return;
+        known[art] = level;
+        TellArts(hero);
+        World.Get<HeroHealth>().Tell(hero);
+    }
+
+    /// <summary>Arts stay with him, whatever guild he is in.</summary>
+    public override void Strengthen(Hero hero, HeroAttributes sum)
+    {
+        foreach (var (art, level) in hero.Keep<LearnedArts>().Arts)
+            if (ServerTables<FamilyTechConfig>.Get(ArtRow(art, level)) is { } row) sum.Add(row.attrType, row.attrValue);
+    }
+
+    void TellSalary(Hero hero) =>
+        hero.Send(new HA506_tagMCFamilyDayAward { GetState = (byte)(RewardClaims.IsTaken(hero, Salary, 0, daily: true) ? 1 : 0) });
+
+    void TellDeeds(Hero hero) => hero.Send(new HA316_tagMCFamilyActivityInfo
+    {
+        AwardRecord = RewardClaims.Bits(hero, Tiers, daily: true),
+        // Zeros too: clients keep what nobody takes back.
+        InfoList = [.. ServerTables<UnionLivenConfig>.All.Select(row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID,
+            FinishCnt = (ushort)hero.Today<TaskCounts>().Done.GetValueOrDefault(row.ID) })],
+    });
+
+    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    {
+        if (Of(hero) is null || Array.IndexOf(counted, deed) + 1 is not (> 0 and var row) || ServerTables<UnionLivenConfig>.Get(row) is not { } rule) return;
+        var done = hero.Today<TaskCounts>().Done;
+        if (done.GetValueOrDefault(row) >= rule.TotalActivityTime) return;
+        done[row] = Math.Min(rule.TotalActivityTime, done.GetValueOrDefault(row) + times);
+        TellDeeds(hero);
+    }
+
+    /// <summary>In the order of the guild's list.</summary>
+    static readonly HeroActivity[] counted =
+        [HeroActivity.RanErrand, HeroActivity.BroughtDish, HeroActivity.GaveGear, HeroActivity.WonDungeon, HeroActivity.FelledGreat, HeroActivity.AnsweredLetter, HeroActivity.Helped, HeroActivity.GreetedGuild];
+
+    static int ScoreOf(Hero hero) => hero.Today<TaskCounts>().Done.Sum(static one =>
+        ServerTables<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (Of(hero) is null) return;
+        if (ask.RewardType == (byte)Salary)
+        {
+            World.Get<RewardClaims>().Once(hero, Salary, 0, [new(GuildTokens, ServerTables.Number("FamilySalary"))], daily: true);
+            TellSalary(hero);
+        }
+        else if (ask.RewardType == (byte)Tiers) TakeTier(hero, (int)Math.Min(ask.DataEx, byte.MaxValue));
+    }
+
+    void TakeTier(Hero hero, int tier)
+    {
+        int[] from = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [],
+            pays = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [];
+        if (tier >= Math.Min(from.Length, pays.Length) || ScoreOf(hero) < from[tier]) return;
+        if (World.Get<RewardClaims>().Once(hero, Tiers, tier, [new(GuildTokens, pays[tier])], daily: true)) Contribute(hero, (uint)pays[tier]);
+        TellDeeds(hero);
+    }
+
+    /// <summary>Gear and a few odd things for tokens. A place that holds something else by now is left alone.</summary>
+    void Answer(Hero hero, CA606_tagCMFamilyActivityExchange wish)
+    {
+        if (Of(hero) is null) return;
+        var bag = Packs.Of(hero, PackType.Item);
+        int tokens = 0, pieces = 0;
+        foreach (var (place, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).DistinctBy(static one => one.First))
+        {
+            if (!bag.TryGetValue(place, out var stack) || stack.Item != item || Worth(stack) is not (> 0 and var worth)) continue;
+            Packs.TakeFrom(hero, PackType.Item, place, stack.Count);
+            (tokens, pieces) = (tokens + worth, pieces + 1);
+        }
+        if (pieces == 0) return;
+        World.Get<Packs>().Give(hero, GuildTokens, tokens);
+        World.Did(hero, HeroActivity.GaveGear, pieces);
+        hero.Send(new HA502_tagMCFamilyActivityExchangeResult { Point = (uint)tokens });
+    }
+
+    static int Worth(ItemStack stack)
+    {
+        if ((ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int each)) return each * stack.Count;
+        if (stack.Row.Type is < 101 or > 108) return 0;
+        return (int?)RecordReading.TryParse(ServerTables.Text("FamilyDonate"))?[$"{stack.Row.ItemColor}"]?[stack.Row.SuiteiD != 0 ? Suit : 0] ?? 0;
+    }
+}

@@ -1,0 +1,190 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Something that a hero gets: so many of a thing.</summary>
+public readonly record struct Gift(int Item, int Count = 1)
+{
+    public static IEnumerable<Gift> Of(IEnumerable<Item>? things) => (things ?? []).Select(static one => new Gift(one.id, one.count));
+    public static IEnumerable<Gift> Of(IEnumerable<int[]> pairs) => pairs.Select(static one => new Gift(one[0], one.Length > 1 ? one[1] : 1));
+}
+
+/// <summary>
+/// Letters with things. Whoever earns something gets it by <see cref="Hand"/>: what his bag has no room for rides after him, so nothing is lost.
+/// </summary>
+public sealed class Mail : Feature
+{
+    const byte Done = 1, Refused = 0;
+    /// <summary>The box is large, but it has a floor; the oldest letters that hold nothing any more make room.</summary>
+    const int Most = 100;
+    /// <summary>So many things are seen in a letter.</summary>
+    const int Holds = 5;
+    const string FellBeside = "BagFull", LeftLying = "SecondTry";
+
+    internal sealed class Letter
+    {
+        public string Guid = System.Guid.NewGuid().ToString("N"), Text = "";
+        public DateTime Written = Clocks.Device;
+        public bool Read;
+        public List<ItemStack> Things = [];
+        public uint Diamonds, BoundDiamonds, Copper;
+
+        [System.Text.Json.Serialization.JsonIgnore] public bool HoldsSomething => Things.Count > 0 || Diamonds + BoundDiamonds + Copper > 0;
+    }
+
+    internal sealed class Mailbox { public List<Letter> Letters = []; }
+
+    /// <summary>Who writes, by how the names of the templates begin; Yue rides for everybody else.</summary>
+    static readonly (string Begins, string Sender)[] senders =
+    [
+        ("Family_Boss", "Sender_Landlord"), ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"),
+        ("Feast_Boots", "Sender_Keeper"), ("Feast_Lights", "Sender_Ding"), ("Feast_Cup", "Sender_Cha"), ("Feast_Supper", "Sender_Dolma"),
+        ("Kettle_", "Sender_Hua"), ("Birthday", "Sender_Lao"), ("Welcome", "Sender_Keeper"),
+    ];
+
+    static string SenderOf(string template) => senders.FirstOrDefault(one => template.StartsWith(one.Begins)).Sender ?? "Sender_Yue";
+
+    public override void AtLogin(Hero hero) { if (hero.Keep<Mailbox>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
+
+    /// <summary>All that he has earned: into his bag, and by letter what does not fit there.</summary>
+    public void Hand(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
+    {
+        var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().Give(hero, one.Item, one.Count)).ToArray();
+        if (rest.Length == 0 || template == FellBeside && JoinsLast(hero, rest, FellBeside)) return;
+        Send(hero, template, rest);
+        if (template == FellBeside) Notices.Tell(hero, "Post_Follows");
+    }
+
+    /// <summary>What he had earned somewhere and left lying.</summary>
+    internal void SendAfter(Hero hero, Gift[] left) { if (left.Length > 0 && !JoinsLast(hero, left, LeftLying)) Send(hero, LeftLying, left); }
+
+    /// <summary>What comes for the same reason rides in one letter, as long as that has room. What lay about keeps for days: those stay apart.</summary>
+    static bool JoinsLast(Hero hero, Gift[] things, string template)
+    {
+        if (hero.Keep<Mailbox>().Letters.FindLast(one => one.HoldsSomething && one.Text.Contains($">{template}<")) is not { } last) return false;
+        ItemStack[] all = [.. Together(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things.Where(static one => !IsMoney(one))))];
+        if (all.Length > Holds || template == LeftLying && last.Written.Date != Clocks.Device.Date) return false;
+        (last.Things, last.Read) = ([.. all], false);
+        foreach (var coins in things) AsMoney(last, coins);
+        Tell(hero, [last]);
+        return true;
+    }
+
+    public void Hand(Hero hero, int item, int count = 1) => Hand(hero, [new(item, count)]);
+
+    /// <summary>His part of a great beast. Whoever has gone meanwhile, or lost the line, gets it by letter.</summary>
+    internal void Share(Hero hero, bool isThere, int beast, IEnumerable<Gift> things)
+    {
+        Gift[] all = [.. things];
+        if (isThere) Hand(hero, all);
+        else if (all.Length > 0) Send(hero, "Hunt_Share", all, hero.Name, ServerTables<NPCConfig>.Get(beast)?.charName ?? "");
+    }
+
+    /// <summary>
+    /// A letter from a template of the table Mail; the words stand at its "{0}", one after the other, and without any the hero's name does.
+    /// He need not be in the world.
+    /// </summary>
+    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) => Put(hero, From(hero, template, words), things);
+
+    /// <summary>One thing, with all that makes it different from others of its kind.</summary>
+    internal void SendThing(Hero hero, string template, ItemStack thing, params string[] words) => Put(hero, From(hero, template, words), [thing]);
+
+    static Letter From(Hero hero, string template, string[] words) =>
+        new() { Text = $"{SenderOf(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" };
+
+    /// <summary>A letter in somebody's own words.</summary>
+    public void Write(Hero hero, string sender, string title, string text, IEnumerable<Gift>? things = null) =>
+        Put(hero, new() { Text = $"{sender}<$_$>{title}<$_$>{text}" }, things);
+
+    /// <summary>As many words as the template has places for; clients read them between quotes and commas, so words bring none of their own.</summary>
+    static string Listed(Hero hero, string template, string[] words)
+    {
+        int places = (ServerTables<MailConfig>.Get(template)?.Content.Split("{0}").Length ?? 2) - 1;
+        var all = Enumerable.Range(0, Math.Max(1, places)).Select(i => i < words.Length ? words[i] : hero.Name);
+        return $"[{string.Join(',', all.Select(static word => $"'{Plain(word)}'"))}]";
+    }
+
+    static string Plain(string word) => string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
+
+    void Put(Hero hero, Letter letter, IEnumerable<Gift>? things) => Put(hero, letter, [.. Together((things ?? []).Where(thing => !AsMoney(letter, thing)))]);
+
+    void Put(Hero hero, Letter letter, ItemStack[] things)
+    {
+        ItemStack[][] parts = [.. things.Chunk(Holds)];
+        letter.Things = [.. parts.FirstOrDefault() ?? []];
+        foreach (var part in parts.Skip(1).Select(some => new Letter { Text = letter.Text, Things = [.. some] }).Prepend(letter))
+        {
+            hero.Keep<Mailbox>().Letters.Add(part);
+            Tell(hero, [part]);
+        }
+        while (hero.Keep<Mailbox>().Letters is { Count: > Most } all && all.Find(static one => !one.HoldsSomething) is { } oldest) Remove(hero, oldest);
+    }
+
+    static bool IsMoney(Gift thing) => Wallet.KindOf(thing.Item) is Money.Diamonds or Money.BoundDiamonds or Money.Copper;
+
+    static bool AsMoney(Letter letter, Gift thing)
+    {
+        switch (Wallet.KindOf(thing.Item))
+        {
+            case Money.Diamonds: letter.Diamonds += (uint)thing.Count; return true;
+            case Money.BoundDiamonds: letter.BoundDiamonds += (uint)thing.Count; return true;
+            case Money.Copper: letter.Copper += (uint)thing.Count; return true;
+            default: return false;
+        }
+    }
+
+    static IEnumerable<ItemStack> Together(IEnumerable<Gift> things) =>
+        things.GroupBy(static one => one.Item).SelectMany(static same => InStacks(new(same.Key, same.Sum(static one => one.Count))));
+
+    static IEnumerable<ItemStack> InStacks(Gift thing)
+    {
+        if (ServerTables<ItemConfig>.Get(thing.Item) is not { } row) yield break;
+        int most = Math.Max(1, row.PackCount);
+        for (int left = thing.Count; left > 0; left -= most) yield return new() { Item = thing.Item, Count = Math.Min(left, most) };
+    }
+
+    static void Tell(Hero hero, IEnumerable<Letter> letters)
+    {
+        foreach (var some in letters.Chunk(50)) hero.Send(new HA9A1_tagGCQueryCompensationResult { PackList = [.. some.Select(Told)] });
+    }
+
+    static HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack Told(Letter letter) => new()
+    {
+        GUID = letter.Guid, CreateTime = $"{letter.Written:yyyy-MM-dd HH:mm:ss}", Text = letter.Text, IsRead = (byte)(letter.Read ? 1 : 0),
+        Gold = letter.Diamonds, GoldPaper = letter.BoundDiamonds, Silver = letter.Copper,
+        Items = [.. letter.Things.Select(static one => new HA9A1_tagGCQueryCompensationResult.tagGCCompensationItem
+        {
+            ItemID = (uint)one.Item, Count = (uint)one.Count, IsBind = (byte)(one.Auctioned ? 1 : 0), UserData = one.Data,
+        })],
+    };
+
+    static Letter? Find(Hero hero, string guid) => hero.Keep<Mailbox>().Letters.Find(one => one.Guid == guid.TrimEnd('\0'));
+
+    static void Remove(Hero hero, Letter letter)
+    {
+        hero.Keep<Mailbox>().Letters.Remove(letter);
+        hero.Send(new HA9AA_tagGCDelCompensationResult { GUID = letter.Guid, Result = Done });
+    }
+
+    /// <summary>All that the letter holds, or nothing of it. Its words stay until the player throws them away.</summary>
+    void Answer(Hero hero, CA53B_tagCMRequestCompensation wish)
+    {
+        if (Find(hero, wish.GUID) is not { HoldsSomething: true } letter
+            || !World.Get<Packs>().HasRoomFor(hero, letter.Things.Select(static one => new Gift(one.Item, one.Count))))
+        {
+            hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = wish.GUID, Result = Refused });
+            return;
+        }
+        foreach (var thing in letter.Things) World.Get<Packs>().Give(hero, thing.Item, thing.Count, like: thing);
+        var purse = World.Get<Wallet>();
+        purse.Add(hero, Money.Diamonds, letter.Diamonds);
+        purse.Add(hero, Money.BoundDiamonds, letter.BoundDiamonds);
+        purse.Add(hero, Money.Copper, letter.Copper);
+        (letter.Read, letter.Things, letter.Diamonds, letter.BoundDiamonds, letter.Copper) = (true, [], 0, 0, 0);
+        Tell(hero, [letter]);
+        hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = letter.Guid, Result = Done });
+    }
+
+    void Answer(Hero hero, CA9A6_tagCGReadCompensation letter) { if (Find(hero, letter.GUID) is { } found) found.Read = true; }
+
+    /// <summary>Whoever throws away what he has not taken was asked before.</summary>
+    void Answer(Hero hero, CA9A7_tagCGDelCompensation letter) { if (Find(hero, letter.GUID) is { } found) Remove(hero, found); }
+}

@@ -1,0 +1,68 @@
+namespace PracticeWorld.Features;
+
+// The people of the world open letters as well, and give some.
+sealed partial class RedPackets
+{
+    const int GivenInADay = 4, Tuesdays = 4, ForTask = 51;
+    /// <summary>Letters of the first days, small ones twice as often.</summary>
+    static readonly int[] firstDays = [11, 11, 12, 13];
+
+    /// <summary>What they have given since a hero looks on.</summary>
+    sealed class NpcPackets { public int Given; public DateTime Next; }
+    sealed class Weeks { public Dictionary<uint, DateTime> Given = []; }
+
+    /// <summary>A place has enough for everybody: there somebody always leaves as many shares as there are heroes.</summary>
+    void BeQuick(Packet letter)
+    {
+        if (Clocks.ExactReal < letter.Quick) return;
+        letter.Quick = Clocks.ExactReal + Chance.Float(4, 14);
+        int kept = RedPackConfig.IsOfPlace(letter.Type) ? World.Accounts.Heroes.Count(hero => !letter.Has(hero.ID)) : 0;
+        if (letter.Left > kept && Whoever(letter) is { } who) Take(letter, who);
+    }
+
+    PersonInfo? Whoever(Packet letter)
+    {
+        var people = letter.Guild != 0
+            ? World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == letter.Guild)?.Members.Where(static one => one.IsNeighbour).Select(PlayerDirectory.Of) ?? []
+            : World.Accounts.Heroes.FirstOrDefault() is { } any ? World.Get<PlayerDirectory>().Everybody(any).Where(static one => one.IsNeighbour) : [];
+        var free = people.Where(one => !letter.Has(one.ID)).ToArray();
+        return free.Length == 0 ? null : free[Chance.Int(0, free.Length)];
+    }
+
+    void Live()
+    {
+        foreach (var hero in World.Heroes.ToArray())
+        {
+            int kind = IsOn(hero, RedPackConfig.OSRedEnvelopeType) ? firstDays[Chance.Int(0, firstDays.Length)]
+                : IsOn(hero, RedPackConfig.FESTIVALTASKREDPACKTYPE) ? ForTask : 0;
+            var givers = hero.Today<NpcPackets>();
+            if (givers.Next == default) givers.Next = Now.AddMinutes(Chance.Int(3, 7));
+            if (kind != 0 && givers.Given < GivenInADay && Now >= givers.Next)
+            {
+                givers.Given++;
+                givers.Next = Now.AddMinutes(Chance.Int(15, 40));
+                var row = ServerTables<RedPackConfig>.Get(kind)!;
+                if (Whoever(new()) is { } giver) Give(Write(row, giver));
+            }
+            if (World.Get<Guilds>().Of(hero) is { } house) OnTuesday(house);
+        }
+    }
+
+    /// <summary>Somebody of the guild gives one, because it is Tuesday.</summary>
+    void OnTuesday(GuildData house)
+    {
+        var given = World.Keep<Weeks>().Given;
+        if (Now.DayOfWeek != DayOfWeek.Tuesday || given.GetValueOrDefault(house.Id) == Now.Date) return;
+        given[house.Id] = Now.Date;
+        if (Whoever(new() { Guild = house.Id }) is { } giver) Give(Write(ServerTables<RedPackConfig>.Get(Tuesdays)!, giver, house.Id));
+    }
+
+    /// <summary>A place gives its letter: it bears the moment that stands in the table, on whatever day.</summary>
+    internal void OfPlace(RedPackConfig kind, string place)
+    {
+        var letter = Write(kind, new() { Name = place, Job = 1 });
+        letter.At = kind.OpenTime;
+        Give(letter);
+        foreach (var hero in World.Present.Where(hero => Sees(hero, letter))) Notices.Tell(hero, "Feast_Letters", kind.content);
+    }
+}

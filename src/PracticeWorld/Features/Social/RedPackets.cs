@@ -1,0 +1,227 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Red letters: money for as many as there are shares, and luck decides who gets how much. Heroes, guilds, places and the people of the world give
+/// them, and everybody is quick.
+/// </summary>
+sealed partial class RedPackets : Feature
+{
+    const byte Held = 0, Open = 1, Taken = 2, Empty = 3;
+    const int InADay = 5;
+    const double LooksEvery = 1;
+    /// <summary>For what a guild gives them: rows of the table.</summary>
+    internal const int NewHouse = 1, HasGrown = 2, Dined = 3;
+
+    internal sealed class Packet
+    {
+        public uint Id, Owner, Guild;
+        public string Name = "", Wish = "";
+        public byte Job;
+        public int Type, Amount, Count;
+        public Money Money;
+        /// <summary>When it was given, as clients read it; a place's letter always tells the same moment.</summary>
+        public DateTime At, Until;
+        public bool Given;
+        public List<Share> Shares = [];
+
+        [System.Text.Json.Serialization.JsonIgnore] internal int Left => Count - Shares.Count;
+        [System.Text.Json.Serialization.JsonIgnore] internal double Quick;
+        internal bool Has(uint who) => Shares.Exists(one => one.Who == who);
+    }
+
+    internal sealed class Share { public uint Who; public string Name = ""; public byte Job; public int Got; }
+
+    sealed class AllPackets
+    {
+        public uint Next = 1;
+        public List<Packet> Letters = [];
+    }
+
+    /// <summary>Others' letters for things done that he has opened today, and what he has put into his own.</summary>
+    sealed class DailyCounts { public int First, Feast; public uint Paid; }
+    sealed class Sums { public int First, Feast; }
+
+    double nextLook;
+
+    // The guild and its people are known before its letters.
+    protected override int Order => 10;
+
+    static DateTime Now => Clocks.Device;
+    List<Packet> Letters => World.Keep<AllPackets>().Letters;
+
+    /// <summary>Whether letters of that kind are given and opened by him now.</summary>
+    internal bool IsOn(Hero hero, int type) => type switch
+    {
+        RedPackConfig.OSRedEnvelopeType => Functions.IsOpen(hero, FuncIds.RedPackets)
+            && (Now.Date - World.Accounts.Opened.Date).Days < ServerTables.Number("OpenServerRedPacketCfg"),
+        RedPackConfig.FESTIVALSYSTEMREDPACK1 or RedPackConfig.FESTIVALSYSTEMREDPACK2 or RedPackConfig.FESTIVALTASKREDPACKTYPE =>
+            World.Get<FestivalRedPackets>().IsFor(hero),
+        _ => World.Get<Guilds>().Of(hero) is not null,
+    };
+
+    bool Sees(Hero hero, Packet letter) => IsOn(hero, letter.Type) && (letter.Given || letter.Owner == hero.ID)
+        && (letter.Guild == 0 || World.Get<Guilds>().Of(hero)?.Id == letter.Guild);
+
+    static byte StateFor(Hero hero, Packet letter) => !letter.Given ? Held : letter.Has(hero.ID) ? Taken : letter.Left == 0 ? Empty : Open;
+
+    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Told(Hero hero, Packet letter) => new()
+    {
+        RedPacketID = letter.Id, PlayerID = letter.Owner, Name = letter.Name, PlayeJob = letter.Job, Wish = letter.Wish,
+        Time = ServerTime.Stamp(letter.At), MoneyType = (byte)letter.Money, MoneyNum = (ushort)letter.Amount, GetWay = (byte)letter.Type,
+        PacketCnt = (byte)letter.Count, State = StateFor(hero, letter),
+    };
+
+    void Tell(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
+        { IsAll = (byte)(all ? 1 : 0), RedPacketInfo = [.. letters.Where(letter => Sees(hero, letter)).TakeLast(byte.MaxValue).Select(letter => Told(hero, letter))] });
+
+    void Tell(Packet letter) { foreach (var hero in World.Present.Where(one => Sees(one, letter))) Tell(hero, [letter]); }
+
+    static void TellCounts(Hero hero)
+    {
+        var (today, sums) = (hero.Today<DailyCounts>(), hero.Keep<Sums>());
+        hero.Send(new HAB24_tagMCOpenServerRedPacketInfo { MoneyNum = (uint)sums.First, GrabCnt = (ushort)Math.Max(0, InADay - today.First) });
+        hero.Send(new HAB25_tagMCFeastRedPackInfo { MoneyNum = (uint)sums.Feast, GrabCnt = (ushort)Math.Max(0, InADay - today.Feast) });
+        hero.Send(new HA505_tagMCFamilyRedPacketGoldLimit { HasSendGold = today.Paid });
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        TellGuilds(hero);
+        Tell(hero, Letters.Where(static one => one.Guild == 0));
+        TellCounts(hero);
+    }
+
+    void TellGuilds(Hero hero) => Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
+
+    /// <summary>What lies there already is for whoever comes into the guild, too.</summary>
+    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuilds(hero); }
+
+    /// <summary>From some level on he sees letters that were given before.</summary>
+    public override void Grown(Hero hero)
+    {
+        if (Letters.Where(one => one.Guild == 0 && Sees(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
+    }
+
+    public override void Dawns(Hero hero) => TellCounts(hero);
+
+    Packet Write(RedPackConfig kind, PersonInfo from, uint guild = 0) => new()
+    {
+        Id = World.Keep<AllPackets>().Next++, Owner = from.ID, Name = from.Name, Job = from.Job, Guild = guild, Type = kind.RedEnvelopeType, Money = (Money)kind.MoneyType,
+        Amount = kind.RedEnvelopeAmount, Count = kind.PacketCnt, At = Now, Until = Now.Date.AddDays(guild == 0 ? 1 : 2),
+    };
+
+    /// <summary>From now on everybody is quick.</summary>
+    void Give(Packet letter)
+    {
+        (letter.Given, letter.Quick) = (true, Clocks.ExactReal + Chance.Float(3, 8));
+        if (!Letters.Contains(letter)) Letters.Add(letter);
+        Tell(letter);
+        foreach (var hero in World.Present.Where(one => one.ID != letter.Owner && Sees(one, letter)))
+            if (letter.Guild != 0) Notices.Tell(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
+            else if (!RedPackConfig.IsOfPlace(letter.Type)) Notices.Tell(hero, "OSRedpackSfx", $"{letter.Type}");
+    }
+
+    /// <summary>The hero has done something for which he gives everybody a letter. False when it is not the time for it.</summary>
+    internal bool Earned(Hero hero, int kind)
+    {
+        if (ServerTables<RedPackConfig>.Get(kind) is not { } row || !IsOn(hero, row.RedEnvelopeType)) return false;
+        Give(Write(row, PlayerDirectory.Of(hero)));
+        return true;
+    }
+
+    /// <summary>Something good has happened to the guild. A leader whom nobody plays gives at once, a hero when he likes.</summary>
+    internal void ForGuild(GuildData house, int kind)
+    {
+        if (ServerTables<RedPackConfig>.Get(kind) is not { } row || house.Head is not { } head) return;
+        if (head.IsNeighbour) { Give(Write(row, PlayerDirectory.Of(head), house.Id)); return; }
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == head.Id) is not { } leader) return;
+        var letter = Write(row, PlayerDirectory.Of(leader), house.Id);
+        letter.Until = Now.AddDays(7);
+        Letters.Add(letter);
+        Tell(letter);
+    }
+
+    void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket wish)
+    {
+        if (World.Get<Guilds>().Of(hero) is not { } house) return;
+        var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
+        if (words.Length > RedPackConfig.LongestWish || DirtyWordConfig.IsDirtWord(words)) words = "";
+        if (wish.RedPacketID == 0) { GiveOwn(hero, house, wish, words); return; }
+        // What he has earned for a guild stays there when he goes to another.
+        if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
+        letter.Count = Math.Clamp(wish.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
+        (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
+        Give(letter);
+    }
+
+    void GiveOwn(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket wish, string words)
+    {
+        var today = hero.Today<DailyCounts>();
+        int amount = wish.MoneyNum, shares = wish.PacketCnt;
+        if (Vip.Rank(hero) < RedPackConfig.GuestRank || amount is < 1 or > RedPackConfig.MostAtOnce
+            || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
+        if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
+        today.Paid += (uint)amount;
+        TellCounts(hero);
+        var letter = Write(new() { RedEnvelopeType = RedPackConfig.Own, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares }, PlayerDirectory.Of(hero), house.Id);
+        letter.Wish = words;
+        Give(letter);
+    }
+
+    /// <summary>Opens it; whoever has done that already, or comes too late, sees who got what.</summary>
+    void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket wish)
+    {
+        if (Letters.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !Sees(hero, letter)) { Notices.Tell(hero, "RedLetter_Gone"); return; }
+        if (StateFor(hero, letter) == Open)
+        {
+            if (!Counts(hero, letter)) { Notices.Tell(hero, "OpenRedBag4"); return; }
+            int got = Take(letter, PlayerDirectory.Of(hero));
+            World.Get<Wallet>().Add(hero, letter.Money, (uint)got);
+            var sums = hero.Keep<Sums>();
+            if (letter.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (letter.Guild == 0) sums.Feast += got;
+            World.Did(hero, HeroActivity.OpenedRedLetter);
+            TellCounts(hero);
+        }
+        hero.Send(new HA405_tagGCFamilyRedPacketGrabInfo
+        {
+            RedPacketID = letter.Id, GrabInfo = [.. letter.Shares.Select(static one => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
+                { Name = one.Name, PlayeJob = one.Job, MoneyNum = (uint)one.Got })],
+        });
+        Tell(hero, [letter]);
+    }
+
+    /// <summary>Others' letters for things done are so many a day. One's own costs none of them.</summary>
+    static bool Counts(Hero hero, Packet letter)
+    {
+        var today = hero.Today<DailyCounts>();
+        if (letter.Owner == hero.ID || letter.Type is not (RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE)) return true;
+        if ((letter.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= InADay) return false;
+        if (letter.Type == RedPackConfig.OSRedEnvelopeType) today.First++; else today.Feast++;
+        return true;
+    }
+
+    /// <summary>Everybody gets something, on the average the same, and the last one what is left.</summary>
+    int Take(Packet letter, PersonInfo who)
+    {
+        int rest = letter.Amount - letter.Shares.Sum(static one => one.Got), left = letter.Left;
+        int got = left == 1 ? rest : Chance.Int(1, Math.Max(2, Math.Min(rest - left + 2, rest * 2 / left + 1)));
+        letter.Shares.Add(new() { Who = who.ID, Name = who.Name, Job = who.Job, Got = got });
+        if (letter.Left == 0) Tell(letter);
+        return got;
+    }
+
+    public override void Step(double seconds)
+    {
+        if (Clocks.ExactReal < nextLook) return;
+        nextLook = Clocks.ExactReal + LooksEvery;
+        if (Letters.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } over)
+        {
+            Letters.RemoveAll(over.Contains);
+            foreach (var hero in World.Present) hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
+        }
+        foreach (var letter in Letters.Where(static one => one.Given && one.Left > 0).ToArray()) BeQuick(letter);
+        Live();
+    }
+}

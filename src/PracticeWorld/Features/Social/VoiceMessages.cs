@@ -1,0 +1,27 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Keeps the last voices for whoever wants to hear them.</summary>
+sealed class VoiceMessages : Feature
+{
+    const int Most = 200, Longest = 100_000;
+
+    readonly OrderedDictionary<(string Player, string Voice), string> kept = [];
+
+    [Page("/voice/upload")]
+    string Keep(WebServiceRequest told)
+    {
+        if (told["content"] is not { Length: > 0 and <= Longest } content) return "";
+        if (kept.Count >= Most) kept.RemoveAt(0);
+        kept[(told["playerID"], told["voiceID"])] = content;
+        return "";
+    }
+
+    [Page("/voice/download")]
+    string Give(WebServiceRequest asked) => new JObject
+    {
+        ["voiceID"] = asked["voiceID"], ["playerID"] = asked["playerID"],
+        ["content"] = kept.GetValueOrDefault((asked["playerID"], asked["voiceID"]), ""),
+    }.ToString();
+}

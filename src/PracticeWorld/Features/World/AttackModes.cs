@@ -1,0 +1,65 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Where a map allows it, heroes may fight each other. Whoever is at peace strikes nobody.</summary>
+sealed class AttackModes : Feature
+{
+    const float Lead = 4;
+    /// <summary>However well somebody guards himself, so much of a blow comes through.</summary>
+    const float Least = 0.2f;
+
+    readonly Dictionary<uint, E_AttackMode> tempers = [];
+
+    static int Allowed(ushort map) => ServerTables<MapConfig>.Get(map)?.AtkType ?? 1;
+
+    /// <summary>Every map has its own.</summary>
+    public override void Arrives(Hero hero)
+    {
+        if (hero.Hall == 0) hero.Join(0);
+        Choose(hero, (byte)(ServerTables<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
+    }
+
+    void Answer(Hero hero, C030A_tagCChangeAttackMode wish) { if ((Allowed(hero.MapID) >> wish.Mode & 1) == 1) Choose(hero, wish.Mode); }
+
+    void Choose(Hero hero, byte mode)
+    {
+        tempers[hero.ID] = (E_AttackMode)mode;
+        hero.Send(new HA202_tagMCAttackMode { Mode = mode });
+    }
+
+    /// <summary>What his skill does to the heroes whom he means.</summary>
+    internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
+    {
+        foreach (var hurt in World.Get<SimulatedFighters>().Struck(hero, skill, aims, share, most)) yield return hurt;
+        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsQuiet(hero))
+            yield break;
+        var (life, ways) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
+        float reach = skill.AtkDist + skill.AtkRadius + Lead;
+        foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
+        {
+            if (Place.Of(hero).To(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
+            var (mine, his) = (life.StrengthOf(hero), life.StrengthOf(foe));
+            float among = Math.Max(Least, 1 + mine.ShareOf(HeroAttributes.InDuels) - his.ShareOf(HeroAttributes.GuardInDuels));
+            uint damage = (uint)Math.Max(1, life.Blow(hero, his[HeroAttributes.Defence], out bool hard) * share * life.Taken(foe)
+                * among * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
+            damage = ways.Avoids(foe) ? 0 : ways.Endures(foe, Math.Min(damage, life.HealthOf(foe)));
+            yield return new()
+            {
+                ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = life.HealthOf(foe) - damage,
+                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            };
+        }
+    }
+
+    /// <summary>He means a person, played or not.</summary>
+    internal bool IsSomebody(uint[] aims) => World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
+
+    /// <summary>After all have seen the blow.</summary>
+    internal void Suffer(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)
+    {
+        foreach (var hurt in hurts)
+            if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<SimulatedFighters>().Suffer(by, hurt, skill);
+            else if (World.Get<HeroHealth>().Hurt(foe, hurt.HurtHP, byPlayer: by)) World.ForAll(feature => feature.Beat(by, foe));
+    }
+}

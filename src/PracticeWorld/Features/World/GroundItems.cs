@@ -1,0 +1,84 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Things on the ground. They belong to whoever won them, and nobody finds them for ever. What somebody great has left rides after an owner who has
+/// no room for it, or whose line is gone.
+/// </summary>
+public sealed class GroundItems : Feature
+{
+    const double Lasts = 60;
+    /// <summary>In cells: what fell where nobody can walk lies some steps beside it, which only the client knows.</summary>
+    const float Reach = 14;
+    const byte OfPlayer = 1;
+
+    sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool Great);
+
+    readonly Dictionary<ushort, GroundItem> lying = [];
+    ushort lastId;
+
+    public void Drop(Hero owner, int item, int count, Place at, bool great = false)
+    {
+        do lastId++; while (lastId == 0 || lying.ContainsKey(lastId));
+        var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts, great);
+        foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, find);
+    }
+
+    static void Show(Hero hero, ushort id, GroundItem find) => hero.Send(new H0701_tagItemDrop
+    {
+        DropID = id, ItemTypeID = (uint)find.Item, PosX = find.At.CellX, PosY = find.At.CellY, OwnerType = OfPlayer, OwnerID = find.Owner,
+        RemainTime = (uint)Math.Max(0, (find.Until - Clocks.ExactReal) * 1000), UserData = "{}",
+    });
+
+    public override void Arrives(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID && find.At.Hall == hero.Hall) Show(hero, id, find); }
+
+    public override void Step(double seconds)
+    {
+        var over = lying.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
+        foreach (var (id, find) in over) Remove(id, find);
+        foreach (var some in over.Select(static one => one.Value).Where(static find => find.Great).GroupBy(static find => find.Owner)) SendAfter(some.Key, some);
+    }
+
+    /// <summary>Whoever had room and left them there did not want them.</summary>
+    void SendAfter(uint owner, IEnumerable<GroundItem> finds)
+    {
+        Gift[] things = [.. finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)))];
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.InWorld && World.Get<Packs>().HasRoomFor(hero, things)) return;
+        World.Get<Mail>().Send(hero, "BagFull", things);
+    }
+
+    void Remove(ushort id, GroundItem find)
+    {
+        lying.Remove(id);
+        foreach (var hero in World.HeroesOn(find.At)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
+    }
+
+    bool Take(Hero hero, GroundItem find) => World.Get<Packs>().Give(hero, find.Item, find.Count, like: Auctions.Found(hero, find.Item));
+
+    void Answer(Hero hero, C0701_tagPickUpItem wish)
+    {
+        var id = (ushort)wish.MapItemID;
+        if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).To(find.At) > Reach + World.Get<HeroMovement>().Unsure(hero)
+            || !Take(hero, find))
+            return;
+        hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });
+        Remove(id, find);
+    }
+
+    /// <summary>In cells: so far from his master a guard may have run.</summary>
+    const float GuardsReach = 52;
+    const int GuardPlace = 14;
+
+    /// <summary>The hero's guard stands on some of his things. Only one who lives, and who fetches at all, brings them.</summary>
+    void Answer(Hero hero, CA312_tagCMGuardPickupItem wish)
+    {
+        var guard = Packs.Of(hero, PackType.Equip).Values.FirstOrDefault(static one => one.Row.EquipPlace == GuardPlace);
+        if (guard is null || guard.Ends < Clocks.Device || ServerTables<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
+        var brought = new List<ushort>();
+        foreach (ushort id in (wish.MapItemID ?? []).Distinct())
+            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).To(find.At) <= GuardsReach && Take(hero, find))
+                brought.Add(id);
+        if (brought.Count == 0) return;
+        hero.Send(new HA812_tagMCGuradPickupItemSucc { MapItemID = [.. brought] });
+        foreach (ushort id in brought) Remove(id, lying[id]);
+    }
+}

@@ -1,0 +1,54 @@
+namespace PracticeWorld.Features;
+
+/// <summary>What heroes do between the places of one map: they leap over cliffs and water, and go over to another line.</summary>
+sealed class JumpsAndLines : Feature
+{
+    const byte Lines = 3;
+    const ushort PlacesOnLine = 120;
+    /// <summary>Cells around a point of such a path from which a hero may leap.</summary>
+    const float AtPoint = 20;
+
+    sealed class ChosenLine { public byte Line; }
+
+    readonly Dictionary<ushort, Place[]> leaps = [];
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.FBID = hero.Keep<ChosenLine>().Line;
+
+    /// <summary>Over cliffs and water, where the map has a path for it.</summary>
+    void Answer(Hero hero, CB40B_tagCMMoveByType leap)
+    {
+        if (!leaps.TryGetValue(hero.MapID, out var points))
+            leaps[hero.MapID] = points = [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
+                select new Place(hero.MapID, point.position.X * 2, point.position.Z * 2)];
+        var to = new Place(hero.MapID, leap.PosX, leap.PosY);
+        if (!points.Any(point => point.To(to) < 2) || !points.Any(point => point.To(Place.Of(hero)) < AtPoint)) return;
+        (hero.X, hero.Y) = (to.CellX, to.CellY);
+        World.Get<HeroMovement>().Arrives(hero);
+        World.Get<NearbyPlayers>().Leapt(hero);
+    }
+
+    void Answer(Hero hero, C010B_tagCChangeLine wish)
+    {
+        if (wish.Line is < 0 or >= Lines) return;
+        SetLine(hero, (byte)wish.Line);
+        hero.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
+    }
+
+    static void SetLine(Hero hero, byte line)
+    {
+        hero.Keep<ChosenLine>().Line = line;
+        hero.Refresh(PlayerDataType.FBID, line);
+    }
+
+    void Answer(Hero hero, CA003_tagPyGetLineState ask) => hero.Send(new HA006_tagGCPyServerMapState
+    {
+        MapStateList =
+        [
+            new()
+            {
+                MapID = ask.MapID, LineCnt = Lines, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)PlacesOnLine, Lines)],
+                LineCurPlayerCntList = [.. Enumerable.Range(0, Lines).Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Keep<ChosenLine>().Line == line))],
+            },
+        ],
+    });
+}

@@ -1,0 +1,102 @@
+namespace PracticeWorld.Features;
+
+/// <summary>What is left where somebody fell: what he had about him, gear, stones, draughts, now and then a chest.</summary>
+sealed class Loot : Feature
+{
+    const int Apple = 3531, Biscuit = 4151, Feather = 3807, Down = 3808, Thread = 6044, Flint = 6061;
+    const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
+
+    /// <summary>Copper of a common beast at each level; a strong one leaves as much as five, a great one as much as twenty.</summary>
+    static readonly int[] purses = [1, 5, 20];
+
+    /// <summary>What each kind has about it.</summary>
+    static readonly Dictionary<int, int> things = new()
+    {
+        [13001] = 3141, [10101] = 3001, [10111] = 3002, [13011] = 3002, [13002] = 3158, [13012] = 3140, [13013] = 3140, [13014] = 3159, [13015] = 3157,
+        [10301] = 3144, [10302] = 3143, [10303] = 3145, [13024] = 3160, [13025] = 3163, [13026] = 3168, [10401] = 3147, [13031] = 3161, [10403] = 3148,
+        [13032] = 3148, [13041] = 3152, [13042] = 3153, [13043] = 3154, [13044] = 3162, [13045] = 3164, [13003] = 3002, [13016] = 3023, [13027] = 3169,
+        [13033] = 3149, [13046] = 3155, [10102] = 3004, [13017] = 3142, [10304] = 3146, [13029] = 3165, [10402] = 3150, [10404] = 3151, [13034] = 3166,
+        [13047] = 3156, [13048] = 3167,
+        [14001] = 7001, [14002] = 7002, [14003] = 7003, [14004] = 7004, [14005] = 7005, [14006] = 7006, [14007] = 7007, [14008] = 7008, [10604] = 7009,
+    };
+    /// <summary>What some have eaten, or were about to: kitchens and kettles want it.</summary>
+    static readonly Dictionary<int, int> provisions = new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
+    /// <summary>Chests of the maps.</summary>
+    static readonly Dictionary<ushort, int> chests = new()
+    {
+        [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.SaltRoad] = 3305, [MapIds.WhiteEar] = 3305,
+    };
+    /// <summary>Stones and draughts by the level from which heroes need them.</summary>
+    static readonly (int Level, int Stone)[] stones = [(60, 3233), (40, 3232), (20, 3231), (0, 3021)];
+
+    /// <summary>How likely, in a thousand, or how many for sure: for common, strong and great ones.</summary>
+    readonly record struct DropOdds(int Common, int Strong, int Great) { internal int this[int rank] => rank switch { 0 => Common, 1 => Strong, _ => Great }; }
+
+    const int Sure = 1000;
+
+    internal void Leave(Hero hero, NPCConfig fallen, Place at)
+    {
+        // A room of his own pays at its end, and the ground under him is another there.
+        if (World.Get<CustomScenes>().Holds(hero) || !World.Get<WorldBosses>().Pays(hero, fallen.NPCID, at)) return;
+        World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
+        int rank = Math.Clamp(fallen.IsBoss, 0, 2);
+        var all = Enumerable.Range(0, World.Get<PassiveEffects>().FindsMore(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
+        if (rank == 2 && !DamageRanks.IsAt(hero, at))
+        {
+            World.Get<Mail>().Share(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
+            return;
+        }
+        foreach (var (item, count) in all) World.Get<GroundItems>().Drop(hero, item, count, at.Around(2), great: rank == 2);
+        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.Around(2), great: true);
+    }
+
+    /// <summary>What somebody of that rank leaves for the hero. Without a kind it is the treasure of a place.</summary>
+    internal static IEnumerable<(int Item, int Count)> Roll(Hero hero, int rank, int kind, ushort map)
+    {
+        var all = new List<(int Item, int Count)>
+        {
+            (things.GetValueOrDefault(kind), Times(new(550, 4 * Sure, Sure), rank)), (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Sure, 10 * Sure), rank)),
+            (Draught(hero), Times(new(50, Sure, 3 * Sure), rank)), (OldCoin, Times(new(40, 3 * Sure, 10 * Sure), rank)), (chests.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
+        };
+        if (Functions.IsOpen(hero, Skills.Raising)) all.Add((Skills.Page, Times(new(120, 2 * Sure, 8 * Sure), rank) * (1 + hero.Level / 20)));
+        all.AddRange(ForCompanions(hero, rank));
+        all.Add((provisions.GetValueOrDefault(kind), Times(new(300, Sure, Sure), rank)));
+        if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Sure), rank)));
+        if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Sure), rank)));
+        for (int i = Times(new(60, 500, 2 * Sure), rank); i > 0; i--) all.Add((Piece(hero, suit: false), 1));
+        if (Times(new(4, 30, 330), rank) > 0) all.Add((Piece(hero, suit: true), 1));
+        return all.Where(static one => one is { Item: > 0, Count: > 0 });
+    }
+
+    /// <summary>What those who go with him like, and what wings, old tools and the wardrobe take in.</summary>
+    static IEnumerable<(int Item, int Count)> ForCompanions(Hero hero, int rank)
+    {
+        yield return (Apple, Times(new(15, 300, 12 * Sure), rank));
+        if (Functions.IsOpen(hero, Pets.Function)) yield return (Biscuit, Times(new(15, 300, 12 * Sure), rank));
+        if (hero.Level >= 25) yield return (CompanionTreats.Any(hero), Times(new(0, 40, 700), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (Feather, Times(new(6, 150, 3 * Sure), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? Thread : Down, Times(new(0, 30, 500), rank));
+        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (Flint, Times(new(8, 200, 4 * Sure), rank));
+        if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), Times(new(0, 20, 350), rank));
+    }
+
+    /// <summary>The chest of the country that suits his level.</summary>
+    internal static int ChestOf(Hero hero) => chests.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
+
+    static int Times(DropOdds odds, int rank) => odds[rank] / Sure + (Chance.Int(0, Sure) < odds[rank] % Sure ? 1 : 0);
+
+    /// <summary>The strongest that he can drink.</summary>
+    internal static int Draught(Hero hero) => ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
+
+    /// <summary>A piece of his newest set, four times in five one that he can wear; suits are only for those who can.</summary>
+    static int Piece(Hero hero, bool suit)
+    {
+        const int jewels = 12;
+        var fits = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.ID >= 10000).ToArray();
+        if (fits.Length == 0) return 0;
+        int newest = fits.Max(static row => row.LV);
+        bool mine = suit || Chance.Int(0, 5) > 0;
+        var some = fits.Where(row => row.LV == newest && (row.JobLimit == 0 || row.JobLimit == hero.Job == mine)).ToArray();
+        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
+    }
+}

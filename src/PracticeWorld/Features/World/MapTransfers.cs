@@ -1,0 +1,51 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Ways from map to map: gates in which heroes stand, and the world map on which they point.</summary>
+sealed class MapTransfers : Feature
+{
+    const float Reach = 10;
+
+    void Answer(Hero hero, C0807_tagCChangeMap wish)
+    {
+        if (ServerTables<maptransportConfig>.Get((int)wish.TransportID) is not { } gate || gate.OriginalMapID != hero.MapID) return;
+        var from = new Place(hero.MapID, gate.OriginalPosX, gate.OriginalPosY);
+        if (Place.Of(hero).To(from) > gate.TransportDiameter + Reach) return;
+        Go(hero, Beyond(gate));
+    }
+
+    /// <summary>Beside the gate that leads back, not in it, or he would go home at once.</summary>
+    static Place Beyond(maptransportConfig gate)
+    {
+        var map = (ushort)gate.TargetMapID;
+        var back = ServerTables<maptransportConfig>.All.FirstOrDefault(one => one.OriginalMapID == map && one.TargetMapID == gate.OriginalMapID);
+        var (born, there) = (Place.Born(map), back is null ? Place.Born(map) : new Place(map, back.OriginalPosX, back.OriginalPosY));
+        return there.Towards(born, (back?.TransportDiameter ?? 0) + 8);
+    }
+
+    void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
+    {
+        var map = (ushort)wish.MapID;
+        // On the other server there is one of each place: whoever asks for the line of a beast is on it, and walks.
+        if (map == hero.MapID && CrossServer.Holds(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
+        if (map == MapIds.BossHome) { World.Get<BossHome>().Enter(hero, (int)wish.ExData1); return; }
+        var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.Born(map);
+        if (wish.ExData1 != 0 && NpcTalk.WhereIs((int)wish.ExData1, map) is { } person) goal = person.Towards(Place.Born(map), 5);
+        Go(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
+    }
+
+    /// <summary>Boots that fly wear out; without them he pays, and guests of honour do neither.</summary>
+    bool Wears(Hero hero)
+    {
+        const int boots = 2109;
+        const uint price = 5;
+        return Vip.Privilege(hero, (int)VipPrivilegeType.FreeTransfer) > 0 || World.Get<Packs>().Take(hero, boots)
+            || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price);
+    }
+
+    void Go(Hero hero, Place to, bool flies = false)
+    {
+        if (ServerTables<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<HeroHealth>().IsDead(hero) && (!flies || Wears(hero)))
+            World.Get<Login>().Travel(hero, to);
+        else hero.Send(new HA125_tagMCChangeMapFail());
+    }
+}

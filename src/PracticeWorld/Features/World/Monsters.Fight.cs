@@ -1,0 +1,128 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+namespace PracticeWorld.Features;
+
+// How beasts fight back. What a client says of damage is not even looked at.
+sealed partial class Monsters
+{
+    /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
+    const float Leash = 50, Close = 4.5f;
+    /// <summary>Great ones leap, and nobody's fight with one ends because two leaps led the same way.</summary>
+    const float WideLeash = 90;
+    /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
+    internal const int Damage = 1010;
+    const float Whole = 10000;
+
+    HeroHealth Life => World.Get<HeroHealth>();
+
+    void Fight(Monster beast, Hero foe, double now)
+    {
+        if (Roams(beast) || !IsWithin(beast, foe)) TurnFrom(beast);
+        else if (Begin(beast, foe, now)) return;
+        else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
+        else if (now >= beast.Strikes) Strike(beast, foe, now);
+    }
+
+    bool IsWithin(Monster beast, Hero foe) => foe.InWorld && !Life.IsDead(foe) && beast.At.To(Place.Of(foe)) <= Leash && !IsSafe(foe);
+
+    /// <summary>Others may be fighting it too.</summary>
+    void TurnFrom(Monster beast)
+    {
+        if (!Roams(beast) && World.Get<DamageRanks>().NextFoe(beast, one => IsWithin(beast, one)) is { } next) beast.Foe = next;
+        else GiveUp(beast);
+    }
+
+    /// <summary>Beasts turn back where people live, and let him finish his talk.</summary>
+    bool IsSafe(Hero hero) => hero.Hall == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
+
+    /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
+    static bool Roams(Monster beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > (beast.Kind.IsBoss > 0 ? WideLeash : Leash);
+
+    void GiveUp(Monster beast)
+    {
+        beast.Foe = null;
+        World.Get<DamageRanks>().Forget(beast);
+        if (beast.Keeper is null) Mend(beast, (int)Whole);
+        Go(beast, beast.Home);
+    }
+
+    /// <summary>To his side, not into him.</summary>
+    void Chase(Monster beast, Hero foe, double now)
+    {
+        if (now < beast.Thinks || Statuses.Has(beast.ID, Statuses.Stuck)) return;
+        beast.Thinks = now + 0.4;
+        var goal = Place.Of(foe);
+        Go(beast, beast.At.Towards(goal, beast.At.To(goal) - Close * 0.7f));
+    }
+
+    void Strike(Monster beast, Hero foe, double now)
+    {
+        beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
+        var hurt = Hurt(beast, foe, 1);
+        Tell(beast, new H0602_tagObjBaseAttack
+        {
+            AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
+            AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
+        });
+        Life.Hurt(foe, hurt.HurtHP, byNpc: beast.Kind.NPCID);
+    }
+
+    /// <summary>Aim against dodge; nobody is quite safe, and nobody quite sure.</summary>
+    static bool Lands(int aim, int dodge) => Chance.Float(0, 1) < Math.Clamp(9f * aim / Math.Max(1, 9f * aim + dodge), 0.7f, 0.99f);
+
+    Hurt Hurt(Monster beast, Hero foe, float share)
+    {
+        bool lands = !Ways.Avoids(foe) && Lands(Math.Max(1, beast.Kind.Hit), Life.StrengthOf(foe)[HeroAttributes.Dodge]);
+        float roused = Statuses.Has(beast.ID, Statuses.Roused) ? 1.25f : 1;
+        uint damage = lands ? (uint)MathF.Max(1, Life.Kept(foe, Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1), beast.Kind.MaxAtk) * share * roused) : 0;
+        if (lands) Prick(beast, foe, share * roused);
+        damage = Ways.Endures(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.Share(foe, beast.Kind.NPCID)));
+        if (lands && !beast.Slow && Ways.Hampers(foe) is > 0 and var seconds) Hamper(beast, seconds, foe.ID);
+        uint health = Life.HealthOf(foe);
+        return new()
+        {
+            ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = health - Math.Min(damage, health),
+            AttackType = (byte)(!lands ? HurtAttackType.Miss : share > 1 ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+        };
+    }
+
+    /// <summary>Nobody who hunts them stands about for long.</summary>
+    bool IsLastOfPack(Monster beast)
+    {
+        var pack = all.Where(one => one.Home == beast.Home && one.Kind == beast.Kind).ToArray();
+        return pack.Length > 1 && !Array.Exists(pack, static one => one.Alive);
+    }
+
+    void Fall(Monster beast, Hero last, int skill)
+    {
+        var (hero, others) = World.Get<DamageRanks>().Settle(beast, last);
+        var great = World.Get<WorldBosses>();
+        double rest = great.RestOf(beast.Kind.NPCID, hero, IsLastOfPack(beast) ? Soon : Rest);
+        beast.Returns = Clocks.ExactReal + rest;
+        beast.Coming = null;
+        Statuses.Forget(beast.ID);
+        Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
+        if (beast.Keeper is { } keeper)
+        {
+            keeper.Fell(last);
+            return;
+        }
+        if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.StrengthOf(last)[HeroAttributes.Health] * (long)share / (int)Whole));
+        // It is his before it is anybody's: there are things that only the first one gets.
+        Count(beast, hero);
+        foreach (var one in others) Count(beast, one);
+        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
+        World.Get<Loot>().Leave(hero, beast.Kind, beast.At);
+        World.Get<DamageRanks>().Forget(beast);
+    }
+
+    /// <summary>He has had a part in its fall.</summary>
+    void Count(Monster beast, Hero hero)
+    {
+        World.Get<Experience>().Learn(hero, World.Get<ItemBuffs>().Taught(hero, beast.Kind.SP));
+        World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
+        World.Did(hero, HeroActivity.Felled, what: beast.Kind.NPCID);
+        if (beast.IsGreat) World.Did(hero, HeroActivity.FelledGreat, what: beast.Kind.NPCID);
+        if (beast.IsGreat && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, HeroActivity.FelledUnhurt);
+    }
+}

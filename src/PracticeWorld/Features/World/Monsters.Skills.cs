@@ -1,0 +1,181 @@
+namespace PracticeWorld.Features;
+
+// What beasts can do beside biting. The ground warns first; whoever is still there when the time is over is hit.
+sealed partial class Monsters
+{
+    /// <summary>Effects of a beast's move, beside the share of its attack.</summary>
+    internal const int Afflicts = 1113, Calls = 1116;
+    const int Shell = 1011, Again = 1114, Rouses = 1117, Heals = 1118, Joins = 1119;
+    /// <summary>Seconds until the first move of a fight has rested, by how great the beast is, and each further one.</summary>
+    static readonly double[] firstRest = [1, 3, 5];
+    const double NextRest = 5.5, AfterAnother = 1;
+    const double RollLasts = 0.6;
+
+    internal sealed record PreparedSkill(SkillConfig Skill, Hero Foe, double Lands, Place[] Places);
+
+    readonly Dictionary<uint, double> rolls = [];
+    Statuses Statuses => World.Get<Statuses>();
+
+    /// <summary>The area of a move: how it lies, its length or radius and its width, in cells.</summary>
+    static (int Shape, float Size, float Width) AreaOf(SkillConfig move)
+    {
+        int code = move.WarnInfo / 1_000_000;
+        return (code / 100, code % 100 / 5f, code % 10 * 2);
+    }
+
+    const int Round = 1, Lane = 2, UnderFoe = 4;
+
+    internal static (int Value1, int Value2)? Effect(SkillConfig? skill, int kind)
+    {
+        if (skill is null) return null;
+        var all = SkillConfig.GetSkillEffectValue(skill);
+        int at = Array.IndexOf(all.effects, kind);
+        return at < 0 ? null : (all.valueGroups[at].value1, all.valueGroups[at].value2);
+    }
+
+    static IEnumerable<SkillConfig> MovesOf(NPCConfig kind) =>
+        ((int[])[kind.Skill8, kind.Skill7, kind.Skill6, kind.Skill5, kind.Skill4, kind.Skill3, kind.Skill2]).Select(ServerTables<SkillConfig>.Get).OfType<SkillConfig>();
+
+    /// <summary>A fight begins: its great blows need a while.</summary>
+    void Provoke(Monster beast, Hero hero, double now)
+    {
+        if (beast.Foe is not null) return;
+        (beast.Foe, beast.Provoked) = (hero, now);
+        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Alarmed, 1.2);
+        double rest = firstRest[Math.Clamp(beast.Kind.IsBoss, 0, 2)];
+        foreach (var move in MovesOf(beast.Kind).Reverse())
+        {
+            beast.Rests[move.SkillID] = now + rest;
+            rest += NextRest;
+        }
+    }
+
+    /// <summary>It gathers its strength, stands still after a blow, or somebody holds it.</summary>
+    bool IsHeld(Monster beast, double now)
+    {
+        if (beast.Coming is { } move)
+        {
+            if (now >= move.Lands) Land(beast, move, now);
+            return true;
+        }
+        return now < beast.Stands || Statuses.Has(beast.ID, Statuses.Dazed);
+    }
+
+    bool Begin(Monster beast, Hero foe, double now)
+    {
+        float far = beast.At.To(Place.Of(foe));
+        foreach (var skill in MovesOf(beast.Kind))
+        {
+            if (now < beast.Rests.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + beast.Kind.ModelRadius * 2 || far < skill.MP) continue;
+            if (skill.XP > 0 && beast.Health * 100L > (long)beast.Kind.DHP * skill.XP) continue;
+            if (Effect(skill, Calls) is not null && all.Exists(one => one.CalledBy == beast && one.Alive)) continue;
+            Prepare(beast, foe, skill, now);
+            return true;
+        }
+        return false;
+    }
+
+    void Prepare(Monster beast, Hero foe, SkillConfig skill, double now)
+    {
+        var places = PlacesOf(beast, foe, skill);
+        beast.Goal = beast.At;
+        beast.Coming = new(skill, foe, now + skill.CastTime / 1000.0, places);
+        Tell(beast, new HB404_tagMCNPCSkillWarn
+        {
+            ObjID = beast.ID, NPCID = (uint)beast.Kind.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime, RemainTime = (ushort)skill.CastTime,
+            WarnPosList = [.. places.Select(static place => new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
+        });
+    }
+
+    static Place[] PlacesOf(Monster beast, Hero foe, SkillConfig skill)
+    {
+        var (shape, size, _) = AreaOf(skill);
+        var goal = Place.Of(foe);
+        if (shape == Lane) return [beast.At.To(goal) < 0.5f ? beast.At with { X = beast.At.X + size } : beast.At.Towards(beast.At.Along(goal, size), size)];
+        if (shape != UnderFoe) return [beast.At];
+        var places = new List<Place> { goal };
+        // The others lie around him and leave room between them.
+        for (int tries = 0; tries < 60 && places.Count < skill.UseItemCount; tries++)
+            if (goal.Around(8 + size) is var next && places.TrueForAll(one => one.To(next) >= size * 2)) places.Add(next);
+        return [.. places];
+    }
+
+    /// <summary>Nothing hits him that comes along the ground.</summary>
+    internal bool IsRolling(Hero hero) => Clocks.ExactReal < rolls.GetValueOrDefault(hero.ID);
+
+    bool Catches(Monster beast, PreparedSkill move, Hero hero, double now)
+    {
+        bool rolls = AreaOf(move.Skill).Shape == Lane && now < this.rolls.GetValueOrDefault(hero.ID);
+        return !rolls && Covers(beast, move, Place.Of(hero));
+    }
+
+    static bool Covers(Monster beast, PreparedSkill move, Place at)
+    {
+        var (shape, size, width) = AreaOf(move.Skill);
+        if (shape == Lane) return beast.At.InLane(move.Places[0], size, width, at);
+        return shape is Round or UnderFoe && move.Places.Any(place => place.To(at) <= size);
+    }
+
+    /// <summary>Whoever stands there had better step aside.</summary>
+    internal static bool Threatens(Monster beast, Place at) => beast.Coming is { } move && Covers(beast, move, at);
+
+    void Land(Monster beast, PreparedSkill move, double now)
+    {
+        var skill = move.Skill;
+        beast.Coming = null;
+        beast.Stands = now + skill.StiffTime / 1000.0;
+        foreach (int other in beast.Rests.Keys.ToArray()) beast.Rests[other] = Math.Max(beast.Rests[other], beast.Stands + AfterAnother);
+        beast.Rests[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
+        if (Effect(skill, Joins) is { } reach) Call(beast, move.Foe, reach.Value2, now);
+        if (Effect(skill, Calls) is { } called) Call(beast, move.Foe, called.Value1, called.Value2, now);
+        if (Effect(skill, Rouses) is { } roused) foreach (var one in Kin(beast, roused.Value2)) Statuses.Put(one.ID, GameObjType.gotNPC, one.Home.Map, Statuses.Roused, 8, beast.ID);
+        if (Effect(skill, Heals) is { } healed) Mend(Kin(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Kind.DHP) ?? beast, healed.Value1);
+        if (Effect(skill, Shell) is not null) Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
+        var hurts = Effect(skill, Damage) is { } share
+            ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && !IsSafe(hero)
+                && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
+            : [];
+        if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.Did(move.Foe, HeroActivity.SteppedAside, what: beast.Kind.NPCID);
+        bool leaps = AreaOf(skill).Shape != 0 && skill.Tag % 10 == 0;
+        Tell(beast, new H0614_tagUseSkillPos
+        {
+            ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX, PosY = move.Places[0].CellY,
+            HurtList = [.. hurts.Select(static one => one.Hurt)],
+        });
+        if (leaps) beast.At = beast.Goal = move.Places[0];
+        foreach (var (hero, hurt) in hurts)
+        {
+            if (Life.Hurt(hero, hurt.HurtHP, byNpc: beast.Kind.NPCID) || Effect(skill, Afflicts) is not { } left || hurt.HurtHP == 0) continue;
+            Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, beast.ID);
+        }
+    }
+
+    IEnumerable<Monster> Kin(Monster beast, float within) => within <= 0 ? [beast] : all.Where(one => one.Alive && one.At.To(beast.At) <= within);
+
+    void Mend(Monster beast, int share)
+    {
+        beast.Health = (uint)Math.Min(beast.Kind.DHP, beast.Health + (long)beast.Kind.DHP * share / (int)Whole);
+        Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
+    }
+
+    /// <summary>The nearest of its kind comes running.</summary>
+    void Call(Monster beast, Hero foe, float within, double now)
+    {
+        if (all.Where(one => one != beast && one.Alive && one.Foe is null && one.Kind.MODE == beast.Kind.MODE && one.At.To(beast.At) <= within)
+            .MinBy(one => one.At.To(beast.At)) is { } near)
+            Provoke(near, foe, now);
+    }
+
+    void Call(Monster beast, Hero foe, int kind, int count, double now)
+    {
+        if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
+        for (int i = 0; i < count; i++)
+        {
+            var one = Born(new() { Kind = row, Home = beast.Home, CalledBy = beast, Once = true });
+            one.At = one.Goal = beast.At.Around(4);
+            all.Add(one);
+            foreach (var hero in World.HeroesOn(one.Home)) Show(hero, one);
+            Provoke(one, foe, now);
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Heroes on the same map see each other: how they come, walk, fight, dress, ride, fall and go.</summary>
+sealed class NearbyPlayers : Feature
+{
+    const ushort Run = 100;
+    const byte Riding = 2;
+    const double LookEvery = 0.25;
+
+    /// <summary>What others see of somebody besides his gear.</summary>
+    readonly record struct Appearance(uint Health, ushort Level, uint Shine);
+
+    sealed class SeenPlayer
+    {
+        internal Appearance Face;
+        internal HashSet<uint> Worn = [];
+    }
+
+    readonly Dictionary<uint, SeenPlayer> sights = [];
+    double looks;
+
+    // He is seen to go from where he stands, before others lead him out of a hall.
+    protected override int Order => -300;
+
+    IEnumerable<Hero> Others(Hero hero) => World.HeroesOn(Place.Of(hero)).Where(one => one != hero);
+    SeenPlayer SightOf(Hero hero) => sights.TryGetValue(hero.ID, out var known) ? known : sights[hero.ID] = new();
+    void Tell(Hero hero, GameNetPackBasic record) { foreach (var other in Others(hero)) other.Send(record); }
+
+    public override void Arrives(Hero hero)
+    {
+        sights[hero.ID] = new() { Face = FaceOf(hero), Worn = [.. Packs.WornBy(hero)] };
+        foreach (var other in Others(hero))
+        {
+            Show(other, hero);
+            Show(hero, other);
+        }
+    }
+
+    void Show(Hero to, Hero who)
+    {
+        var seen = Appears(who.ID, who.Name, who.Job, who.Level, 0, Run, Place.Of(who), Packs.WornBy(who));
+        var life = World.Get<HeroHealth>();
+        (seen.HP, seen.MaxHP, seen.IsAlive) = (life.HealthOf(who), (uint)life.StrengthOf(who)[HeroAttributes.Health], (byte)(life.IsDead(who) ? 0 : 1));
+        seen.CurDienstgradID = Titles.WornBy(who);
+        (seen.TeamID, seen.Faction) = (World.Get<Teams>().IdOf(who), who.Side);
+        (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Mounts>().IsRiding(who) ? Riding : (byte)0, EquipSuits.Shown(who));
+        if (World.Get<Guilds>().Of(who) is { } house) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.Of(who.ID)!.Duty);
+        to.Send(seen);
+    }
+
+    internal static H0434_tagAreaPlayerAppearEx Appears(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at, IEnumerable<uint> worn) => new()
+    {
+        PlayerID = id, PlayerName = name, Job = job, LV = level, HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed, PosX = at.CellX, PosY = at.CellY,
+        EquipInfo = [.. worn.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
+    };
+
+    Appearance FaceOf(Hero hero) => new(World.Get<HeroHealth>().HealthOf(hero), hero.Level, EquipSuits.Shown(hero));
+
+    /// <summary>Wounds close and heroes grow without a word of their own.</summary>
+    public override void Step(double seconds)
+    {
+        if (Clocks.ExactReal < looks) return;
+        looks = Clocks.ExactReal + LookEvery;
+        foreach (var hero in World.Heroes)
+        {
+            var (sight, now) = (SightOf(hero), FaceOf(hero));
+            if (sight.Face == now) continue;
+            var before = sight.Face;
+            sight.Face = now;
+            if (now.Level != before.Level) Refresh(hero, PlayerDataType.MaxHP, (uint)World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Health]);
+            if (now.Level != before.Level) Refresh(hero, PlayerDataType.LV, now.Level);
+            if (now.Health != before.Health) Refresh(hero, PlayerDataType.HP, now.Health);
+            if (now.Shine != before.Shine) Refresh(hero, PlayerDataType.EquipShowSwitch, now.Shine);
+        }
+    }
+
+    void Refresh(Hero hero, PlayerDataType what, uint value) =>
+        Tell(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
+
+    /// <summary>He has put something on or off: all see it, and he himself.</summary>
+    internal void Dressed(Hero hero)
+    {
+        var (sight, now) = (SightOf(hero), Packs.WornBy(hero).ToHashSet());
+        var places = now.Select(PlaceOf).ToHashSet();
+        foreach (uint gone in sight.Worn.Except(now)) if (!places.Contains(PlaceOf(gone))) Say(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = gone });
+        foreach (uint put in now.Except(sight.Worn)) Say(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = put, UserData = "{}" });
+        sight.Worn = now;
+
+        void Say(GameNetPackBasic record)
+        {
+            hero.Send(record);
+            Tell(hero, record);
+        }
+
+        static int PlaceOf(uint item) => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace ?? 0;
+    }
+
+    internal static H0501_tagObjMove Walks(uint id, ushort speed, Place from, Place to) => new()
+    {
+        ObjID = id, ObjType = (byte)GameObjType.gotPlayer, Speed = speed, StartPosX = from.CellX, StartPosY = from.CellY, DestPosX = to.CellX, DestPosY = to.CellY,
+    };
+
+    public void Moved(Hero hero, Place from) => Tell(hero, Walks(hero.ID, Run, from, Place.Of(hero)));
+
+    /// <summary>As his own client says it, which is finer than cells; by now the server has looked whether he can be there.</summary>
+    internal void Walked(Hero hero, CB409_tagCMPyMove move) => Tell(hero, new HB40A_tagMCPYPlayerMove
+    {
+        ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = Run, MoveType = move.MoveType, Dir = move.Dir,
+        ClientPosX = move.ClientPosX, ClientPosY = move.ClientPosY, SeverPosX = move.SeverPosX, SeverPosY = move.SeverPosY,
+    });
+
+    internal void Dashed(Hero hero) => Tell(hero, new HB402_tagMCRush { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
+    internal void Leapt(Hero hero) => Tell(hero, new HB414_tagMCMoveByType { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
+
+    /// <summary>The line is gone, or he travels; whoever was at his side goes with him.</summary>
+    public override void Leaves(Hero hero)
+    {
+        Tell(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
+        if (World.Get<Pets>().Beside(hero) is { } pet) Tell(hero, new H0407_tagNPCDisappear { NPCID = [pet] });
+        World.Get<Summons>().Leaves(hero);
+    }
+
+    /// <summary>He is somewhere else on the same map.</summary>
+    internal void Returns(Hero hero)
+    {
+        Arrives(hero);
+        World.Get<Pets>().Arrives(hero);
+    }
+}

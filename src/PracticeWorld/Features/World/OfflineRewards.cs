@@ -1,0 +1,84 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// An hourglass lets a hero fight on while his player is away. When he comes back, he has learned and found something, and tells how much.
+/// Now and then somebody is too strong for him; what he has missed since can still be had.
+/// </summary>
+sealed class OfflineRewards : Feature
+{
+    /// <summary>Seconds: shorter absences are none.</summary>
+    const int Least = 600;
+    /// <summary>Half of what a scroll teaches in a minute.</summary>
+    const int Lessons = 3;
+    /// <summary>Seconds in which he finds as much as one beast leaves, and after which somebody strong may come by, one time in three.</summary>
+    const int Find = 360, Danger = 4 * 3600, Often = 3;
+    const int Purple = 3, Orange = 4, Digits = 100_000_000;
+
+    sealed class OfflineTime
+    {
+        /// <summary>A hero begins with some hours.</summary>
+        public int Left = 28800;
+        public DateTime? Gone;
+        /// <summary>As his player has set it: takes plain gear apart, gets up by himself.</summary>
+        public bool Eats, Rises;
+    }
+
+    protected override int Order => 20;
+
+    /// <summary>He can't save more than this.</summary>
+    static int Most => ServerTables.Number("TJG", 3);
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Keep<OfflineTime>().Left;
+    static void Tell(Hero hero) => hero.Refresh(PlayerDataType.HappyPoint, (uint)hero.Keep<OfflineTime>().Left);
+
+    internal bool Add(Hero hero, int seconds)
+    {
+        if (hero.Keep<OfflineTime>().Left >= Most) return false;
+        hero.Keep<OfflineTime>().Left = Math.Min(Most, hero.Keep<OfflineTime>().Left + seconds);
+        Tell(hero);
+        return true;
+    }
+
+    void Answer(Hero hero, CB204_tagCMSystem wish) => (hero.Keep<OfflineTime>().Eats, hero.Keep<OfflineTime>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
+
+    public override void Leaves(Hero hero) => hero.Keep<OfflineTime>().Gone = Clocks.Device;
+
+    public override void Arrives(Hero hero)
+    {
+        var time = hero.Keep<OfflineTime>();
+        if (time.Gone is not { } gone) return;
+        time.Gone = null;
+        int seconds = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
+        if (seconds < Least) return;
+        time.Left -= seconds;
+        Tell(hero);
+        int fought = !time.Rises && seconds > Danger && Chance.Int(0, Often) == 0 ? Chance.Int(Danger, seconds) : seconds;
+        var (level, before) = (ServerTables<PlayerLVConfig>.Get(hero.Level), hero.Level);
+        long Taught(int some) => (level?.ReExp ?? 0) * Lessons * (long)(some / 60);
+        var report = new HB409_tagMCTJGInfo
+        {
+            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(Taught(fought) % Digits), Exp2 = (uint)(Taught(fought) / Digits),
+        };
+        BringHome(hero, fought / Find, time.Eats, report);
+        World.Get<Experience>().Learn(hero, (uint)Taught(fought));
+        hero.Send(report);
+        if (fought < seconds) World.Get<ResourcesBack>().Fell(hero, Taught(seconds) - Taught(fought), seconds - fought, gone.AddSeconds(fought));
+    }
+
+    /// <summary>Gear is told by its colours, everything else by its name.</summary>
+    void BringHome(Hero hero, int beasts, bool eats, HB409_tagMCTJGInfo report)
+    {
+        var finds = Enumerable.Range(0, beasts).SelectMany(_ => Loot.Roll(hero, 0, 0, hero.MapID))
+            .ToLookup(static one => ServerTables<ItemConfig>.Get(one.Item) is { EquipPlace: > 0 });
+        List<ItemStack> found = [.. finds[true].Select(static one => new ItemStack { Item = one.Item })];
+        var gear = eats ? World.Get<EquipDecompose>().Sort(hero, found) : found;
+        report.EatPurpleEquip = (ushort)(found.Count - gear.Count);
+        report.PurpleEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor == Purple);
+        report.OrangeEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor >= Orange);
+        Gift[] things = [.. finds[false].Concat(gear.Select(static piece => (piece.Item, 1))).GroupBy(static one => one.Item1)
+            .Select(static same => new Gift(same.Key, same.Sum(static one => one.Item2)))];
+        World.Get<Mail>().Hand(hero, things);
+        report.Items = [.. things.Where(static one => ServerTables<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple }).Take(byte.MaxValue)
+            .Select(static one => new HB409_tagMCTJGInfo.tagItem { ItemID = (uint)one.Item, Count = (ushort)one.Count })];
+    }
+}

@@ -1,0 +1,113 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Heroes whom nobody plays. They stroll through the village, greet newcomers and have an answer for most questions.</summary>
+sealed class SimulatedPlayers : Feature
+{
+    const uint FirstId = 9001;
+    /// <summary>Milliseconds for a cell: they have time.</summary>
+    const ushort Stroll = 300, Trot = 130;
+    const int MountPlace = 19;
+    const byte Riding = 2;
+    const double GreetAfter = 5;
+
+    internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Worn, string Greeting, Place[] Walks)
+    {
+        /// <summary>He rides whatever mount he has.</summary>
+        internal bool Rides => Array.Exists(Worn, static item => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace == MountPlace);
+        internal ushort Pace => Rides ? Trot : Stroll;
+
+        internal Place At, Goal;
+        internal double Thinks;
+    }
+
+    static Place In(float x, float y) => new(MapIds.Village, x, y);
+
+    internal Person[] People { get; } =
+    [
+        new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(148, 136), In(146, 150), In(162, 158)]),
+        new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(136, 148), In(144, 134), In(156, 164)]),
+        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
+        new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "", [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
+    ];
+
+    /// <summary>What somebody asks for, and who answers what.</summary>
+    static readonly (string Word, int Who, string Answer)[] answers =
+    [
+        ("bell", 0, "Three nights it has been silent. Since then the wolves come down to the meadow."),
+        ("wolf", 1, "Strike, step aside, strike. When it crouches it is about to leap."),
+        ("wolves", 1, "Strike, step aside, strike. When one crouches it is about to leap."),
+        ("quest", 0, "Press the quest at the left of your screen, and your feet find the way."),
+        ("where", 0, "The keeper stands by the pavilion, the weaver at her stall, and the rest is meadow."),
+        ("pass", 1, "The Bamboo Pass? Not before level 5, if you like your boots."),
+        ("hello", 2, "Hello yourself!"), ("hi", 2, "Hi! Mind the carp."), ("help", 1, "Shout where you are, and I'll come running. Well, walking."),
+    ];
+
+    sealed class GreetedHero { public bool Greeted; }
+
+    public override void Arrives(Hero hero)
+    {
+        foreach (var one in People) if (one.At == default) one.At = one.Goal = one.Walks[0];
+        foreach (var one in People) if (one.At.Map == hero.MapID) Show(hero, one);
+        var met = hero.Keep<GreetedHero>();
+        if (met.Greeted || hero.MapID != MapIds.Village) return;
+        met.Greeted = true;
+        for (int i = 0; i < 2; i++)
+        {
+            var who = People[i];
+            World.Later(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
+        }
+    }
+
+    static void Show(Hero hero, Person one)
+    {
+        var seen = NearbyPlayers.Appears(one.Id, one.Name, one.Job, one.Level, one.Power, one.Pace, one.At, one.Worn);
+        if (one.Rides) seen.PlayerState = Riding;
+        hero.Send(seen);
+        if (one.At != one.Goal) hero.Send(NearbyPlayers.Walks(one.Id, one.Pace, one.At, one.Goal));
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var one in People)
+        {
+            if (one.At == default) continue;
+            one.At = one.At.Towards(one.Goal, 1000f / one.Pace * (float)seconds);
+            if (now < one.Thinks) continue;
+            Run(one, one.Walks[Chance.Int(0, one.Walks.Length)].Around(4));
+        }
+    }
+
+    /// <summary>He sets out, and looks around when he is there.</summary>
+    internal void Run(Person one, Place goal)
+    {
+        if (one.Goal == goal) return;
+        (one.Goal, one.Thinks) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
+        foreach (var hero in World.HeroesOn(one.At)) hero.Send(NearbyPlayers.Walks(one.Id, one.Pace, one.At, one.Goal));
+    }
+
+    void Say(Person one, string text) => World.Get<Chat>().ToWorld(one.Id, one.Name, Chat.About(one.Job, one.Level), text);
+
+    /// <summary>To a whisper. None for somebody else's number.</summary>
+    internal string? Reply(uint id, string text)
+    {
+        if (Array.Find(People, one => one.Id == id) is not { } who) return null;
+        return Answered(text) is { Answer: { } answer } ? answer : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
+    }
+
+    /// <summary>They have a village to look after.</summary>
+    internal void StayHome(Hero hero, PersonInfo who) => World.Later(2, () => World.Get<Chat>().Whisper(who, Features.PlayerDirectory.Of(hero), Chat.About(who.Job, who.Level),
+        "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
+
+    static (string Word, int Who, string Answer) Answered(string text)
+    {
+        var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
+        return Array.Find(answers, one => words.Contains(one.Word));
+    }
+
+    /// <summary>Somebody spoke to all; the first word that they know gets an answer.</summary>
+    internal void Hear(Hero hero, string text)
+    {
+        if (Answered(text) is { Answer: { } answer } found) World.Later(2, () => Say(People[found.Who], answer));
+    }
+}

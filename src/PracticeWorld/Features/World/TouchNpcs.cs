@@ -1,0 +1,45 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Small lights on the marsh that have lost their lantern. Whoever walks into one sends it home and learns a little; later another is there.</summary>
+sealed class TouchNpcs : Feature
+{
+    const uint FirstId = 2_800_000, Light = 71001;
+    const double Returns = 30;
+    const float Reach = 8;
+    /// <summary>What a light teaches: that part of a level.</summary>
+    const int Part = 500;
+
+    static readonly Place[] lights = [new(MapIds.LanternMarsh, 176, 104), new(MapIds.LanternMarsh, 170, 108), new(MapIds.LanternMarsh, 194, 94), new(MapIds.LanternMarsh, 206, 242)];
+
+    /// <summary>When each comes back, for every hero who sent it home.</summary>
+    readonly Dictionary<(uint Hero, int Light), double> away = [];
+
+    public override void Arrives(Hero hero)
+    {
+        for (int i = 0; i < lights.Length; i++) if (lights[i].Map == hero.MapID && !away.ContainsKey((hero.ID, i))) Show(hero, i);
+    }
+
+    static void Show(Hero hero, int light) => hero.Send(new H0406_tagNPCAppear
+    {
+        ObjID = FirstId + (uint)light, NPCID = Light, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = lights[light].CellX, PosY = lights[light].CellY, Speed = 500,
+    });
+
+    void Answer(Hero hero, CA224_tagCMTouchNPC touch)
+    {
+        if (touch.ObjID - FirstId is var number && number >= lights.Length) return;
+        int light = (int)number;
+        if (Place.Of(hero).To(lights[light]) > Reach || !away.TryAdd((hero.ID, light), Clocks.ExactReal + Returns)) return;
+        hero.Send(new H0407_tagNPCDisappear { NPCID = [touch.ObjID] });
+        World.Get<Experience>().Learn(hero, (uint)Math.Max(1, (ServerTables<PlayerLVConfig>.Get(hero.Level)?.EXP2 ?? 0) / Part));
+    }
+
+    public override void Step(double seconds)
+    {
+        if (away.Count == 0) return;
+        foreach (var (who, light) in away.Where(static one => Clocks.ExactReal >= one.Value).Select(static one => one.Key).ToArray())
+        {
+            away.Remove((who, light));
+            if (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero && hero.MapID == lights[light].Map) Show(hero, light);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace PracticeWorld;
+
+/// <summary>
+/// The files that clients download, whole or from any byte on, below "/files/" and the client's language. Their list is signed
+/// with a key that lives as long as the program.
+/// </summary>
+public sealed class FileServer(NetworkFaults faults)
+{
+    const string Place = "/files/", List = "AssetsVersion.txt";
+    const int Piece = 1 << 14;
+
+    readonly (string Public, string Private) keys = PatchSignature.NewKeys();
+    readonly Lock gate = new();
+    (string Plain, string Signed) list = ("", "");
+    long sent;
+
+    /// <summary>A folder as the packer writes it; without one there is nothing to download.</summary>
+    public string? Folder { get; set; }
+    public string PublicKey => keys.Public;
+    /// <summary>Bytes that went out so far: who goes on where he was cut off costs no more than one who was not.</summary>
+    public long Sent => Interlocked.Read(ref sent);
+
+    /// <summary>What the maker would sign: lists of files and packages, patches.</summary>
+    public string Sign(string text) => PatchSignature.Sign(text, keys.Private);
+
+    /// <summary>Every signature is another text, and clients compare the list with the one that they have.</summary>
+    string SignedList(string plain)
+    {
+        lock (gate)
+        {
+            if (list.Plain != plain) list = (plain, Sign(plain));
+            return list.Signed;
+        }
+    }
+
+    /// <summary>False for what is no file of the shelf.</summary>
+    internal async Task<bool> Answer(HttpListenerContext call)
+    {
+        var path = Uri.UnescapeDataString(call.Request.Url!.AbsolutePath);
+        if (Folder is not { } folder || !path.StartsWith(Place, StringComparison.Ordinal)) return false;
+        var key = path[(path.IndexOf('/', Place.Length) + 1)..];
+        if (StoreRoots.Within(folder, key) is not { } file || !File.Exists(file)) return false;
+        if (key == List) await Send(call, new MemoryStream(Encoding.UTF8.GetBytes(SignedList(SafeFiles.ReadText(file)))), File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
+        else using (var content = SafeFiles.Open(file)) await Send(call, content, File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
+        return true;
+    }
+
+    async Task Send(HttpListenerContext call, Stream content, DateTime changed)
+    {
+        var answer = call.Response;
+        answer.AddHeader("Accept-Ranges", "bytes");
+        answer.AddHeader("Last-Modified", changed.ToString("R", CultureInfo.InvariantCulture));
+        if (RangeHeaderValue.TryParse(call.Request.Headers["Range"], out var range) && range.Ranges.FirstOrDefault()?.From is { } from)
+        {
+            if (from >= content.Length) { answer.StatusCode = 416; return; }
+            answer.StatusCode = 206;
+            answer.AddHeader("Content-Range", $"bytes {from}-{content.Length - 1}/{content.Length}");
+            content.Position = from;
+        }
+        answer.ContentLength64 = content.Length - content.Position;
+        if (call.Request.HttpMethod == "HEAD") return;
+        var piece = new byte[Piece];
+        for (int read; (read = await content.ReadAsync(piece).ConfigureAwait(false)) > 0;)
+        {
+            if (faults.Delay > 0) await Task.Delay(TimeSpan.FromSeconds(faults.Delay)).ConfigureAwait(false);
+            if (faults.CutsFile(read)) { answer.Abort(); return; }
+            await answer.OutputStream.WriteAsync(piece.AsMemory(0, read)).ConfigureAwait(false);
+            Interlocked.Add(ref sent, read);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Buffers.Binary;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace PracticeWorld;
+
+/// <summary>
+/// Which features answer which request. The same number means different requests in different wrappers. An answer that a feature inherits must be protected:
+/// private ones of a base class are not found.
+/// </summary>
+sealed class RequestRouter
+{
+    const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;
+
+    /// <summary>
+    /// One of a feature's answers. Its way is built when somebody asks for the first time: no world lives to hear all requests.
+    /// </summary>
+    sealed class RequestHandler(Feature feature, MethodInfo method, Type who, Type what)
+    {
+        Action<Session?, Hero?, GameNetPackBasic>? call;
+
+        public GameNetPackBasic Make() => RecordClass.Of(what).Make();
+
+        /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
+        public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
+            (call ??= RequestRouter.Call(feature, method, who, what))(session, hero, request);
+    }
+
+    readonly Dictionary<(ushort Wrapper, ushort Command), List<RequestHandler>> answerers = [];
+
+    public RequestRouter(IEnumerable<Feature> features)
+    {
+        foreach (var feature in features)
+            foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => method.Name == "Answer"))
+                Add(feature, method);
+    }
+
+    void Add(Feature feature, MethodInfo method)
+    {
+        var wanted = method.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
+        if (wanted is not [var who, var what] || !what.IsSubclassOf(typeof(GameNetPackBasic)) || who != typeof(Session) && who != typeof(Hero))
+            throw new InvalidOperationException($"{feature.GetType().Name}.Answer takes a Session or a Hero, and the record of a request");
+
+        var key = RecordClass.AddressOf(what);
+        if (!answerers.TryGetValue(key, out var list)) answerers[key] = list = [];
+        list.Add(new(feature, method, who, what));
+    }
+
+    static Action<Session?, Hero?, GameNetPackBasic> Call(Feature feature, MethodInfo method, Type who, Type what)
+    {
+        var (session, hero) = (Expression.Parameter(typeof(Session)), Expression.Parameter(typeof(Hero)));
+        var record = Expression.Parameter(typeof(GameNetPackBasic));
+        var call = Expression.Lambda<Action<Session?, Hero?, GameNetPackBasic>>(
+            Expression.Call(Expression.Constant(feature), method, who == typeof(Session) ? session : hero, Expression.Convert(record, what)),
+            session, hero, record).Compile();
+        return who == typeof(Session)
+            ? (line, _, request) => { if (line is not null) call(line, null, request); }
+            : (_, asking, request) => { if (asking is { InWorld: true }) call(null, asking, request); };
+    }
+
+    /// <summary>As if his client had sent it.</summary>
+    internal void Answer(Hero hero, GameNetPackBasic request)
+    {
+        var record = RecordClass.Of(request.GetType());
+        foreach (var one in answerers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) one.Call(null, hero, request);
+    }
+
+    public void Answer(Session session, byte[] payload)
+    {
+        if (payload.Length < 2) return;
+        ushort wrapper = 0, command = BinaryPrimitives.ReadUInt16BigEndian(payload);
+        if (command is MapWrapper or GameWrapper && payload.Length >= 6)
+        {
+            wrapper = command;
+            payload = payload[4..];
+            command = BinaryPrimitives.ReadUInt16BigEndian(payload);
+        }
+        if (!answerers.TryGetValue((wrapper, command), out var list)) return;
+        foreach (var one in list)
+        {
+            var request = one.Make();
+            request.ReadFromBytes(payload);
+            request.socketType = session.Server;
+            one.Call(session, session.Hero, request);
+        }
+    }
+}

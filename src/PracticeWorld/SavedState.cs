@@ -1,0 +1,51 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace PracticeWorld;
+
+/// <summary>What features remember, of a hero or of the whole world: any classes with public fields. It is saved with the accounts.</summary>
+public class SavedState
+{
+    internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
+
+    readonly Dictionary<Type, object> kept = [];
+
+    public JsonObject Features { get; set; } = [];
+
+    public T Keep<T>() where T : class, new()
+    {
+        if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
+        T part;
+        // Older worlds knew only the bare name, which two features may share.
+        try { part = (Features[KeyOf(typeof(T))] ?? Older(KeyOf(typeof(T))) ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
+        catch (JsonException failure)
+        {
+            LogBook.Exception(failure, typeof(T).Name);
+            part = new();
+        }
+        kept[typeof(T)] = part;
+        return part;
+    }
+
+    /// <summary>The same, for counts of a day: at midnight they begin anew.</summary>
+    public T Today<T>() where T : class, new()
+    {
+        var (days, key, today) = (Keep<DayStarts>().Begun, KeyOf(typeof(T)), Clocks.Device.Date);
+        if ((days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun)) && begun == today) return Keep<T>();
+        days[key] = today;
+        var fresh = new T();
+        kept[typeof(T)] = fresh;
+        return fresh;
+    }
+
+    JsonNode? Older(string key) => SavedNames.Older.TryGetValue(key, out var older) ? Features[older] ?? Features[older.Split('.')[^1]] : null;
+
+    static string KeyOf(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
+
+    internal void Gather()
+    {
+        foreach (var (type, part) in kept) Features[KeyOf(type)] = JsonSerializer.SerializeToNode(part, type, Json);
+    }
+}

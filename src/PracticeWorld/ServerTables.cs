@@ -1,0 +1,32 @@
+namespace PracticeWorld;
+
+/// <summary>The tables of rules as the world reads them: rows of its own, for those of the client belong to another thread.</summary>
+static class ServerTables<T> where T : TableRow<T>, new()
+{
+    const int HeaderLines = 3;
+    // Who asks before the files are there may ask again.
+    static readonly Lazy<Dictionary<string, T>> rows = new(Read, LazyThreadSafetyMode.PublicationOnly);
+
+    internal static IReadOnlyCollection<T> All => rows.Value.Values;
+    internal static T? Get(string key) => rows.Value.GetValueOrDefault(key);
+    internal static T? Get(int id) => Get($"{id}");
+
+    static Dictionary<string, T> Read()
+    {
+        var read = new Dictionary<string, T>();
+        foreach (var line in TableText.Lines(AssetVersionUtility.GetAssetFilePath(TableRow<T>.AssetKey)).Skip(HeaderLines))
+            if (line.Split('\t')[0] is { Length: > 0 } key) read[key] = TableRow<T>.Parse(line);
+        return read;
+    }
+}
+
+/// <summary>What is tuned in the table FuncConfig, by its key and cell.</summary>
+static class ServerTables
+{
+    internal static string Text(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is not { } row ? "" : cell switch
+    {
+        1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, _ => row.Numerical5,
+    };
+
+    internal static int Number(string key, int cell = 1) => Numbers.ReadOr<int>(Text(key, cell));
+}

@@ -1,0 +1,40 @@
+namespace PracticeWorld.Story;
+
+/// <summary>A step of a quest: what is to do, with whom or against whom, how often and where.</summary>
+sealed record QuestStep(int Quest, int Index, string Kind, int[] Who, int Count, ushort Map, Place[] Places, IReadOnlyDictionary<string, string> More)
+{
+    internal bool IsTalk => Kind is "talk" or "choose" or "bring";
+}
+
+/// <summary>From which step of the story somebody is there, and until which; 0 for ever.</summary>
+readonly record struct NpcPresence(int Npc, (int Quest, int Step) From, (int Quest, int Step) Until);
+
+/// <summary>All quests with their steps, read from the texts beside this file.</summary>
+static class QuestCatalog
+{
+    const int FirstOfStory = 1001, LastOfStory = 1099;
+
+    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = Rows("steps").Select(Step).GroupBy(static one => one.Quest).ToDictionary(static same => same.Key, static same => same.ToArray());
+    /// <summary>What somebody asks for beside the story, and which quest comes before.</summary>
+    internal static readonly IReadOnlyDictionary<int, int> Favours = Rows("favours").ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
+    internal static readonly ILookup<int, NpcPresence> People = Rows("people").Select(static cells => Array.ConvertAll(cells, Whole))
+        .ToLookup(static one => one[0], static one => new NpcPresence(one[0], (one[1], one[2]), (one[3], one[4])));
+    internal static readonly int[] Main = [.. Quests.Keys.Where(static quest => quest is >= FirstOfStory and <= LastOfStory && !Favours.ContainsKey(quest)).Order()];
+
+    static QuestStep Step(string[] cells)
+    {
+        var map = (ushort)Whole(cells[5]);
+        return new(Whole(cells[0]), Whole(cells[1]), cells[2], [.. cells[3].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(Whole)], Math.Max(1, Whole(cells[4])), map,
+            [.. cells[6].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(place => place.Split(',') is [var x, var y] ? new Place(map, Whole(x), Whole(y)) : default)],
+            cells[7].Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('=')).Where(static one => one.Length == 2).ToDictionary(static one => one[0], static one => one[1]));
+    }
+
+    static int Whole(string text) => Numbers.ReadOr<int>(text);
+
+    /// <summary>The lines of one of the texts, in cells; a short one goes on with empty ones.</summary>
+    internal static IEnumerable<string[]> Rows(string name)
+    {
+        using var text = new StreamReader(typeof(QuestCatalog).Assembly.GetManifestResourceStream($"PracticeWorld.Story.{name}.txt")!);
+        return [.. text.ReadToEnd().Split('\n').Skip(3).Where(static line => line != "").Select(static line => (line + "\t\t\t\t\t\t\t").Split('\t'))];
+    }
+}
