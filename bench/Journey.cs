@@ -26,7 +26,7 @@ static class Journey
         world.Web.Introduce();
         using var host = new WindowHost();
         Console.WriteLine($"{"a window and a world",-22} {start.Elapsed.TotalSeconds,5:f2} s, main thread {WindowOpening.Worked() - own,4:f0} ms");
-        world.Do(() => world.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 200, MapID = 10010, X = 150, Y = 134 });
+        world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 200, MapID = 10010, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();
         Until(() => WindowCenter.Instance.IsOpen<LaunchWin>(), "the first picture");
         Until(() => WindowCenter.Instance.IsOpen<LaunchBackGroundWin>(), "all tables");

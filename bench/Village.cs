@@ -49,7 +49,7 @@ static class Village
     internal static void Enter(WindowHost host, PracticeServer world, ushort level = 12)
     {
         world.Web.Introduce();
-        world.Do(() => world.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = Map, X = 150, Y = 134 });
+        world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = Map, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();
         Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd, "the login");
         ModelCenter.Instance.GetModel<LoginModel>().AccountLogin("Ann", PracticeServer.Address, 0, world.Port);

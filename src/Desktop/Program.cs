@@ -39,7 +39,7 @@ for (var left = args; left.Length > 0;)
             break;
         case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;
         case ["--headless", ..]: headless = double.PositiveInfinity; left = left[1..]; break;
-        case ["--world"]: PracticeServer.RunAlone(); return 0;
+        case ["--world"]: PracticeServer.RunStandalone(); return 0;
         case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
         case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
         default:
@@ -47,7 +47,7 @@ for (var left = args; left.Length > 0;)
             return 2;
     }
 
-if (StoreRoots.CanKeep())
+if (StoreRoots.IsWritable())
 {
     LogBook.KeepIn(Path.Combine(StoreRoots.Persistent, "game.log"));
     CrashReport.KeepIn(Path.Combine(StoreRoots.Persistent, "crash.txt"));
@@ -57,7 +57,7 @@ using var practice = server is null ? new PracticeServer(beside: true) { Prologu
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
-if (debug) practice?.Developers.Add(PracticeServer.Everybody);
+if (debug) practice?.Developers.Add(PracticeServer.AllAccounts);
 
 // Ctrl+C ends the game like its close button: the server hears a goodbye, the settings are kept.
 using var end = new CancellationTokenSource();

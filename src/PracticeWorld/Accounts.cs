@@ -26,27 +26,27 @@ public sealed class Hero : SavedState
     public ushort X { get; set; }
     public ushort Y { get; set; }
 
-    [JsonIgnore] public Session? Main { get; internal set; }
-    [JsonIgnore] public Session? Cross { get; internal set; }
+    [JsonIgnore] public Session? MainSession { get; internal set; }
+    [JsonIgnore] public Session? CrossSession { get; internal set; }
     /// <summary>The copy of a dungeon that he is in.</summary>
-    [JsonIgnore] public int Hall { get; internal set; }
+    [JsonIgnore] public int InstanceId { get; internal set; }
     /// <summary>In a war of two sides, the first or the second; 0 elsewhere.</summary>
     [JsonIgnore] public byte Side { get; private set; }
     /// <summary>He has loaded his map and stands on it.</summary>
-    [JsonIgnore] public bool InWorld { get; set; }
+    [JsonIgnore] public bool IsInWorld { get; set; }
     /// <summary>Somebody plays him now: he stands on a map, or is on his way to one.</summary>
-    [JsonIgnore] public bool IsPresent => InWorld || Ear is not null || Main is { Open: true, Kicked: false };
+    [JsonIgnore] public bool IsOnline => IsInWorld || OnSent is not null || MainSession is { IsOpen: true, IsKicked: false };
     /// <summary>He was called to the cross-server.</summary>
     [JsonIgnore] public GameNetSystem.CrossServerState CrossState { get; set; }
 
     /// <summary>Hears all that he is told, also without a client.</summary>
-    [JsonIgnore] internal Action<GameNetPackBasic>? Ear { get; set; }
+    [JsonIgnore] internal Action<GameNetPackBasic>? OnSent { get; set; }
 
     /// <summary>From the server on which he stands.</summary>
     public void Send(GameNetPackBasic record)
     {
-        Ear?.Invoke(record);
-        (Cross is { } there && !IsOfHome(record) ? there : Main)?.Send(record);
+        OnSent?.Invoke(record);
+        (CrossSession is { } there && !IsOfHome(record) ? there : MainSession)?.Send(record);
     }
 
     /// <summary>Clients believe this only of the server that the hero belongs to.</summary>
@@ -57,15 +57,15 @@ public sealed class Hero : SavedState
         _ => false,
     };
 
-    internal void Join(byte side)
+    internal void JoinSide(byte side)
     {
         if (Side == side) return;
         Side = side;
-        Refresh(PlayerDataType.Faction, side);
+        SendValue(PlayerDataType.Faction, side);
     }
 
     /// <summary>One of his values is another now.</summary>
-    internal void Refresh(PlayerDataType what, uint value) =>
+    internal void SendValue(PlayerDataType what, uint value) =>
         Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
 }
 
@@ -97,12 +97,12 @@ public sealed class Accounts
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
 
     /// <summary>How far anybody has come.</summary>
-    internal int Highest => Heroes.Select(static hero => (int)hero.Level).Append(1).Max();
+    internal int HighestLevel => Heroes.Select(static hero => (int)hero.Level).Append(1).Max();
 
     /// <summary>None for a name that nobody has played with.</summary>
     public Account? Find(string name) => book.Accounts.Find(one => one.Name == name);
 
-    public Account Of(string name)
+    public Account GetOrCreate(string name)
     {
         if (Find(name) is { } known) return known;
         var account = new Account { Name = name };
@@ -115,8 +115,8 @@ public sealed class Accounts
     /// <summary>Writes only what has changed.</summary>
     public void Save()
     {
-        foreach (var hero in Heroes) hero.Gather();
-        World.Gather();
+        foreach (var hero in Heroes) hero.WriteFeatures();
+        World.WriteFeatures();
         var text = JsonSerializer.Serialize(book, SavedState.Json);
         if (text == saved) return;
         SafeFiles.Write(path, text);
@@ -140,7 +140,7 @@ public sealed class Accounts
         try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), SavedState.Json)); }
         catch (JsonException failure)
         {
-            LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.SetAside(path));
+            LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.RenameBroken(path));
             return null;
         }
     }

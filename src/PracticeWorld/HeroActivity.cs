@@ -1,7 +1,7 @@
 namespace PracticeWorld;
 
 /// <summary>
-/// What heroes do, for whoever counts it: deeds, titles, the day's activities. A feature says so by <see cref="PracticeServer.Did"/> where it
+/// What heroes do, for whoever counts it: deeds, titles, the day's activities. A feature says so by <see cref="PracticeServer.ReportActivity"/> where it
 /// happens. The number is the kind by which the table of deeds asks for it; those from 9500 on belong to no deed yet.
 /// </summary>
 public enum HeroActivity

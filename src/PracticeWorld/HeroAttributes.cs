@@ -3,15 +3,15 @@ namespace PracticeWorld;
 /// <summary>A hero's values by the numbers that tables name them with: "6" is health wherever a thing, a gem or a suit gives it.</summary>
 public sealed class HeroAttributes
 {
-    public const int Health = 6, Attack = 7, Defence = 8, Aim = 9, Dodge = 10, AgainstBeasts = 67;
+    public const int Health = 6, Attack = 7, Defence = 8, HitRate = 9, Dodge = 10, AgainstMonsters = 67;
     /// <summary>In hundredths of a percent: what skills do more, what dodge and attack grow by, what hard blows do more.</summary>
-    public const int SkillDamage = 18, DodgeShare = 45, AttackShare = 51, HardDamage = 70;
+    public const int SkillDamage = 18, DodgeShare = 45, AttackShare = 51, CriticalDamage = 70;
     /// <summary>What one feels in a fight. Chances: of a hard blow, of one past half the defence, of taking half, of dazing, of striking twice.</summary>
-    public const int HardChance = 12, HeartStrike = 15, Block = 30, Stun = 33, Twice = 39;
+    public const int CriticalChance = 12, PiercingChance = 15, Block = 30, Stun = 33, DoubleHitChance = 39;
     /// <summary>Shares: of the health that comes back, of a blow that goes back, of what pets do more. The last is plain health for each hit.</summary>
     public const int Recovery = 21, Thorns = 22, PetDamage = 25, Leech = 32;
     /// <summary>What blows between people do more, and what of them is kept off.</summary>
-    public const int InDuels = 37, GuardInDuels = 38;
+    public const int PvpDamage = 37, PvpDefence = 38;
     const int Whole = 10000;
 
     readonly Dictionary<int, int> values = [];
@@ -27,10 +27,10 @@ public sealed class HeroAttributes
     public float ShareOf(int property) => this[property] / (float)Whole;
 
     /// <summary>Whoever has none of it tempts no luck.</summary>
-    internal bool Happens(int chance) => this[chance] > 0 && Chance.Int(0, Whole) < this[chance];
+    internal bool Roll(int chance) => this[chance] > 0 && Chance.Int(0, Whole) < this[chance];
 
     /// <summary>All has been added: now its shares of itself.</summary>
-    internal void Grow()
+    internal void ApplyShares()
     {
         Add(Attack, (int)(this[Attack] * ShareOf(AttackShare)));
         Add(Dodge, (int)(this[Dodge] * ShareOf(DodgeShare)));

@@ -4,9 +4,9 @@ namespace PracticeWorld;
 public sealed class NetworkFaults
 {
     /// <summary>Nobody gets in.</summary>
-    public volatile bool Closed;
+    public volatile bool RefusesConnections;
     /// <summary>The lines stay up and carry nothing more to the client.</summary>
-    public volatile bool Silent;
+    public volatile bool SendsNothing;
     double delay;
     long fileBytes = long.MaxValue;
 
@@ -31,7 +31,7 @@ public sealed class NetworkFaults
     /// <summary>Puts bytes that are no frame into the stream.</summary>
     public static void SendRubbish(PracticeServer world, byte[] bytes, ServerType server = ServerType.Main) => Each(world, server, session => session.SendRaw(bytes));
 
-    static void Each(PracticeServer world, ServerType server, Action<Session> act) => world.Do(() =>
+    static void Each(PracticeServer world, ServerType server, Action<Session> act) => world.RunAndWait(() =>
     {
         foreach (var session in world.Sessions.Where(session => session.Server == server).ToArray()) act(session);
     });

@@ -4,35 +4,35 @@ namespace PracticeWorld;
 public readonly record struct Place(ushort Map, float X, float Y)
 {
     /// <summary>Which copy of a dungeon; 0 on open maps, and where it makes no difference.</summary>
-    public int Hall { get; init; }
+    public int InstanceId { get; init; }
 
     internal ushort CellX => (ushort)Math.Clamp(X, 0, ushort.MaxValue);
     internal ushort CellY => (ushort)Math.Clamp(Y, 0, ushort.MaxValue);
 
     /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
-    internal static Place Born(ushort map) => Born(map, 0);
+    internal static Place SpawnPoint(ushort map) => SpawnPoint(map, 0);
     /// <summary>In a war each side has its camp.</summary>
-    internal static Place Born(ushort map, byte side) =>
+    internal static Place SpawnPoint(ushort map, byte side) =>
         ServerTables<MapConfig>.Get(map)?.BornPoints is { Length: > 0 } points && points[side > 0 && side <= points.Length ? side - 1 : 0] is var at ? new(map, at.X, at.Y) : new(map, 0, 0);
 
-    internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { Hall = hero.Hall };
+    internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { InstanceId = hero.InstanceId };
 
     /// <summary>Without end between two maps.</summary>
-    internal float To(Place other) =>
+    internal float DistanceTo(Place other) =>
         Map != other.Map ? float.PositiveInfinity : MathF.Sqrt((X - other.X) * (X - other.X) + (Y - other.Y) * (Y - other.Y));
 
     /// <summary>So far towards the goal, and not past it.</summary>
-    internal Place Towards(Place goal, float way) =>
-        To(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
+    internal Place MoveTowards(Place goal, float way) =>
+        DistanceTo(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
 
     /// <summary>From here through that place, so far.</summary>
-    internal Place Along(Place through, float way) =>
-        To(through) is var length && length > 0 ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
+    internal Place MoveThrough(Place through, float way) =>
+        DistanceTo(through) is var length && length > 0 ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
 
     /// <summary>Whether somebody stands in the lane that leads from here that way.</summary>
-    internal bool InLane(Place towards, float length, float width, Place who)
+    internal bool IsInLane(Place towards, float length, float width, Place who)
     {
-        float whole = To(towards);
+        float whole = DistanceTo(towards);
         if (whole <= 0 || who.Map != Map) return false;
         float x = (towards.X - X) / whole, y = (towards.Y - Y) / whole, ahead = (who.X - X) * x + (who.Y - Y) * y;
         return ahead >= -1 && ahead <= length && MathF.Abs((who.X - X) * y - (who.Y - Y) * x) <= width / 2;
@@ -44,5 +44,5 @@ public readonly record struct Place(ushort Map, float X, float Y)
     bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.Peaceful) != 0
         && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;
 
-    internal Place Around(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
+    internal Place RandomNear(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
 }

@@ -22,7 +22,7 @@ public static class PracticePlatform
     /// <summary>A payment is the platform's word to the world; the client hears only that it is over.</summary>
     static void Settle(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
     {
-        if (outcome == PracticePaymentWin.Outcome.Paid) world.Do(() => world.Get<Features.Orders>().Paid(order));
+        if (outcome == PracticePaymentWin.Outcome.Paid) world.RunAndWait(() => world.Get<Features.Orders>().Paid(order));
         PlatformPeer.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed, _ => Cancelled });
     }
 

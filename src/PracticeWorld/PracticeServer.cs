@@ -31,23 +31,23 @@ public sealed class PracticeServer : IDisposable
     {
         var file = saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json");
         Web = new(this);
-        if (!beside) Wake(file);
+        if (!beside) Initialize(file);
         Listen(main, ServerType.Main);
         Listen(cross, ServerType.CrossSever);
         thread = new(() =>
         {
-            if (beside) Wake(file);
+            if (beside) Initialize(file);
             Run();
         }) { IsBackground = true, Name = "Practice world" };
         thread.Start();
     }
 
-    void Wake(string file)
+    void Initialize(string file)
     {
         try
         {
             accounts = new(file);
-            features = Feature.MakeAll(this);
+            features = Feature.CreateAll(this);
             requests = new(features);
             Web.Learn(features);
             lastStep = lastSave = Clocks.ExactReal;
@@ -60,8 +60,8 @@ public sealed class PracticeServer : IDisposable
         }
     }
 
-    public bool Stopped => stopped;
-    internal Task Awake => awake.Task;
+    public bool IsStopped => stopped;
+    internal Task Started => awake.Task;
 
     Feature[] Features
     {
@@ -85,39 +85,39 @@ public sealed class PracticeServer : IDisposable
         }
     }
     public NetworkFaults Faults { get; } = new();
-    public const string Everybody = "*";
+    public const string AllAccounts = "*";
     /// <summary>Accounts that may send commands.</summary>
     public HashSet<string> Developers { get; } = [];
-    internal bool IsDeveloper(string account) => Developers.Contains(Everybody) || Developers.Contains(account);
+    internal bool IsDeveloper(string account) => Developers.Contains(AllAccounts) || Developers.Contains(account);
     /// <summary>The first hero of an account begins above the clouds instead of in the village.</summary>
     public bool Prologue { get; set; }
     public IReadOnlyList<Session> Sessions => sessions;
     /// <summary>Those who stand on a map.</summary>
-    public IEnumerable<Hero> Heroes => Accounts.Heroes.Where(static hero => hero.InWorld);
+    public IEnumerable<Hero> Heroes => Accounts.Heroes.Where(static hero => hero.IsInWorld);
     /// <summary>Those, and whoever is on his way to one: what concerns somebody wherever he is must reach him there, too.</summary>
-    internal IEnumerable<Hero> Present => Accounts.Heroes.Where(static hero => hero.IsPresent);
+    internal IEnumerable<Hero> OnlineHeroes => Accounts.Heroes.Where(static hero => hero.IsOnline);
 
     /// <summary>Those who see what happens at a place.</summary>
-    internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.Hall == at.Hall);
+    internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.InstanceId == at.InstanceId);
     internal IEnumerable<Hero> HeroesOn(ushort map) => Heroes.Where(hero => hero.MapID == map);
 
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public T Get<T>() where T : Feature => Features.OfType<T>().Single();
     /// <summary>Those that share a base.</summary>
-    internal IEnumerable<T> All<T>() where T : Feature => Features.OfType<T>();
+    internal IEnumerable<T> GetAll<T>() where T : Feature => Features.OfType<T>();
 
     /// <summary>What a feature remembers of the whole world: who won, what was sold, how the guilds stand.</summary>
-    internal T Keep<T>() where T : class, new() => Accounts.World.Keep<T>();
+    internal T Saved<T>() where T : class, new() => Accounts.World.Saved<T>();
 
     /// <summary>Seconds from now, if the world still stands then.</summary>
-    internal void Later(double seconds, Action deed) => later.Add((Clocks.ExactReal + seconds, deed));
+    internal void RunAfter(double seconds, Action deed) => later.Add((Clocks.ExactReal + seconds, deed));
 
     /// <summary>Runs this on the world's thread, soon.</summary>
     public void Post(Action action) { if (!stopped) work.Add(action); }
 
     /// <summary>Runs this on the world's thread and waits for it: for tests and whoever else stands outside.</summary>
-    public void Do(Action action)
+    public void RunAndWait(Action action)
     {
         ObjectDisposedException.ThrowIf(stopped, this);
         var done = new TaskCompletionSource();
@@ -129,19 +129,19 @@ public sealed class PracticeServer : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
-    public void ForAll(Action<Feature> tell)
+    public void ForEachFeature(Action<Feature> tell)
     {
-        foreach (var feature in Features) Guard(() => tell(feature), feature.GetType().Name);
+        foreach (var feature in Features) RunGuarded(() => tell(feature), feature.GetType().Name);
     }
 
     /// <summary>Tells all who count what heroes do.</summary>
-    public void Did(Hero hero, HeroActivity deed, int times = 1, int what = 0) { if (times > 0) ForAll(feature => feature.Did(hero, deed, times, what)); }
+    public void ReportActivity(Hero hero, HeroActivity deed, int times = 1, int what = 0) { if (times > 0) ForEachFeature(feature => feature.OnActivity(hero, deed, times, what)); }
 
     /// <summary>Asks one feature after the other until one says yes.</summary>
-    internal bool Any(Func<Feature, bool> asks) => Features.Any(asks);
+    internal bool AnyFeature(Func<Feature, bool> asks) => Features.Any(asks);
 
     /// <summary>A world without a game around it, until somebody presses Ctrl+C.</summary>
-    public static void RunAlone()
+    public static void RunStandalone()
     {
         using var world = new PracticeServer { Prologue = true };
         using var end = new ManualResetEventSlim();
@@ -164,7 +164,7 @@ public sealed class PracticeServer : IDisposable
                 {
                     var socket = await listener.AcceptSocketAsync().ConfigureAwait(false);
                     socket.NoDelay = true;
-                    Post(() => Welcome(socket, type));
+                    Post(() => AcceptConnection(socket, type));
                 }
                 catch (Exception) when (stopped) { /* the listener was closed under it */ }
                 catch (Exception failure)
@@ -176,26 +176,26 @@ public sealed class PracticeServer : IDisposable
         });
     }
 
-    void Welcome(Socket socket, ServerType type)
+    void AcceptConnection(Socket socket, ServerType type)
     {
-        if (Faults.Closed) { socket.Dispose(); return; }
+        if (Faults.RefusesConnections) { socket.Dispose(); return; }
         sessions.Add(new(this, socket, type));
     }
 
-    internal void Handle(Session session, byte[] payload) => Guard(() => requests.Answer(session, payload), "Request");
+    internal void Handle(Session session, byte[] payload) => RunGuarded(() => requests.Answer(session, payload), "Request");
 
     /// <summary>A request without a line, for tests of a feature's rules.</summary>
     internal void Handle(Hero hero, GameNetPackBasic request) => requests.Answer(hero, request);
 
-    internal void Ended(Session session)
+    internal void OnSessionEnded(Session session)
     {
         if (!sessions.Remove(session)) return;
         if (session.Hero is { } hero)
         {
-            if (hero.Main == session) ForAll(feature => feature.Leaves(hero));
-            else if (hero.Cross == session) ForAll(feature => feature.Strands(hero));
+            if (hero.MainSession == session) ForEachFeature(feature => feature.OnDisconnected(hero));
+            else if (hero.CrossSession == session) ForEachFeature(feature => feature.OnCrossServerDisconnected(hero));
         }
-        session.Forget();
+        session.DetachHero();
     }
 
     void Run()
@@ -204,8 +204,8 @@ public sealed class PracticeServer : IDisposable
         {
             work.TryTake(out var action, 5);
             // Time that has gone by comes before the next wish.
-            Guard(Step, "Step");
-            if (action is not null) Guard(action, "Work");
+            RunGuarded(Step, "Step");
+            if (action is not null) RunGuarded(action, "Work");
         }
     }
 
@@ -214,21 +214,21 @@ public sealed class PracticeServer : IDisposable
         double now = Clocks.ExactReal, passed = now - lastStep;
         if (passed <= 0) return;
         lastStep = now;
-        foreach (var session in sessions.ToArray()) session.SendWhatIsDue();
-        ForAll(feature => feature.Step(passed));
+        foreach (var session in sessions.ToArray()) session.SendDelayed();
+        ForEachFeature(feature => feature.OnUpdate(passed));
         for (int i = 0; i < later.Count; i++)
         {
             var (at, deed) = later[i];
             if (at > now) continue;
             later.RemoveAt(i--);
-            Guard(deed, "Later");
+            RunGuarded(deed, "Later");
         }
         if (now - lastSave < SaveEvery) return;
         lastSave = now;
         Accounts.Save();
     }
 
-    static void Guard(Action action, string where)
+    static void RunGuarded(Action action, string where)
     {
         try { action(); }
         catch (Exception failure) { LogBook.Exception(failure, "Practice world: " + where); }
@@ -242,8 +242,8 @@ public sealed class PracticeServer : IDisposable
         cross.Stop();
         Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
-        while (work.TryTake(out var left)) Guard(left, "Work");
+        while (work.TryTake(out var left)) RunGuarded(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
-        Guard(Accounts.Save, "Accounts");
+        RunGuarded(Accounts.Save, "Accounts");
     }
 }

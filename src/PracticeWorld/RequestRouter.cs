@@ -55,7 +55,7 @@ sealed class RequestRouter
             session, hero, record).Compile();
         return who == typeof(Session)
             ? (line, _, request) => { if (line is not null) call(line, null, request); }
-            : (_, asking, request) => { if (asking is { InWorld: true }) call(null, asking, request); };
+            : (_, asking, request) => { if (asking is { IsInWorld: true }) call(null, asking, request); };
     }
 
     /// <summary>As if his client had sent it.</summary>

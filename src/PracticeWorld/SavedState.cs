@@ -14,7 +14,7 @@ public class SavedState
 
     public JsonObject Features { get; set; } = [];
 
-    public T Keep<T>() where T : class, new()
+    public T Saved<T>() where T : class, new()
     {
         if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
         T part;
@@ -30,10 +30,10 @@ public class SavedState
     }
 
     /// <summary>The same, for counts of a day: at midnight they begin anew.</summary>
-    public T Today<T>() where T : class, new()
+    public T SavedToday<T>() where T : class, new()
     {
-        var (days, key, today) = (Keep<DayStarts>().Begun, KeyOf(typeof(T)), Clocks.Device.Date);
-        if ((days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun)) && begun == today) return Keep<T>();
+        var (days, key, today) = (Saved<DayStarts>().Begun, KeyOf(typeof(T)), Clocks.Device.Date);
+        if ((days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun)) && begun == today) return Saved<T>();
         days[key] = today;
         var fresh = new T();
         kept[typeof(T)] = fresh;
@@ -44,7 +44,7 @@ public class SavedState
 
     static string KeyOf(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
 
-    internal void Gather()
+    internal void WriteFeatures()
     {
         foreach (var (type, part) in kept) Features[KeyOf(type)] = JsonSerializer.SerializeToNode(part, type, Json);
     }

@@ -13,34 +13,34 @@ public sealed class Session
     internal Session(PracticeServer world, Socket socket, ServerType server)
     {
         (this.world, Server) = (world, server);
-        link = new(socket, Take, () => world.Post(() => world.Ended(this)));
+        link = new(socket, OnReceived, () => world.Post(() => world.OnSessionEnded(this)));
         link.Start($"Practice world, {server}");
     }
 
     public ServerType Server { get; }
-    public bool Open => link.Open;
+    public bool IsOpen => link.Open;
     /// <summary>Who logged in here; none before that.</summary>
     public Account? Account { get; set; }
     /// <summary>Whom the player entered the world with.</summary>
     public Hero? Hero { get; private set; }
-    public bool Kicked { get; private set; }
+    public bool IsKicked { get; private set; }
     /// <summary>When the client last said anything.</summary>
-    public double LastHeard { get; private set; } = Clocks.ExactReal;
+    public double LastReceived { get; private set; } = Clocks.ExactReal;
 
     /// <summary>On the receiving thread: frames are unscrambled in their order and carried to the world.</summary>
-    void Take(byte[] payload)
+    void OnReceived(byte[] payload)
     {
         encoder.ServerXorSub(payload);
         world.Post(() =>
         {
-            LastHeard = Clocks.ExactReal;
-            if (!Kicked) world.Handle(this, payload);
+            LastReceived = Clocks.ExactReal;
+            if (!IsKicked) world.Handle(this, payload);
         });
     }
 
     public void Send(GameNetPackBasic record)
     {
-        if (world.Faults.Silent) return;
+        if (world.Faults.SendsNothing) return;
         if (record.dataBytes is null) record.WriteToBytes();
         var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
         if (world.Faults.Delay > 0 || late.Count > 0) late.Enqueue((Clocks.ExactReal + world.Faults.Delay, frame));
@@ -50,7 +50,7 @@ public sealed class Session
     /// <summary>Bytes as they are, neither scrambled nor framed.</summary>
     public void SendRaw(byte[] bytes) => link.Send(bytes);
 
-    internal void SendWhatIsDue()
+    internal void SendDelayed()
     {
         while (late.TryPeek(out var next) && next.Due <= Clocks.ExactReal) link.Send(late.Dequeue().Frame);
     }
@@ -59,22 +59,22 @@ public sealed class Session
     public void Kick(byte reason)
     {
         Send(new H0104_tagServerDisconnect { Reason = reason });
-        Kicked = true;
+        IsKicked = true;
         link.EndAfterSending();
     }
 
     public void Close() => link.Close();
 
-    internal void Enter(Hero hero)
+    internal void AttachHero(Hero hero)
     {
         Hero = hero;
-        if (Server == ServerType.Main) hero.Main = this; else hero.Cross = this;
+        if (Server == ServerType.Main) hero.MainSession = this; else hero.CrossSession = this;
     }
 
-    internal void Forget()
+    internal void DetachHero()
     {
         if (Hero is null) return;
-        if (Hero.Main == this) Hero.Main = null;
-        if (Hero.Cross == this) Hero.Cross = null;
+        if (Hero.MainSession == this) Hero.MainSession = null;
+        if (Hero.CrossSession == this) Hero.CrossSession = null;
     }
 }

@@ -117,7 +117,7 @@ public sealed class WebService : IDisposable
 
     async Task<string?> Ask(HttpListenerRequest request)
     {
-        await world.Awake.ConfigureAwait(false);
+        await world.Started.ConfigureAwait(false);
         var path = request.Url!.AbsolutePath;
         if (!pages.TryGetValue(path, out var page)) return null;
         using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
@@ -128,7 +128,7 @@ public sealed class WebService : IDisposable
         world.Post(() =>
         {
             // A service that has gone silent keeps its callers waiting.
-            if (world.Faults.Silent) return;
+            if (world.Faults.SendsNothing) return;
             try { done.SetResult(page(new(path, fields, body))); }
             catch (Exception failure) { done.SetException(failure); }
         });

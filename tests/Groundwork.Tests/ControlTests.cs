@@ -36,9 +36,9 @@ public class ControlTests
             box.Changed.Add(on => told.Add($"{box.Name} {on}"));
         }
         play.Click("Box0").Click("Box0").Click("Box100");
-        group.Chosen!.On = true;
+        group.Chosen!.IsOn = true;
         Assert.Equal("Box0 True, Box0 False, Box100 True", string.Join(", ", told));
-        group.MayAllBeOff = true;
+        group.AllowsNone = true;
         play.Click("Box100");
         Assert.Null(group.Chosen);
     });

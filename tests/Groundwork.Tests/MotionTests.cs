@@ -32,11 +32,11 @@ public class MotionTests
     {
         var at = new TreeObject("A").At;
         var told = new List<string>();
-        var old = Flow.Move(at, new(9, 0, 0), 1).AtEnd(() => told.Add("old"));
+        var old = Flow.Move(at, new(9, 0, 0), 1).OnCompleted(() => told.Add("old"));
         FrameLoop.Run(.25);
         Assert.Equal(9 * .4375f, at.LocalPosition.X, 4);
         at.LocalPosition = default;
-        var flow = Flow.Move(at, new(4, 0, 0), .3f).AtEnd(() => told.Add($"end {at.LocalPosition.X}"));
+        var flow = Flow.Move(at, new(4, 0, 0), .3f).OnCompleted(() => told.Add($"end {at.LocalPosition.X}"));
         Flow.Turn(at, new(0, 0, -450), .3f);
         for (int i = 0; i < 5; i++) FrameLoop.Run(.25);
         Assert.False(old.Running);
@@ -46,7 +46,7 @@ public class MotionTests
         flow.Restart();
         Assert.Equal(0, at.LocalPosition.X);
         flow.Finish();
-        flow.Restart().Cut();
+        flow.Restart().Cancel();
         FrameLoop.Run(.3);
         Assert.Equal(["end 4", "end 4"], told);
 
@@ -62,7 +62,7 @@ public class MotionTests
         var at = new TreeObject("A").At;
         var told = new List<string>();
         var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => told.Add("half")).Then(Flow.Move(at, new(3, 0, 0), .2f).Shaped(Curve.Line));
-        chain.AtEnd(() => told.Add("end"));
+        chain.OnCompleted(() => told.Add("end"));
         FrameLoop.Run(.25);
         Assert.Equal((1, 0), (at.LocalPosition.X, told.Count));
         FrameLoop.Run(.15);

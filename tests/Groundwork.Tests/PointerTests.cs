@@ -93,11 +93,11 @@ public class PointerTests
         Put(canvas, "Button", 0, 0, 100, 50).Add<Diary>();
         InputFeed.KeyDown(Key.W);
         play.Press("Button");
-        Assert.True(Input.ButtonHeld() && Input.Touches.Count == 1 && Input.Stick.Y == 1);
+        Assert.True(Input.ButtonHeld() && Input.Touches.Count == 1 && Input.MoveDirection.Y == 1);
         InputFeed.Leave();
         play.Run();
         Assert.Equal("enter Button, down Button, up Button, exit Button", Diary.Told());
-        Assert.False(Input.ButtonHeld() || Input.Held(Key.W) || Input.Stick != default);
+        Assert.False(Input.ButtonHeld() || Input.Held(Key.W) || Input.MoveDirection != default);
         play.Run();
         Assert.Empty(Input.Touches);
     });

@@ -30,7 +30,7 @@ public class WorldTests
             var (from, along) = viewer.Ray(new(screen.X, screen.Y));
             Assert.True(Vector3.Cross(Vector3.Normalize(point - from), along).Length() < .001f);
         }
-        var flat = new TreeObject("Interface").Add<Viewer>(one => one.Flat = true);
+        var flat = new TreeObject("Interface").Add<Viewer>(one => one.SeesInterface = true);
         Assert.Equal(new Vector3(750, 500, 0), flat.ToScreen(new(ScreenSpace.Units.X / 4, ScreenSpace.Units.Y / 2, 0)));
         Assert.Equal(viewer, Viewer.Main);
         flat.Enabled = false;
@@ -193,7 +193,7 @@ public class WorldTests
         Assert.Null(views[0].Texture);
         views[0].Show("boar");
         views[0].Owner.Active = true;
-        Assert.DoesNotContain(Viewer.All, static one => !one.Flat && one.Target is null);
+        Assert.DoesNotContain(Viewer.All, static one => !one.SeesInterface && one.Target is null);
         ScreenSpace.Resize(667, 375);
         play.Run(2);
         Assert.Equal(("boar", 100, 150), (Seen(views[0]), views[0].Texture!.Width, views[0].Texture!.Height));

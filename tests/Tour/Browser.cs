@@ -152,7 +152,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     {
         var names = new List<string>();
         for (var at = thing.At; at is not null && at.Owner != window.Owner; at = at.Parent) names.Insert(0, at.Owner.Name);
-        var said = thing.AllBelow<Label>().FirstOrDefault(static one => one.Runs && one.Text != "");
+        var said = thing.AllBelow<Label>().FirstOrDefault(static one => one.IsActiveAndEnabled && one.Text != "");
         return $"{window.Name}/{(names.Count > 3 ? string.Join('/', names[^3..]) : string.Join('/', names))}{(said is null ? "" : $" '{number.Replace(ScreenProbe.Words(said), "")}'")}";
     }
 

@@ -79,7 +79,7 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
 
     void LogIn()
     {
-        world.Do(() => world.Accounts.Of(account).Hero ??= new()
+        world.RunAndWait(() => world.Accounts.GetOrCreate(account).Hero ??= new()
         {
             ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, Began = 120, MapID = Home, X = 150, Y = 134,
         });
@@ -129,7 +129,7 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
 
     void Go(ushort map)
     {
-        world.Do(() => world.Get<Login>().Travel(world.Accounts.Of(account).Hero!, new(map, 150, 134)));
+        world.RunAndWait(() => world.Get<Login>().Travel(world.Accounts.GetOrCreate(account).Hero!, new(map, 150, 134)));
         Pass(0.5);
         Wait(static () => Stands, 60);
         Pass(1);
@@ -180,7 +180,7 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
         {
             if (left <= 0) return false;
             Frame();
-            world.Do(static () => { });
+            world.RunAndWait(static () => { });
             // Scenes grow beside the game, in true time.
             Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(Step * 1000) : 1);
         }

@@ -57,48 +57,48 @@ void Take(string line)
         case "hold": { var key = rest.Split(' '); InputFeed.KeyDown(Enum.Parse<Key>(key[0])); Until(static () => false, Number(key[1])); InputFeed.KeyUp(Enum.Parse<Key>(key[0])); break; }
         case "key": play.Key(Enum.Parse<Key>(rest)); break;
         case "hero" when rest.Split(' ') is [var name, var job, var level, var map, var east, var north]:
-            world.Do(() => world.Accounts.Of(account).Hero = new()
+            world.RunAndWait(() => world.Accounts.GetOrCreate(account).Hero = new()
             {
                 ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
             });
             break;
-        case "learn": world.Do(() => world.Get<PracticeWorld.Features.Experience>().Learn(world.Accounts.Of(account).Hero!, uint.Parse(rest))); break;
-        case "honour": world.Do(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Vip>().FullDay(world.Accounts.Of(account).Hero!); }); break;
+        case "learn": world.RunAndWait(() => world.Get<PracticeWorld.Features.Experience>().AddExp(world.Accounts.GetOrCreate(account).Hero!, uint.Parse(rest))); break;
+        case "honour": world.RunAndWait(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Vip>().GrantFullDay(world.Accounts.GetOrCreate(account).Hero!); }); break;
         case "enter":
             var hall = rest.Split(' ');
             ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(hall[0]), hall is [_, var degree] ? int.Parse(degree) : 0);
             break;
         case "wear":
             var (bag, item) = (ModelCenter.Instance.GetModel<PackModel>(), int.Parse(rest));
-            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, item));
+            world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.GetOrCreate(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
-        case "fall": world.Do(() => world.Get<PracticeWorld.Features.HeroHealth>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
+        case "fall": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>().Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
         case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
-            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, thing, pieces));
+            world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.GetOrCreate(account).Hero!, thing, pieces));
             break;
         case "find":
-            world.Do(() =>
+            world.RunAndWait(() =>
             {
-                var hero = world.Accounts.Of(account).Hero!;
+                var hero = world.Accounts.GetOrCreate(account).Hero!;
                 world.Get<PracticeWorld.Features.GroundItems>().Drop(hero, int.Parse(rest), 1, new(hero.MapID, hero.X + 8, hero.Y + 3));
             });
             break;
-        case "felled": world.Do(() => { var hero = world.Accounts.Of(account).Hero!; world.ForAll(feature => feature.Felled(hero, int.Parse(rest))); }); break;
-        case "die": world.Do(() => world.Get<PracticeWorld.Features.HeroHealth>().Hurt(world.Accounts.Of(account).Hero!, uint.MaxValue)); break;
-        case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
-        case "grown": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.Of(account).Hero!)!.Level = ushort.Parse(rest)); break;
+        case "felled": world.RunAndWait(() => { var hero = world.Accounts.GetOrCreate(account).Hero!; world.ForEachFeature(feature => feature.OnNpcKilled(hero, int.Parse(rest))); }); break;
+        case "die": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>().Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue)); break;
+        case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
+        case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.GetOrCreate(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
         case "later": play.Host.Clock.Start += TimeSpan.FromDays(Number(rest)); break;
         case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
         case "campaign" when rest.Split(' ') is [var kind, var days]:
-            world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
+            world.RunAndWait(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
             break;
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
-            world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<HeroActivity>(deed), int.Parse(times), int.Parse(with)));
+            world.RunAndWait(() => world.ReportActivity(world.Accounts.GetOrCreate(account).Hero!, Enum.Parse<HeroActivity>(deed), int.Parse(times), int.Parse(with)));
             break;
-        case "mist": world.Do(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
-        case "fell": world.Do(() => world.Get<PracticeWorld.Features.Monsters>().FellAround(world.Accounts.Of(account).Hero!)); break;
+        case "mist": world.RunAndWait(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
+        case "fell": world.RunAndWait(() => world.Get<PracticeWorld.Features.Monsters>().KillAround(world.Accounts.GetOrCreate(account).Hero!)); break;
         case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
@@ -123,8 +123,8 @@ void Take(string line)
 // Today's door has been opened for him, and those wait behind it.
 void Waits(List<int> incidents)
 {
-    PracticeWorld.Features.HazyRegion.Deal(world.Accounts.Of(account).Hero!, incidents);
-    world.Get<PracticeWorld.Features.HazyRegion>().AtLogin(world.Accounts.Of(account).Hero!);
+    PracticeWorld.Features.HazyRegion.Deal(world.Accounts.GetOrCreate(account).Hero!, incidents);
+    world.Get<PracticeWorld.Features.HazyRegion>().OnLogin(world.Accounts.GetOrCreate(account).Hero!);
 }
 
 // Only what somebody looks at is drawn.
@@ -143,7 +143,7 @@ bool Until(Func<bool> so, double seconds)
     {
         if (left <= 0) return false;
         play.Run();
-        world.Do(static () => { });
+        world.RunAndWait(static () => { });
         Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(play.FrameLength * 1000) : 1);
     }
     return true;

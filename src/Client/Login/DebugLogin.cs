@@ -19,13 +19,13 @@ public class DebugLogin : Component
     protected override void OnEnabled()
     {
         (appid.Text, serverId.Text, account.Text, password.Text) = (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder);
-        (platform.Text, isToken.On) = ($"{platformRecorder}", istokenRecorder);
+        (platform.Text, isToken.IsOn) = ($"{platformRecorder}", istokenRecorder);
     }
 
     void Remember()
     {
         (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder) = (appid.Text, serverId.Text, account.Text, password.Text);
-        (platformRecorder, istokenRecorder) = (Numbers.ReadOr<int>(platform.Text), isToken.On);
+        (platformRecorder, istokenRecorder) = (Numbers.ReadOr<int>(platform.Text), isToken.IsOn);
     }
 
     public void Login()
@@ -33,7 +33,7 @@ public class DebugLogin : Component
         Remember();
         if (appid.Text != "") VersionConfig.Get().appId = appid.Text;
         SDKUtility.Instance.ChannelPlatform = (SDKUtility.E_ChannelPlatform)platformRecorder;
-        if (!isToken.On)
+        if (!isToken.IsOn)
         {
             AccountService.Login(account.Text, password.Text, Connect);
             return;

@@ -49,9 +49,9 @@ public class ServerGroupToggle : ScrollItem
         m_Title.Text = groupName = (string)_data;
         m_Toggle.Group ??= At.Parent?.Owner.Get<TickGroup>();
         m_Toggle.RemoveAllListeners();
-        m_Toggle.On = groupName == ServerListCenter.Instance.currentServerGroup;
+        m_Toggle.IsOn = groupName == ServerListCenter.Instance.currentServerGroup;
         m_Toggle.SetListener(OnSelected);
-        Recolour(m_Toggle.On);
+        Recolour(m_Toggle.IsOn);
     }
 
     void OnSelected(bool on)

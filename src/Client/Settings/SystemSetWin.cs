@@ -72,7 +72,7 @@ public class SystemSetWin : Window
     }
 
     static void Set(SlideBar? slider, float value) { if (slider.Live() is { } live) live.Value = value; }
-    static void Set(TickBox? box, bool isOn) { if (box.Live() is { } live) live.On = isOn; }
+    static void Set(TickBox? box, bool isOn) { if (box.Live() is { } live) live.IsOn = isOn; }
 
     protected override void OnPreClose()
     {

@@ -29,8 +29,8 @@ public class UserHelpWin : Window
     {
         if (!inited) Fill();
         inited = true;
-        if (m_Issues.Live() is { } issues) issues.On = false;
-        if (m_Contact.Live() is { } contact) contact.On = true;
+        if (m_Issues.Live() is { } issues) issues.IsOn = false;
+        if (m_Contact.Live() is { } contact) contact.IsOn = true;
         DisplayIssues(false);
         DisplayContact(true);
         m_CopySucceedTip.SetActive(false);

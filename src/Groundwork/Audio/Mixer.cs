@@ -97,8 +97,8 @@ sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
         if (Stream is null) return;
         Stream.Gain = On.Loudness * share * Mixer.Volume;
         float left = 1, right = 1;
-        if (On.Placed) (left, right) = On.Sides;
-        int ahead = (int)(Clip.Rate * (On.Placed ? .25f : 3));
+        if (On.IsPositional) (left, right) = On.Sides;
+        int ahead = (int)(Clip.Rate * (On.IsPositional ? .25f : 3));
         while (fed < Clip.Count && Stream.Queued < ahead) Put(left, right);
     }
 

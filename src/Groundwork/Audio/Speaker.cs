@@ -6,7 +6,7 @@ public class Speaker : Component
     static Placement? ear;
 
     /// <summary>Who hears what is placed in the world; without one the camera.</summary>
-    public static Placement? Ear { get => ear is { Owner.Gone: false } ? ear : Viewer.Main?.At; set => ear = value; }
+    public static Placement? Listener { get => ear is { Owner.Gone: false } ? ear : Viewer.Main?.At; set => ear = value; }
 
     [Kept] SoundClip? clip;
     [Kept] float volume = 1;
@@ -16,9 +16,9 @@ public class Speaker : Component
     public SoundClip? Clip { get => clip.Live(); set => clip = value; }
     public bool Loops, Muted, PlaysAtStart;
     /// <summary>In the world: softer with the distance from the ear, and to its left or right. Else the same everywhere.</summary>
-    public bool Placed;
+    public bool IsPositional;
     /// <summary>Full loudness up to the first distance, silence from the second on.</summary>
-    public float Near = 12, Far = 45;
+    public float FullVolumeDistance = 12, Far = 45;
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
     /// <summary>Anything of it still sounds.</summary>
@@ -32,13 +32,13 @@ public class Speaker : Component
     public void Play()
     {
         if (own is not null) Mixer.Stop(this, own);
-        own = Runs && Clip is { } present ? Mixer.Start(this, present, Loops, 1) : null;
+        own = IsActiveAndEnabled && Clip is { } present ? Mixer.Start(this, present, Loops, 1) : null;
     }
 
     /// <summary>Once, beside all that sounds already.</summary>
     public void PlayOnce(SoundClip? other, float share = 1)
     {
-        if (Runs && other.Live() is { } sound) Mixer.Start(this, sound, false, share);
+        if (IsActiveAndEnabled && other.Live() is { } sound) Mixer.Start(this, sound, false, share);
     }
 
     public void Stop()
@@ -55,8 +55,8 @@ public class Speaker : Component
         get
         {
             if (Muted) return 0;
-            if (!Placed || Ear is not { } here) return volume;
-            float share = Math.Clamp((Far - Vector3.Distance(here.Position, At.Position)) / MathF.Max(Far - Near, .01f), 0, 1);
+            if (!IsPositional || Listener is not { } here) return volume;
+            float share = Math.Clamp((Far - Vector3.Distance(here.Position, At.Position)) / MathF.Max(Far - FullVolumeDistance, .01f), 0, 1);
             return volume * share * share;
         }
     }
@@ -66,7 +66,7 @@ public class Speaker : Component
     {
         get
         {
-            if (Ear is not { } here) return (1, 1);
+            if (Listener is not { } here) return (1, 1);
             var way = At.Position - here.Position;
             float side = way.LengthSquared() < 1 ? 0 : Vector3.Dot(Vector3.Normalize(way), here.Right) * .7f;
             return (MathF.Min(1, 1 - side), MathF.Min(1, 1 + side));

@@ -39,6 +39,6 @@ public record struct Extent(float X, float Y, float Width, float Height)
     public readonly Vector2 Size => new(Width, Height);
     public readonly Vector2 Center => new(X + Width / 2, Y + Height / 2);
     /// <summary>Left and bottom edge belong to it, right and top don't.</summary>
-    public readonly bool Holds(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
+    public readonly bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
     public static Extent Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 }

@@ -11,7 +11,7 @@ static partial class SystemMemory
     /// Pictures take megabytes each. Once one has gone, the library would keep room for more like it, for every thread apart: hundreds of
     /// megabytes after some journeys. With a limit of our own it hands back each by itself.
     /// </summary>
-    internal static void HandBackPictures()
+    internal static void ReleaseImageMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
         try { _ = Set(MapFrom, Large); }

@@ -43,7 +43,7 @@ public static class FrameLoop
     {
         Clocks.Begin(realStep);
         Serve(Phase.Clocks);
-        MainThread.Carry();
+        MainThread.RunPosted();
         Serve(Phase.FirstFrame);
         TreeHooks.Welcome();
         Serve(Phase.Pointer);

@@ -13,7 +13,7 @@ public sealed class HeadlessHost
 
     public HandClock Clock { get; } = new();
     /// <summary>After every frame: whoever lives on a thread of his own has his turn.</summary>
-    public Action<double>? Between { get; set; }
+    public Action<double>? AfterFrame { get; set; }
 
     /// <summary>One frame of this length after another.</summary>
     public void Run(int frames = 1, double length = 1 / 60.0)
@@ -22,7 +22,7 @@ public sealed class HeadlessHost
         {
             Clock.Move(length);
             FrameLoop.Run(length);
-            Between?.Invoke(length);
+            AfterFrame?.Invoke(length);
         }
     }
 
@@ -53,7 +53,7 @@ public sealed class HeadlessHost
     }
 
     /// <summary>A part of the interface as it was prepared last, in pixels from the lower left; painted when somebody looks at it.</summary>
-    internal static SKImage Glance(Extent part)
+    internal static SKImage CaptureInterface(Extent part)
     {
         using var recorder = new SKPictureRecorder();
         SheetPainter.Draw(recorder.BeginRecording(PixelSpace.Screen));

@@ -9,7 +9,7 @@ public static class MainThread
 
     public static void Post(Action call) => posted.Enqueue(call);
 
-    internal static void Carry()
+    internal static void RunPosted()
     {
         for (int left = posted.Count; left > 0 && posted.TryDequeue(out var call); left--)
             try { call(); }
@@ -25,7 +25,7 @@ public static class Background
     static int underWay;
 
     /// <summary>Work that has not ended yet. A test that moves the clock itself waits for it.</summary>
-    public static int UnderWay => Volatile.Read(ref underWay);
+    public static int ActiveCount => Volatile.Read(ref underWay);
 
     /// <summary>Work that waits more than it works, such as a call to a server.</summary>
     public static void Run(Func<Task> work)

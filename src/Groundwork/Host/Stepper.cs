@@ -22,7 +22,7 @@ public sealed class Stepper(HeadlessHost? host = null)
             if (left <= 0) return false;
             Run();
             // A web service answers in true time: the clock must not run ahead of it and call it late.
-            Thread.Sleep(WebCall.UnderWay + FileTransfer.UnderWay > 0 ? (int)(FrameLength * 1000) : 1);
+            Thread.Sleep(WebCall.UnderWay + FileTransfer.ActiveCount > 0 ? (int)(FrameLength * 1000) : 1);
         }
         return true;
     }
@@ -82,7 +82,7 @@ public sealed class Stepper(HeadlessHost? host = null)
         foreach (var box in TreeRoots.Components<Box>())
         {
             if (box.Name == what) named = box.Owner;
-            if (box.Get<Label>() is not { Runs: true } label) continue;
+            if (box.Get<Label>() is not { IsActiveAndEnabled: true } label) continue;
             var shown = MarkupScan.Plain(label.Text, label.Rich);
             if (shown == what) exact = box.Owner; else if (shown.Contains(what)) near = box.Owner;
         }
@@ -90,7 +90,7 @@ public sealed class Stepper(HeadlessHost? host = null)
     }
 
     /// <summary>It stands on the screen, and a click on it would arrive.</summary>
-    public static bool Reaches(string what)
+    public static bool CanClick(string what)
     {
         try { PointOf(what); }
         catch (InvalidOperationException) { return false; }

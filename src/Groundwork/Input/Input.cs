@@ -21,7 +21,7 @@ public static class Input
     public static bool Up(Key key) => UpKeys.Contains(key);
 
     /// <summary>Somebody sits there: he presses, holds or types something.</summary>
-    public static bool InUse => Typed || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
+    public static bool IsActive => Typed || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 
     /// <summary>In pixels from the lower left.</summary>
     public static Vector2 Position { get; internal set; }
@@ -46,7 +46,7 @@ public static class Input
     public static bool SeveralTouches { get => severalTouches; set => severalTouches = value; }
 
     /// <summary>Direction from the arrow keys and W A S D, no longer than 1.</summary>
-    public static Vector2 Stick { get; internal set; }
+    public static Vector2 MoveDirection { get; internal set; }
 
     /// <summary>What was true of the last frame only is forgotten before anything of the new one runs.</summary>
     internal static void Forget()
@@ -66,7 +66,7 @@ public static class Input
         HeldKeys.Clear();
         Fingers.Clear();
         HeldButtons = 0;
-        Position = Stick = default;
+        Position = MoveDirection = default;
         severalTouches = true;
     }
 }

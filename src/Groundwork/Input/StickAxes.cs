@@ -24,7 +24,7 @@ public static class StickAxes
 
     /// <summary>Held keys go before the stick on the screen; an unknown axis rests.</summary>
     public static float Value(string name) =>
-        Input.Stick == default ? Find(name)?.Value ?? 0 : name switch { Horizontal => Input.Stick.X, Vertical => Input.Stick.Y, _ => Find(name)?.Value ?? 0 };
+        Input.MoveDirection == default ? Find(name)?.Value ?? 0 : name switch { Horizontal => Input.MoveDirection.X, Vertical => Input.MoveDirection.Y, _ => Find(name)?.Value ?? 0 };
 
     public static void TellTouched() => Signals.RaiseEach(Touched);
     /// <summary>Every frame while the stick is held, whether it moved or not.</summary>
@@ -51,7 +51,7 @@ static class KeyStick
         var way = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
         // A letter with Ctrl or Alt is a command, no step.
         if (Input.Held(Key.Control) || Input.Held(Key.Alt)) way = default;
-        Input.Stick = way == default ? default : Vector2.Normalize(way);
+        Input.MoveDirection = way == default ? default : Vector2.Normalize(way);
         if (way != default)
         {
             if (!held) StickAxes.TellTouched();

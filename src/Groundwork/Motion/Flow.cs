@@ -45,8 +45,8 @@ public class Flow
     public Flow Shaped(Func<float, float> by) { shape = by; return this; }
     public Flow Shaped(Curve by) => Shaped(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Span));
     /// <summary>After every step, the last one too.</summary>
-    public Flow Each(Action call) { each += call; return this; }
-    public Flow AtEnd(Action call) { atEnd += call; return this; }
+    public Flow OnEachStep(Action call) { each += call; return this; }
+    public Flow OnCompleted(Action call) { atEnd += call; return this; }
 
     public bool Running { get; internal set; }
     internal bool Started, InChain;
@@ -60,28 +60,28 @@ public class Flow
     }
 
     /// <summary>Stops where it is, without the call at its end.</summary>
-    public void Cut() => Running = false;
+    public void Cancel() => Running = false;
 
     /// <summary>Goes to its end at once, with the call there.</summary>
     public void Finish()
     {
         if (!Running) return;
-        if (Lost) { Cut(); return; }
+        if (TargetIsGone) { Cancel(); return; }
         Begin();
         Advance(float.PositiveInfinity);
     }
 
     /// <summary>Cuts all that moves an object or one of its components.</summary>
-    public static void CutAll(LiveObject on) => Flows.CutAll(on);
+    public static void CancelAll(LiveObject on) => Flows.CancelAll(on);
 
     /// <summary>The object that it moved is gone.</summary>
-    internal virtual bool Lost => on is { Gone: true } or Component { Owner.Gone: true };
+    internal virtual bool TargetIsGone => on is { Gone: true } or Component { Owner.Gone: true };
     internal virtual bool Moves(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
-    internal virtual bool Rivals(Flow other) => what != "" && what == other.what && ReferenceEquals(on, other.on);
+    internal virtual bool ConflictsWith(Flow other) => what != "" && what == other.what && ReferenceEquals(on, other.on);
 
     internal virtual void Rewind()
     {
-        if (begun && !Lost) write(from);
+        if (begun && !TargetIsGone) write(from);
         passed = 0;
     }
 
@@ -126,11 +126,11 @@ public sealed class FlowChain : Flow
         return this;
     }
     public FlowChain Wait(float seconds) => Then(Number(0, 0, seconds, static _ => { }));
-    public FlowChain Do(Action call) => Then(Number(0, 0, 0, static _ => { }).AtEnd(call));
+    public FlowChain Do(Action call) => Then(Number(0, 0, 0, static _ => { }).OnCompleted(call));
 
-    internal override bool Lost => present < links.Count && links[present].Lost;
+    internal override bool TargetIsGone => present < links.Count && links[present].TargetIsGone;
     internal override bool Moves(LiveObject one) => links.Exists(link => link.Moves(one));
-    internal override bool Rivals(Flow other) => entered && links[present].Rivals(other);
+    internal override bool ConflictsWith(Flow other) => entered && links[present].ConflictsWith(other);
     internal override void Begin() { }
 
     internal override void Rewind()
@@ -149,7 +149,7 @@ public sealed class FlowChain : Flow
                 Flows.Start(link, this);
                 link.Running = entered = true;
             }
-            else if (!link.Running) { Cut(); return -1; }
+            else if (!link.Running) { Cancel(); return -1; }
             step = link.Advance(step);
             if (step < 0 || !Running) return -1;
             entered = false;
@@ -174,14 +174,14 @@ static class Flows
     /// <summary>The newest flow on a property is the one that counts.</summary>
     internal static void Start(Flow flow, Flow? chain = null)
     {
-        foreach (var other in running) if (other != flow && other != chain && other.Started && other.Rivals(flow)) other.Cut();
+        foreach (var other in running) if (other != flow && other != chain && other.Started && other.ConflictsWith(flow)) other.Cancel();
         flow.Begin();
         flow.Started = true;
     }
 
-    internal static void CutAll(LiveObject on)
+    internal static void CancelAll(LiveObject on)
     {
-        foreach (var flow in running) if (flow.Moves(on)) flow.Cut();
+        foreach (var flow in running) if (flow.Moves(on)) flow.Cancel();
     }
 
     internal static void Run()
@@ -192,13 +192,13 @@ static class Flows
         for (int i = 0; i < count; i++)
             if (Runs(running[i]))
                 try { running[i].Advance(Clocks.Step); }
-                catch (Exception failure) { running[i].Cut(); LogBook.Exception(failure, "Flow"); }
+                catch (Exception failure) { running[i].Cancel(); LogBook.Exception(failure, "Flow"); }
         running.RemoveAll(static flow => !Runs(flow));
     }
 
     static bool Runs(Flow flow)
     {
-        if (flow.Lost) flow.Cut();
+        if (flow.TargetIsGone) flow.Cancel();
         return flow is { Running: true, InChain: false };
     }
 

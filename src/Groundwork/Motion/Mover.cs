@@ -17,7 +17,7 @@ public abstract class Mover : Component
         if (walk.Length < count) walk = new Mover[count * 2];
         running.CopyTo(walk);
         for (int i = 0; i < count; i++)
-            try { if (walk[i].Runs) walk[i].Advance(Clocks.Step); }
+            try { if (walk[i].IsActiveAndEnabled) walk[i].Advance(Clocks.Step); }
             catch (Exception failure) { LogBook.Exception(failure, $"{walk[i].GetType().Name} on {walk[i].Name}"); }
         Array.Clear(walk, 0, count);
     }

@@ -35,7 +35,7 @@ sealed record ClipEvent(float At, string Method, string? Value)
         foreach (var part in on.Components.ToArray())
         {
             var call = new StoredCall(part, Method, Value);
-            if (!part.Runs || !call.Fits) continue;
+            if (!part.IsActiveAndEnabled || !call.MethodExists) continue;
             heard = true;
             try { call.Run(null); }
             catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name}.{Method} on {on.Name}, called by a clip"); }

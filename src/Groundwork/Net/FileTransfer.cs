@@ -13,7 +13,7 @@ public sealed class FileTransfer : IDisposable
     volatile bool done, aborted;
 
     /// <summary>Transfers that have not ended yet. A test that moves the clock itself waits for them.</summary>
-    public static int UnderWay => underWay;
+    public static int ActiveCount => underWay;
 
     public bool Done => done;
     /// <summary>What went wrong; null while it runs and when all is well. A status of 400 and above is an error.</summary>

@@ -24,7 +24,7 @@ public class SolidPointer : Component
         int order = int.MinValue;
         foreach (var one in all)
         {
-            if (one.Get<Viewer>() is not { Runs: true, Target: null } viewer || viewer.Order < order) continue;
+            if (one.Get<Viewer>() is not { IsActiveAndEnabled: true, Target: null } viewer || viewer.Order < order) continue;
             var (from, along) = viewer.Ray(screen);
             if (!RayQuery.Cast(from, along, viewer.Far, viewer.Mask & one.Mask, out var hit)) continue;
             (found, order) = (new(hit.On, hit.Point, viewer), viewer.Order);

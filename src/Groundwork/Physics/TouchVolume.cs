@@ -28,7 +28,7 @@ public class TouchVolume : Component
         foreach (var volume in all) volume.Look(body);
         foreach (var (volume, who, tell) in told)
         {
-            if (!volume.Runs) continue;
+            if (!volume.IsActiveAndEnabled) continue;
             Tell(volume.Owner, who, tell);
             if (!who.Gone) Tell(who, volume.Owner, tell);
         }
@@ -51,7 +51,7 @@ public class TouchVolume : Component
         present.Clear();
         present.AddRange(on.Components);
         foreach (var part in present)
-            try { if (part.Runs) tell(part, other); }
+            try { if (part.IsActiveAndEnabled) tell(part, other); }
             catch (Exception failure) { LogBook.Exception(failure, $"Touch of {other.Name}: {part.GetType().Name} on {on.Name}"); }
     }
 

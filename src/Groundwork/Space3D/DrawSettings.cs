@@ -29,10 +29,10 @@ public static class DrawSettings
     public static bool IsOn(string word) => words.Contains(word);
 
     /// <summary>As fine as on a good graphics card even where there is none: for pictures, not for playing.</summary>
-    public static bool Fine { get; set; }
+    public static bool HighQuality { get; set; }
 
     /// <summary>How far grass and other small things are drawn, as a share of the usual distance.</summary>
-    internal static float SmallThings => IsOn("QUALITY_LOW") ? 0 : IsOn("QUALITY_MED") ? .6f : 1;
+    internal static float SmallObjectDistanceShare => IsOn("QUALITY_LOW") ? 0 : IsOn("QUALITY_MED") ? .6f : 1;
 }
 
 /// <summary>Lines for whoever builds the game: written in a frame, seen in that frame, in the upper left corner of the window.</summary>

@@ -19,7 +19,7 @@ public class GroundShadow : Component
         {
             Take();
             target = value;
-            if (Runs) Give();
+            if (IsActiveAndEnabled) Give();
         }
     }
 

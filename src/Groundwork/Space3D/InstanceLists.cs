@@ -19,9 +19,9 @@ public sealed class InstanceList
     public Pass Pass { get; internal set; }
     public int Count { get; private set; }
     /// <summary>Throws a shadow on the ground.</summary>
-    public bool Casts { get; internal set; }
+    public bool CastsShadow { get; internal set; }
     /// <summary>What is seen of it where something stands before it; clear for nothing.</summary>
-    public Tint Behind { get; internal set; }
+    public Tint OccludedTint { get; internal set; }
     internal int Stride, Slots;
     internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);
 
@@ -51,7 +51,7 @@ public sealed class InstanceLists
     /// <summary>In the order of drawing. No interface: walking one makes something new each time.</summary>
     public List<InstanceList> Lists => used;
     /// <summary>Figures that fill fewer points of the picture's height are drawn with fewer corners.</summary>
-    internal float SmallBelow { get; init; } = 150;
+    internal float CoarseMeshBelowPixels { get; init; } = 150;
     internal List<Particles3D> Particles { get; } = [];
     internal List<Scenery> Scenery { get; } = [];
     internal List<string> Names { get; } = [];
@@ -64,7 +64,7 @@ public sealed class InstanceLists
         mask = by.Mask;
         Mood = by.Mood.Live() ?? (by.Target is null ? SceneMood.Current : null) ?? SceneMood.Studio;
         FindPlanes(by);
-        reach = by.PixelSize.Y / MathF.Tan(by.FieldOfView * MathF.PI / 360) / SmallBelow;
+        reach = by.PixelSize.Y / MathF.Tan(by.FieldOfView * MathF.PI / 360) / CoarseMeshBelowPixels;
         foreach (var one in Drawn3D.All)
         {
             if ((mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
@@ -106,8 +106,8 @@ public sealed class InstanceLists
         var list = pass == Pass.Solid ? Solid(mesh, texture, casts, behind) : Sorted(mesh, texture, pass, casts);
         if (list.Count == 0)
         {
-            (list.Mesh, list.Texture, list.Pass, list.Casts, list.Slots) = (mesh, texture, pass, casts, slots);
-            list.Behind = pass == Pass.Solid ? behind : default;
+            (list.Mesh, list.Texture, list.Pass, list.CastsShadow, list.Slots) = (mesh, texture, pass, casts, slots);
+            list.OccludedTint = pass == Pass.Solid ? behind : default;
             list.Stride = InstanceList.Head + slots + bones * 3;
             used.Add(list);
         }
@@ -124,14 +124,14 @@ public sealed class InstanceLists
     /// <summary>Neighbours in the order of distance share a call when they are alike.</summary>
     InstanceList Sorted(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
     {
-        if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && (last.Pass, last.Casts) == (pass, casts)) return last;
+        if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && (last.Pass, last.CastsShadow) == (pass, casts)) return last;
         if (spare.Count == 0) return new();
         var list = spare[^1];
         spare.RemoveAt(spare.Count - 1);
         return list;
     }
 
-    internal bool SeesSmall(Drawn3D one) => one.Around is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
+    internal bool UsesCoarseMesh(Drawn3D one) => one.Around is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
 
     void FindPlanes(Viewer by)
     {

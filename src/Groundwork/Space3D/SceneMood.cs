@@ -51,7 +51,7 @@ public class SceneMood : Component
 /// <summary>A lamp: lights what is near it.</summary>
 public class SceneLight : Component
 {
-    internal static readonly List<SceneLight> Lit = [];
+    internal static readonly List<SceneLight> Active = [];
     public Tint Colour = new(1, .72f, .38f);
     public float Reach = 7, Power = 1;
     /// <summary>Follows the scene's <see cref="SceneMood.Lamps"/>.</summary>
@@ -61,6 +61,6 @@ public class SceneLight : Component
 
     internal float PowerNow => Power * (1 - Flicker * (.5f + .25f * MathF.Sin(Clocks.Game * 9 + Id) + .25f * MathF.Sin(Clocks.Game * 23 + Id * 3)));
 
-    protected internal override void OnEnabled() => Lit.Add(this);
-    protected internal override void OnDisabled() => Lit.Remove(this);
+    protected internal override void OnEnabled() => Active.Add(this);
+    protected internal override void OnDisabled() => Active.Remove(this);
 }

@@ -45,7 +45,7 @@ public sealed class ViewTexture : CardTexture
     {
         if (Gone) return;
         Gone = true;
-        if (Drawn is not null) Dropped.Add(this); else LetGo();
+        if (Drawn is not null) Dropped.Add(this); else ReleaseImage();
     }
 
     private protected override void GiveBack() => Drop();

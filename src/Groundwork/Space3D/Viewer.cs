@@ -16,9 +16,9 @@ public class Viewer : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 43, Near = .1f, Far = 300;
     /// <summary>Whom it follows, and how wide around him: whatever comes between lets him be seen. 0 wide for nobody.</summary>
-    public Vector4 Follows;
+    public Vector4 FollowedSphere;
     /// <summary>Sees the plane of the interface, one design unit as one unit, instead of the world.</summary>
-    public bool Flat;
+    public bool SeesInterface;
     /// <summary>Light, sky and fog of this view alone; none = those of the scene, in a view with a target those of a studio.</summary>
     public SceneMood? Mood;
     [Kept] ViewTexture? target;
@@ -31,8 +31,8 @@ public class Viewer : Component
     {
         get
         {
-            if (main.Live() is { Runs: true } chosen) return chosen;
-            foreach (var one in running) if (!one.Flat && one.Target is null) return one;
+            if (main.Live() is { IsActiveAndEnabled: true } chosen) return chosen;
+            foreach (var one in running) if (!one.SeesInterface && one.Target is null) return one;
             return null;
         }
         set => main = value;
@@ -48,12 +48,12 @@ public class Viewer : Component
         {
             if (flat.Count == 0) return -1;
             int mask = 0;
-            foreach (var one in flat) if (one.Runs) mask |= one.Mask;
+            foreach (var one in flat) if (one.IsActiveAndEnabled) mask |= one.Mask;
             return mask;
         }
     }
 
-    protected internal override void OnCreated() { if (Flat) flat.Add(this); }
+    protected internal override void OnCreated() { if (SeesInterface) flat.Add(this); }
     protected internal override void OnEnabled() => running.Add(this);
     protected internal override void OnDisabled() => running.Remove(this);
     protected internal override void OnDestroyed() => flat.Remove(this);
@@ -84,7 +84,7 @@ public class Viewer : Component
     /// <summary>Shares of the picture from the lower left, and the distance along the view; behind the camera it is negative.</summary>
     public Vector3 ToView(Vector3 world)
     {
-        if (Flat) return new((new Vector2(world.X, world.Y) - Centre) / ScreenSpace.Units + new Vector2(.5f), world.Z - At.Position.Z);
+        if (SeesInterface) return new((new Vector2(world.X, world.Y) - Centre) / ScreenSpace.Units + new Vector2(.5f), world.Z - At.Position.Z);
         var near = Vector3.Transform(world, View);
         var (across, up) = Slopes;
         float depth = MathF.Abs(near.Z) < 1e-6f ? 1e-6f : near.Z;
@@ -94,7 +94,7 @@ public class Viewer : Component
     /// <summary>The point at these shares of the picture, so far along the view.</summary>
     public Vector3 FromView(Vector3 view)
     {
-        if (Flat) return new((new Vector2(view.X, view.Y) - new Vector2(.5f)) * ScreenSpace.Units + Centre, At.Position.Z + view.Z);
+        if (SeesInterface) return new((new Vector2(view.X, view.Y) - new Vector2(.5f)) * ScreenSpace.Units + Centre, At.Position.Z + view.Z);
         var (across, up) = Slopes;
         return At.Position + Vector3.Transform(new((view.X * 2 - 1) * across * view.Z, (view.Y * 2 - 1) * up * view.Z, view.Z), At.Rotation);
     }
@@ -107,7 +107,7 @@ public class Viewer : Component
     public (Vector3 From, Vector3 Along) Ray(Vector2 screen)
     {
         var point = ToWorld(new(screen, 1));
-        return Flat ? (point with { Z = At.Position.Z }, Vector3.UnitZ) : (At.Position, Vector3.Normalize(point - At.Position));
+        return SeesInterface ? (point with { Z = At.Position.Z }, Vector3.UnitZ) : (At.Position, Vector3.Normalize(point - At.Position));
     }
 
     Vector2 Centre => new(At.Position.X, At.Position.Y);

@@ -10,7 +10,7 @@ public static class WorldPictures
     public static int DrawAll(string folder, params string[] only)
     {
         Directory.CreateDirectory(folder);
-        DrawSettings.Fine = true;
+        DrawSettings.HighQuality = true;
         try
         {
             using var host = new WindowHost();

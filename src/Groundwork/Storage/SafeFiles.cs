@@ -40,7 +40,7 @@ public static class SafeFiles
     }
 
     /// <summary>Renames a file that cannot be used, so that its owner may still rescue something. Gives the new name.</summary>
-    public static string SetAside(string path)
+    public static string RenameBroken(string path)
     {
         var aside = $"{path}.damaged-{Clocks.Device:yyyyMMdd-HHmmss}";
         File.Move(path, aside, overwrite: true);

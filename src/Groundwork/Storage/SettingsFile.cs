@@ -108,7 +108,7 @@ public sealed class SettingsFile
         catch (Exception failure)
         {
             values.Clear();
-            try { LogBook.Error("Settings start empty, the old file is kept as {0}: {1}", SafeFiles.SetAside(path), failure.Message); }
+            try { LogBook.Error("Settings start empty, the old file is kept as {0}: {1}", SafeFiles.RenameBroken(path), failure.Message); }
             catch (Exception second) { LogBook.Exception(second, "Settings start empty"); }
         }
     }

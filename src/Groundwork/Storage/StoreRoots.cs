@@ -74,7 +74,7 @@ public static class StoreRoots
     }
 
     /// <summary>False where nothing of what the player does would be kept.</summary>
-    public static bool CanKeep()
+    public static bool IsWritable()
     {
         try
         {

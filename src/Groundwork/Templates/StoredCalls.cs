@@ -10,7 +10,7 @@ public sealed class StoredCall(Component target, string method, string? value = 
     public Component Target => target;
     public string Method => method;
     /// <summary>There is such a method.</summary>
-    internal bool Fits => (found ??= Find(null)) is not null;
+    internal bool MethodExists => (found ??= Find(null)) is not null;
 
     public void Run(object? raised)
     {

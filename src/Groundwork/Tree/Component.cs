@@ -41,7 +41,7 @@ public abstract partial class Component : LiveObject
     }
 
     /// <summary>Enabled, on an object that is active in the tree.</summary>
-    public bool Runs => enabled && !Gone && Owner is { ActiveInTree: true };
+    public bool IsActiveAndEnabled => enabled && !Gone && Owner is { ActiveInTree: true };
 
     /// <summary>Once, when the object is active for the first time.</summary>
     protected internal virtual void OnCreated() { }

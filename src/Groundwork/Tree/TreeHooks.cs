@@ -64,7 +64,7 @@ static class TreeHooks
 
     internal static void Reconsider(Component part)
     {
-        bool runs = part.Runs;
+        bool runs = part.IsActiveAndEnabled;
         if (part.Reported == runs || !part.Created) return;
         part.Reported = runs;
         if (runs)
@@ -89,7 +89,7 @@ static class TreeHooks
         {
             var part = newcomers.Dequeue();
             part.FirstFrameQueued = false;
-            if (!part.Runs || part.FirstFramePassed) continue;
+            if (!part.IsActiveAndEnabled || part.FirstFramePassed) continue;
             part.FirstFramePassed = true;
             if (!Of(part).FirstFrame) continue;
             try { part.OnFirstFrame(); }

@@ -9,9 +9,9 @@ public class WalkGround : Component
     public Extent Area;
 
     /// <summary>Scenes whose land has water or cliffs say which points carry a walker.</summary>
-    protected virtual bool Carries(Vector2 point) => true;
+    protected virtual bool IsWalkable(Vector2 point) => true;
 
-    void Lay() => WalkMap.Open(Area, Carries);
+    void Lay() => WalkMap.Open(Area, IsWalkable);
 
     protected internal override void OnEnabled()
     {

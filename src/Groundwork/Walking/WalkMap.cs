@@ -45,7 +45,7 @@ public static class WalkMap
     }
 
     /// <summary>Blocks that moved since somebody asked last are cut anew.</summary>
-    internal static WalkCells? Present()
+    internal static WalkCells? GetCurrentCells()
     {
         if (Cells is null) return null;
         foreach (var block in blocks) if (block.Settle()) Version++;
@@ -54,7 +54,7 @@ public static class WalkMap
 
     public static bool Free(Vector3 point)
     {
-        if (Present() is not { } cells) return false;
+        if (GetCurrentCells() is not { } cells) return false;
         var (x, z) = cells.CellOf(new(point.X, point.Z));
         return cells.Free(x, z);
     }
@@ -62,7 +62,7 @@ public static class WalkMap
     /// <summary>The nearest free point within reach; a free point answers itself.</summary>
     public static bool Nearest(Vector3 point, float reach, out Vector3 found)
     {
-        var nearest = Free(point) ? new Vector2(point.X, point.Z) : Present()?.Nearest(new(point.X, point.Z), reach);
+        var nearest = Free(point) ? new Vector2(point.X, point.Z) : GetCurrentCells()?.Nearest(new(point.X, point.Z), reach);
         found = nearest is { } at ? new(at.X, 0, at.Y) : default;
         return nearest is not null;
     }

@@ -35,7 +35,7 @@ public sealed class WalkPath
     public bool Find(Vector3 from, Vector3 to)
     {
         corners.Clear();
-        var cells = WalkMap.Present();
+        var cells = WalkMap.GetCurrentCells();
         Version = WalkMap.Version;
         if (cells is null || !WalkMap.Nearest(from, StartReach, out var first)) return false;
         var (start, goal) = (new Vector2(first.X, first.Z), new Vector2(to.X, to.Z));

@@ -7,7 +7,7 @@ public static class WalkRay
     public static bool Blocked(Vector3 from, Vector3 to, out Vector3 at)
     {
         at = default;
-        if (WalkMap.Present() is not { } cells) return false;
+        if (WalkMap.GetCurrentCells() is not { } cells) return false;
         var (start, way) = (new Vector2(from.X, from.Z), new Vector2(to.X - from.X, to.Z - from.Z));
         float share = Share(cells, start, start + way);
         if (share >= 1) return false;

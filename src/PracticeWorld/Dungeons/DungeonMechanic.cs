@@ -13,18 +13,18 @@ class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
     protected readonly int hall = hall;
 
     protected Monsters Beasts => world.Get<Monsters>();
-    protected Place At(int x, int y) => new(hero.MapID, x, y) { Hall = hall };
+    protected Place At(int x, int y) => new(hero.MapID, x, y) { InstanceId = hall };
 
     /// <summary>A wave has come.</summary>
-    internal virtual void Begins(double now) { }
+    internal virtual void OnWaveStarted(double now) { }
     /// <summary>A hundred times a second. True when there is something new to tell.</summary>
-    internal virtual bool Goes(double now) => false;
-    internal virtual void Did(HeroActivity deed, int what) { }
+    internal virtual bool OnUpdate(double now) => false;
+    internal virtual void OnActivity(HeroActivity deed, int what) { }
     /// <summary>What lies there for him to bend down for.</summary>
-    internal virtual IEnumerable<(int Kind, Place At)> Offers => [];
-    internal virtual void Tell(Dictionary<string, object> told) { }
+    internal virtual IEnumerable<(int Kind, Place At)> GetGatherables => [];
+    internal virtual void FillMission(Dictionary<string, object> told) { }
 
-    public float CourageOf(Hero hero) => 1;
-    public void Hurt(uint who, uint damage) { }
-    public void Fell(Hero hero) { }
+    public float GetDamageFactor(Hero hero) => 1;
+    public void OnDamaged(uint who, uint damage) { }
+    public void OnKilled(Hero hero) { }
 }

@@ -17,52 +17,52 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// <summary>What the story calls the dungeon.</summary>
     internal string Name { get; init; } = "";
     /// <summary>What it counts for, beside being a dungeon that was won.</summary>
-    internal HeroActivity? Counts { get; init; }
+    internal HeroActivity? CountsAs { get; init; }
     /// <summary>Whom the hero guards. Beasts come for them, and the dungeon is lost with the last one.</summary>
     internal GuardedNpc[] Guarded { get; init; } = [];
     /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
-    internal bool Builds { get; init; }
+    internal bool PlacesGuards { get; init; }
     /// <summary>Heroes contend for the highest score; there are no grades, and what it brought is told at home.</summary>
-    internal bool Contested { get; init; }
+    internal bool HasRival { get; init; }
     /// <summary>A floor of a house: the room in which the hero arrives, and where all of it happens.</summary>
-    internal (int X, int Y)? Room { get; init; }
+    internal (int X, int Y)? RoomCentre { get; init; }
     /// <summary>Where one arrives, if not where the map says. Nobody marks the way then.</summary>
-    internal (int X, int Y)? Door { get; init; }
+    internal (int X, int Y)? EntryPoint { get; init; }
     /// <summary>What it brings lies on the ground for a while, and nobody counts it.</summary>
-    internal bool Spills { get; init; }
+    internal bool DropsRewards { get; init; }
     /// <summary>Going in takes a visit of the day and its tickets; whoever loses his line inside has them back.</summary>
-    internal bool TakesVisit { get; init; } = true;
-    internal bool GivesVisitBack { get; init; } = true;
+    internal bool CostsVisit { get; init; } = true;
+    internal bool RefundsVisit { get; init; } = true;
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 
     /// <summary>From 1, the lowest; 0 where there are none.</summary>
-    internal int Grade(double seconds) => Grades.Length == 0 ? 0 : Grades.Length + 1 - Grades.Count(share => seconds > Seconds * share);
+    internal int GetGrade(double seconds) => Grades.Length == 0 ? 0 : Grades.Length + 1 - Grades.Count(share => seconds > Seconds * share);
     /// <summary>After how many seconds that grade falls; none for the lowest.</summary>
-    internal double? Falls(int grade) => grade > 1 ? Seconds * Grades[Grades.Length + 1 - grade] : null;
+    internal double? SecondsForGrade(int grade) => grade > 1 ? Seconds * Grades[Grades.Length + 1 - grade] : null;
 
     /// <summary>Whether it is his turn there. His level, visits and tickets are looked up in the dungeon's row.</summary>
-    internal virtual bool Admits(PracticeServer world, Hero hero) => true;
-    internal virtual MonsterWave[] WavesFor(PracticeServer world, Hero hero) => Waves;
+    internal virtual bool CanEnter(PracticeServer world, Hero hero) => true;
+    internal virtual MonsterWave[] GetWaves(PracticeServer world, Hero hero) => Waves;
     /// <summary>As strong as he is there, against so many.</summary>
-    internal virtual NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => row;
-    internal virtual DungeonMechanic? Twist(PracticeServer world, Hero hero, int hall) => null;
+    internal virtual NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
+    internal virtual DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => null;
     /// <summary>He has won, and nothing is counted yet. What his windows are to read may be told along.</summary>
-    internal virtual void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
+    internal virtual void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
     /// <summary>What he learns there, beside what each beast teaches.</summary>
-    internal virtual uint Teaches(Hero hero, int grade) => (uint)(Exp * (hero.Level + 5) / 20 * (grade + 5) / 10);
+    internal virtual uint GetExp(Hero hero, int grade) => (uint)(Exp * (hero.Level + 5) / 20 * (grade + 5) / 10);
     /// <summary>What he takes home; also whoever only sends his shadow.</summary>
-    internal virtual IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) => Features.Dungeons.Promises(hero, this);
+    internal virtual IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => Features.Dungeons.GetShownRewards(hero, this);
 
     /// <summary>Where the way leads on without another visit, now that he has won or lost.</summary>
-    internal virtual DungeonPlan? Next(PracticeServer world, Hero hero, bool won) => null;
+    internal virtual DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => null;
     /// <summary>The next fight comes to the hero, who stays where he is.</summary>
-    internal virtual bool ComesToHim => false;
+    internal virtual bool NextFightIsHere => false;
     /// <summary>How a client asks for this one as the next.</summary>
-    internal virtual bool IsMeantBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 1 && wish.ActionInfo == Line;
+    internal virtual bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 1 && wish.ActionInfo == Line;
 
-    internal DungeonPlan For(PracticeServer world, Hero hero) => this with { Waves = WavesFor(world, hero) };
-    internal static DungeonPlan? Of(int map, int line) => Array.Find(All, plan => plan.Map == map && plan.Line == line);
+    internal DungeonPlan ForHero(PracticeServer world, Hero hero) => this with { Waves = GetWaves(world, hero) };
+    internal static DungeonPlan? Find(int map, int line) => Array.Find(All, plan => plan.Map == map && plan.Line == line);
 
     internal static readonly DungeonPlan[] All =
     [

@@ -9,10 +9,10 @@ sealed class HazyRegionPlans : IDungeonPlans
     [
         new DemonKingFight(0, [new(150, 150, (DemonKingFight.HalfPast, 1))], static (world, hero, hall) => new ClockKing(world, hero, hall))
         {
-            Door = (150, 108),
+            EntryPoint = (150, 108),
         },
-        new DemonKingFight(1, [new(164, 188, (DemonKingFight.FullCup, 1))], static (world, hero, hall) => new CupKing(world, hero, hall)) { Door = (180, 168) },
-        new DemonKingFight(2, [new(230, 246, (DemonKingFight.Nearly, 1))], static (world, hero, hall) => new CoatKing(world, hero, hall)) { Door = (216, 208) },
+        new DemonKingFight(1, [new(164, 188, (DemonKingFight.FullCup, 1))], static (world, hero, hall) => new CupKing(world, hero, hall)) { EntryPoint = (180, 168) },
+        new DemonKingFight(2, [new(230, 246, (DemonKingFight.Nearly, 1))], static (world, hero, hall) => new CoatKing(world, hero, hall)) { EntryPoint = (216, 208) },
         new GiantHenFight(),
     ];
 }
@@ -21,22 +21,22 @@ sealed class HazyRegionPlans : IDungeonPlans
 abstract record HazyRegionPlan : DungeonPlan
 {
     protected HazyRegionPlan(int map, int line, int seconds, MonsterWave[] waves) : base(map, line, seconds, 0, waves) =>
-        (TakesVisit, GivesVisitBack, Grades) = (false, false, []);
+        (CostsVisit, RefundsVisit, Grades) = (false, false, []);
 
     protected int IncidentOf(Hero hero) => HazyRegion.At(hero, Map, Line);
 
-    internal override bool Admits(PracticeServer world, Hero hero) => IncidentOf(hero) > 0;
-    internal override NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => MonsterScaling.To(hero.Level, row);
-    internal override uint Teaches(Hero hero, int grade) => HazyRegion.Teaches(hero, IncidentOf(hero));
-    internal override IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) => world.Get<HazyRegion>().Finish(hero, IncidentOf(hero));
+    internal override bool CanEnter(PracticeServer world, Hero hero) => IncidentOf(hero) > 0;
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row);
+    internal override uint GetExp(Hero hero, int grade) => HazyRegion.Teaches(hero, IncidentOf(hero));
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => world.Get<HazyRegion>().Finish(hero, IncidentOf(hero));
 }
 
 sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer, Hero, int, DungeonMechanic> Habit) : HazyRegionPlan(MapIds.KingsHall, Line, 300, Waves)
 {
     internal const int HalfPast = 15231, FullCup = 15232, Nearly = 15233;
 
-    internal override DungeonMechanic? Twist(PracticeServer world, Hero hero, int hall) => Habit(world, hero, hall);
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["ownerName"] = hero.Name;
+    internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => Habit(world, hero, hall);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["ownerName"] = hero.Name;
 }
 
 /// <summary>She is hungrier for company: each further head makes her stronger. Whoever has no hen of his own may help.</summary>
@@ -45,11 +45,11 @@ sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new
     const int Hen = 15241;
     const double More = 0.7;
 
-    internal override bool Admits(PracticeServer world, Hero hero) => base.Admits(world, hero)
+    internal override bool CanEnter(PracticeServer world, Hero hero) => base.CanEnter(world, hero)
         || world.Get<Teams>().Of(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
-    internal override NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => MonsterScaling.To(hero.Level, row, 1 + More * (heads - 1));
-    internal override DungeonMechanic? Twist(PracticeServer world, Hero hero, int hall) => new(world, hero, hall);
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => Notices.Tell(hero, "Mist_Morning");
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row, 1 + More * (heads - 1));
+    internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => new(world, hero, hall);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => Notices.Send(hero, "Mist_Morning");
 }
 
 /// <summary>As long as the status lies on him nothing hurts a king. Each has a reason of his own, and it ends.</summary>
@@ -61,25 +61,25 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
     protected int Count { get; set; }
     bool told = true;
 
-    protected Monsters.Monster? King => Beasts.Housed(kind, hall);
+    protected Monsters.Monster? King => Beasts.FindBoss(kind, hall);
     /// <summary>Who counts for the aim of the first step.</summary>
     protected virtual int Counts => kind;
     protected abstract bool Ends(double now);
 
-    internal override void Begins(double now)
+    internal override void OnWaveStarted(double now)
     {
-        if (King is { } king) world.Get<Statuses>().Put(king.ID, GameObjType.gotNPC, hero.MapID, Features.Statuses.NotYet, Long);
+        if (King is { } king) world.Get<Statuses>().Add(king.ID, GameObjType.gotNPC, hero.MapID, Features.Statuses.NotYet, Long);
     }
 
     protected void Note() => told = false;
 
-    internal override bool Goes(double now)
+    internal override bool OnUpdate(double now)
     {
         if (!Ended && King is { } king && Ends(now))
         {
             (Ended, told) = (true, false);
-            world.Get<Statuses>().Take(king.ID, Features.Statuses.NotYet);
-            Notices.Tell(hero, $"Mist_Now_{kind}");
+            world.Get<Statuses>().Remove(king.ID, Features.Statuses.NotYet);
+            Notices.Send(hero, $"Mist_Now_{kind}");
             Now(king);
         }
         (bool news, told) = (!told, true);
@@ -89,7 +89,7 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
     /// <summary>From now on he fights in earnest.</summary>
     protected virtual void Now(Monsters.Monster king) { }
 
-    internal override void Tell(Dictionary<string, object> told)
+    internal override void FillMission(Dictionary<string, object> told)
     {
         told["step"] = Ended ? 2 : 1;
         told["npc"] = new[] { new Dictionary<string, int> { ["NPCID"] = Counts, ["killCnt"] = Ended ? 0 : Count } };
@@ -103,15 +103,15 @@ sealed class ClockKing(PracticeServer world, Hero hero, int hall) : Invulnerable
     readonly List<(int X, int Y)> stopped = [(168, 160), (140, 124), (156, 186)];
 
     protected override int Counts => Clock;
-    internal override IEnumerable<(int Kind, Place At)> Offers => Ended ? [] : stopped.Select(place => (Clock, At(place.X, place.Y)));
+    internal override IEnumerable<(int Kind, Place At)> GetGatherables => Ended ? [] : stopped.Select(place => (Clock, At(place.X, place.Y)));
 
-    internal override void Did(HeroActivity deed, int what)
+    internal override void OnActivity(HeroActivity deed, int what)
     {
         if (deed != HeroActivity.Gathered || what != Clock || stopped.Count == 0) return;
-        stopped.Remove(stopped.MinBy(place => At(place.X, place.Y).To(Place.Of(hero))));
+        stopped.Remove(stopped.MinBy(place => At(place.X, place.Y).DistanceTo(Place.Of(hero))));
         Count++;
         Note();
-        world.Get<Gatherings>().Follow(hero);
+        world.Get<Gatherings>().UpdateFor(hero);
     }
 
     protected override bool Ends(double now) => stopped.Count == 0;
@@ -122,12 +122,12 @@ sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKi
 {
     const int Sips = 3;
 
-    internal override void Did(HeroActivity deed, int what)
+    internal override void OnActivity(HeroActivity deed, int what)
     {
         if (deed != HeroActivity.SteppedAside || what != DemonKingFight.FullCup || Ended) return;
         Count++;
         Note();
-        if (Count < Sips) Notices.Tell(hero, "Mist_Cup");
+        if (Count < Sips) Notices.Send(hero, "Mist_Cup");
     }
 
     protected override bool Ends(double now) => Count >= Sips;
@@ -145,21 +145,21 @@ sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableK
 
     protected override int Counts => Herald;
 
-    internal override void Begins(double now)
+    internal override void OnWaveStarted(double now)
     {
-        base.Begins(now);
+        base.OnWaveStarted(now);
         comes = now + Reads;
-        if (King is { } coat) (coat.Kind.Skill2, coat.Kind.Skill3, coat.Kind.Skill4) = (Luggage, 0, 0);
-        if (ServerTables<NPCConfig>.Get(Herald) is { } row) herald = Beasts.Keep(MonsterScaling.To(hero.Level, row), At(226, 242), this).ID;
+        if (King is { } coat) (coat.Config.Skill2, coat.Config.Skill3, coat.Config.Skill4) = (Luggage, 0, 0);
+        if (ServerTables<NPCConfig>.Get(Herald) is { } row) herald = Beasts.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row), At(226, 242), this).ID;
     }
 
-    internal override void Did(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == Herald) comes -= Sooner; }
+    internal override void OnActivity(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == Herald) comes -= Sooner; }
 
     protected override bool Ends(double now) => now >= comes || Beasts.Find(herald) is null;
 
     protected override void Now(Monsters.Monster king)
     {
         var whole = ServerTables<NPCConfig>.Get(DemonKingFight.Nearly)!;
-        (king.Kind.Skill2, king.Kind.Skill3, king.Kind.Skill4) = (whole.Skill2, whole.Skill3, whole.Skill4);
+        (king.Config.Skill2, king.Config.Skill3, king.Config.Skill4) = (whole.Skill2, whole.Skill3, whole.Skill4);
     }
 }

@@ -13,17 +13,17 @@ sealed class SingleBossPlans : IDungeonPlans
 /// <summary>What stands between a hero and his next realm.</summary>
 sealed record RealmFightPlan() : DungeonPlan(MapIds.RealmFight, 1, 300, 0, [])
 {
-    internal override bool Admits(PracticeServer world, Hero hero) => Realms.GuardOf(hero) > 0;
-    internal override MonsterWave[] WavesFor(PracticeServer world, Hero hero) => SingleBossPlans.Waits(Realms.GuardOf(hero));
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<Realms>().Beat(hero);
+    internal override bool CanEnter(PracticeServer world, Hero hero) => Realms.GuardOf(hero) > 0;
+    internal override MonsterWave[] GetWaves(PracticeServer world, Hero hero) => SingleBossPlans.Waits(Realms.GuardOf(hero));
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<Realms>().Beat(hero);
 }
 
 /// <summary>A treasure with lodgers: whose turn it is depends on who has moved out already.</summary>
 sealed record TreasureHallPlan(int Line) : DungeonPlan(MapIds.TreasureHall, Line, 300, 600, [])
 {
-    internal override bool Admits(PracticeServer world, Hero hero) => Treasures.LodgerOf(hero, Line) > 0;
-    internal override MonsterWave[] WavesFor(PracticeServer world, Hero hero) => SingleBossPlans.Waits(Treasures.LodgerOf(hero, Line));
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["wheel"] = world.Get<Treasures>().Beaten(hero, Line);
-    internal override DungeonPlan? Next(PracticeServer world, Hero hero, bool won) => won && Admits(world, hero) ? this : null;
-    internal override bool IsMeantBy(CA508_tagCMDoFBAction wish) => true;
+    internal override bool CanEnter(PracticeServer world, Hero hero) => Treasures.LodgerOf(hero, Line) > 0;
+    internal override MonsterWave[] GetWaves(PracticeServer world, Hero hero) => SingleBossPlans.Waits(Treasures.LodgerOf(hero, Line));
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["wheel"] = world.Get<Treasures>().Beaten(hero, Line);
+    internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && CanEnter(world, hero) ? this : null;
+    internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => true;
 }

@@ -16,6 +16,6 @@ sealed class SoulsDungeonPlan : IDungeonPlans
     [
         new(MapIds.SoulsDungeon, 0, 420, 8000,
             [Echoes((Pot, 6)), Echoes((Pot, 6), (Jar, 1)), Echoes((Pot, 9)), Echoes((Pot, 8), (Jar, 2)),
-                Echoes((Memory, 1), (Pot, 5))]) { Builds = true },
+                Echoes((Memory, 1), (Pot, 5))]) { PlacesGuards = true },
     ];
 }

@@ -15,7 +15,7 @@ sealed class StackedHousePlan : IDungeonPlans
     static StackedHouseFloor Floor(int line, int exp, int common, int keeper, int gift)
     {
         var (x, y) = (kitchen.X - Away * line, kitchen.Y + Away * line);
-        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { Room = (x, y), FirstGift = gift };
+        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { RoomCentre = (x, y), FirstGift = gift };
     }
 
     public IEnumerable<DungeonPlan> Plans =>
@@ -33,22 +33,22 @@ sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : Dungeo
 
     internal int FirstGift { get; init; }
 
-    internal override bool Admits(PracticeServer world, Hero hero) => Line == 0
+    internal override bool CanEnter(PracticeServer world, Hero hero) => Line == 0
         || Features.Dungeons.GradeOf(hero, Map, Line - 1) == BestGrade
         && ServerTables<DungeonHelpBattleConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == Line) is { } asks
-        && world.Get<HeroHealth>().StrengthOf(hero).Power >= asks.RobotFightPower;
+        && world.Get<HeroHealth>().AttributesOf(hero).Power >= asks.RobotFightPower;
 
-    internal override DungeonPlan? Next(PracticeServer world, Hero hero, bool won) => won && Of(Map, Line + 1) is { } next && next.Admits(world, hero) ? next : null;
+    internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && Find(Map, Line + 1) is { } next && next.CanEnter(world, hero) ? next : null;
 
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told)
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told)
     {
-        world.Did(hero, HeroActivity.ClimbedHouse, Line + 1);
+        world.ReportActivity(hero, HeroActivity.ClimbedHouse, Line + 1);
         if (Features.Dungeons.GradeOf(hero, Map, Line) > 0) return;
         told["firstPassItem"] = Features.Dungeons.Things([new(FirstGift)]);
-        world.Get<Mail>().Hand(hero, FirstGift);
+        world.Get<Mail>().GiveOrMail(hero, FirstGift);
     }
 
-    internal override IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade)
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade)
     {
         if (ServerTables<WHYJRewardConfig>.Get(Line + 1) is not { } row) return [];
         var rates = ServerTables<DungeonOpenTimeConfig>.Get(Map)?.RewardRate ?? [];

@@ -17,12 +17,12 @@ sealed class ThreeCourtPlans : IDungeonPlans
     {
         Courts(MapIds.KylinHalls, 0, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, halls, 5200, 10401, 10403, 10404),
         Courts(MapIds.KylinHalls, 2, halls, 7800, 13032, 13033, 13034),
-    }.Select(static plan => plan with { Counts = HeroActivity.WonHalls });
+    }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 
     /// <summary>Line 0 stands for all galleries: it is only swept. There are three stars in place of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]
     {
         Courts(MapIds.IceVein, 0, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, vein, 12000, 10601, 10601, 10603),
         Courts(MapIds.IceVein, 2, vein, 13000, 10601, 10602, 10603), Courts(MapIds.IceVein, 3, vein, 14000, 10602, 10602, 10604),
-    }.Select(static plan => plan with { Grades = [0.4f, 0.7f], GivesVisitBack = false });
+    }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
 }

@@ -16,31 +16,31 @@ abstract record TowerFloor : DungeonPlan
 {
     const int Lasts = 300, Middle = 28;
 
-    protected TowerFloor(int map) : base(map, 0, Lasts, 0, []) => TakesVisit = GivesVisitBack = false;
+    protected TowerFloor(int map) : base(map, 0, Lasts, 0, []) => CostsVisit = RefundsVisit = false;
 
     /// <summary>0 as long as nobody was called.</summary>
     internal int Floor { get; init; }
     /// <summary>The one that he has to win next; none when it is not his turn, or above the last.</summary>
     protected abstract (int Floor, int Beast)? Above(Hero hero);
 
-    internal override bool ComesToHim => true;
-    internal override bool Admits(PracticeServer world, Hero hero) => Above(hero) is not null;
-    internal override bool IsMeantBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 0 && wish.ActionInfo == Floor;
-    internal override DungeonPlan? Next(PracticeServer world, Hero hero, bool won) =>
+    internal override bool NextFightIsHere => true;
+    internal override bool CanEnter(PracticeServer world, Hero hero) => Above(hero) is not null;
+    internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 0 && wish.ActionInfo == Floor;
+    internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) =>
         Above(hero) is { } next ? this with { Floor = next.Floor, Waves = [new(Middle, Middle, (next.Beast, 1))] } : null;
 }
 
 sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)
 {
     protected override (int Floor, int Beast)? Above(Hero hero) => SkyTower.NextFloor(hero) is { } floor ? (floor.floorId, floor.bossId) : null;
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<SkyTower>().Win(hero, Floor);
-    internal override IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) =>
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<SkyTower>().Win(hero, Floor);
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
         ServerTables<SkyTowerConfig>.Get(Floor)?.rewards.Select(static gift => new Gift(gift.x, gift.y)) ?? [];
 }
 
 sealed record RuneTowerFloor() : TowerFloor(MapIds.RuneTower)
 {
     protected override (int Floor, int Beast)? Above(Hero hero) => RuneTower.Next(hero) is { } floor ? (floor.ID, floor.BossId) : null;
-    internal override void Won(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<RuneTower>().Win(hero, Floor, told);
-    internal override IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) => RuneTower.ThingsOf(Floor);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<RuneTower>().Win(hero, Floor, told);
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => RuneTower.ThingsOf(Floor);
 }

@@ -20,7 +20,7 @@ sealed record TrialLevel : DungeonPlan
 {
     const int Lasts = 300;
 
-    internal TrialLevel(int line, int exp, MonsterWave[] waves) : base(MapIds.Trial, line, Lasts, exp, waves) => Counts = HeroActivity.TookLesson;
+    internal TrialLevel(int line, int exp, MonsterWave[] waves) : base(MapIds.Trial, line, Lasts, exp, waves) => CountsAs = HeroActivity.TookLesson;
 
     /// <summary>By lesson: the grades of his pets and the levels of his mounts, together.</summary>
     static Dictionary<int, int> Company => field ??= ConfigParse.GetDic<int, int>(ServerTables.Text("MunekadoLockLimit", 2)) ?? [];
@@ -28,9 +28,9 @@ sealed record TrialLevel : DungeonPlan
     static int CompanyOf(Hero hero) =>
         Pets.All(hero).Sum(static pet => pet.Class) + Mounts.All(hero).Sum(static mount => Math.Max(1, ServerTables<HorseConfig>.Get(mount)?.InitLV ?? 1));
 
-    internal override bool Admits(PracticeServer world, Hero hero) =>
+    internal override bool CanEnter(PracticeServer world, Hero hero) =>
         (Line == 0 || Features.Dungeons.GradeOf(hero, Map, Line - 1) > 0) && CompanyOf(hero) >= Company.GetValueOrDefault(Line);
 
-    internal override IEnumerable<Gift> Gives(PracticeServer world, Hero hero, int grade) =>
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
         Gift.Of(RecordReading.Strict<int[][]>(ServerTables<TrialRewardsConfig>.All.FirstOrDefault(row => row.lineId == Line && row.grade == grade)?.rewards ?? "[]"));
 }

@@ -11,12 +11,12 @@ sealed class TurningGrovePlan : IDungeonPlans
         [
             new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
-        ]) { Name = "first", Counts = HeroActivity.FoundTheWayOut },
+        ]) { Name = "first", CountsAs = HeroActivity.FoundTheWayOut },
     ];
 
     /// <summary>Friends of any age go in together: its monkeys have grown with whoever leads them.</summary>
     sealed record Grove(MonsterWave[] Waves) : DungeonPlan(MapIds.TurningGrove, 0, 300, 2400, Waves)
     {
-        internal override NPCConfig RowOf(NPCConfig row, Hero hero, double heads) => MonsterScaling.To(Math.Max(row.NPCLV, hero.Level), row);
+        internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(Math.Max(row.NPCLV, hero.Level), row);
     }
 }

@@ -15,7 +15,7 @@ abstract class AuctionShow : WindowShow
 
     public override void Open(string window)
     {
-        World.Do(() =>
+        World.RunAndWait(() =>
         {
             var auctions = World.Get<Auctions>();
             var guilds = World.Get<Guilds>();
@@ -24,7 +24,7 @@ abstract class AuctionShow : WindowShow
             auctions.OfferWon(guilds.Of(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);
             auctions.OfferWon(0, Hero.ID, [], [new(3502)]);
             World.Handle(Hero, new CB518_tagCGAttentionAuctionItemChange { ItemID = 3303, IsAttention = 1 });
-            auctions.Step(2);
+            auctions.OnUpdate(2);
             World.Handle(Hero, new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 10 });
         });
         base.Open(window);
@@ -53,7 +53,7 @@ class AuctionShelfWinShow : AuctionShow
 {
     public override void Open(string window)
     {
-        World.Do(() => World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true }));
+        World.RunAndWait(() => World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true }));
         Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, Sword, true) is not null, 5));
         ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel = Bag.Packs.GetItemByID(PackType.Item, Sword, true);
         WindowCenter.Instance.Open(window);

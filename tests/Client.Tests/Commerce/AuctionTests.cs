@@ -37,18 +37,18 @@ public class AuctionTests
     static void Pass(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
-        world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+        world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
     }
 
     static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
-    static Mail.Letter Letter(Hero hero, string kind) => hero.Keep<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
+    static Mail.Letter Letter(Hero hero, string kind) => hero.Saved<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
 
     /// <summary>Ann puts up a sword that nobody of the world wants, and it is open.</summary>
     static string Offer(Counter world, Hero ann)
     {
         world.Do(() =>
         {
-            ann.Today<Auctions.DailySale>().Sold = true;
+            ann.SavedToday<Auctions.DailySale>().Sold = true;
             Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true, Data = "{'17':[5]}" };
         });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 }, ann);

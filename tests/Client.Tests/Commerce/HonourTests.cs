@@ -10,11 +10,11 @@ public class HonourTests
     const int Charm = PlayerDeadModel.Charm, Den = 1;
 
     /// <summary>A hundredth of the money makes ten points.</summary>
-    static void Honour(Counter world, int points) => world.Do(() => world.Get<Vip>().Bought(world.Hero, new CTGConfig(), (uint)points * 10));
+    static void Honour(Counter world, int points) => world.Do(() => world.Get<Vip>().OnPurchase(world.Hero, new CTGConfig(), (uint)points * 10));
 
     static bool Rises(Counter world, byte how)
     {
-        world.Do(() => world.Get<HeroHealth>().Hurt(world.Hero, uint.MaxValue));
+        world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue));
         world.Ask(new C0305_tagCCliectReborn { Type = how });
         return !world.Get<HeroHealth>().IsDead(world.Hero);
     }

@@ -46,7 +46,7 @@ public class OfferRuleTests
         {
             const int bargain = 9300;
             Pocket(world, Money.Diamonds);
-            world.Do(() => world.Get<Shop>().AtLogin(world.Hero));
+            world.Do(() => world.Get<Shop>().OnLogin(world.Hero));
             world.Pass(7200);
             return Buys(world, bargain);
         }, false),
@@ -67,27 +67,27 @@ public class OfferRuleTests
             var days = world.Get<LoginReward>();
             int Gifts() => Bags.Count(world.Hero, LetterGift);
             int before = Gifts();
-            world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 9));
+            world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 9));
             Take(world, AnswerLetters);
             int early = Gifts() - before;
-            world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter));
+            world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter));
             foreach (int task in (int[])[AnswerLetters, ComeBy]) Take(world, task);
-            world.Do(() => days.AtLogin(world.Hero));
+            world.Do(() => days.OnLogin(world.Hero));
             Take(world, ComeBy);
             world.Pass(7 * Day);
-            world.Do(() => { world.Heard.Clear(); days.AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); days.OnLogin(world.Hero); });
             return (early, Gifts() - before, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count());
         }, (0, 1, 0)),
         new("a step is climbed once", 60, static world =>
         {
             int before = Bags.Count(world.Hero, Ore);
-            world.Do(() => { world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1); world.World.ForAll(feature => feature.Bought(world.Hero, new(), 600)); });
+            world.Do(() => { world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1); world.World.ForEachFeature(feature => feature.OnPurchase(world.Hero, new(), 600)); });
             for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 18, DataExStr = "1" });
             return Bags.Count(world.Hero, Ore) - before;
         }, 10),
         new("a campaign is for those of its level", 11, static world =>
         {
-            bool IsOn() => world.Get<LoginReward>().IsFor(world.Hero);
+            bool IsOn() => world.Get<LoginReward>().IsOnFor(world.Hero);
             bool young = IsOn();
             world.Hero.Level = 12;
             return (young, IsOn());

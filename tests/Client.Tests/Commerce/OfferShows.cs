@@ -25,12 +25,12 @@ abstract class CampaignShow(Operation kind, params string[] hours) : WindowShow
     public override void Open(string window)
     {
         var (world, hero) = (Player.World, Player.World.Heroes.First());
-        world.Do(() =>
+        world.RunAndWait(() =>
         {
             world.Get<PracticeWorld.Features.Campaigns>().Set(kind, 2, hours);
-            world.ForAll(feature => feature.Bought(hero, new(), 3000));
-            world.ForAll(feature => feature.Spent(hero, 70));
-            world.Get<PracticeWorld.Features.MultiRecharge>().Dawns(hero);
+            world.ForEachFeature(feature => feature.OnPurchase(hero, new(), 3000));
+            world.ForEachFeature(feature => feature.OnDiamondsSpent(hero, 70));
+            world.Get<PracticeWorld.Features.MultiRecharge>().OnNewDay(hero);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
         Player.Sees(static () => false, 0.5);
@@ -48,7 +48,7 @@ sealed class LimitedTimePackageWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.GiftPackage, 1));
+        Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.GiftPackage, 1));
         Player.Sees(static () => OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.GiftPackage), 3);
         base.Open(window);
     }

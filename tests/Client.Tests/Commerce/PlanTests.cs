@@ -29,9 +29,9 @@ public class PlanTests
     }));
 
     static string Letters(Counter world) =>
-        string.Join(' ', world.Hero.Keep<Mail.Mailbox>().Letters.Where(static one => one.Text.Contains("Plan_Missed"))
+        string.Join(' ', world.Hero.Saved<Mail.Mailbox>().Letters.Where(static one => one.Text.Contains("Plan_Missed"))
             .Select(static one => one.BoundDiamonds));
-    static void Dawn(Counter world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Investments>().Dawns(world.Hero)); }
+    static void Dawn(Counter world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Investments>().OnNewDay(world.Hero)); }
 
     [Fact]
     public void TheyPayBack() => Trial.Hold(
@@ -65,9 +65,9 @@ public class PlanTests
         new("a week of parcels is sold once at a time", 50, static world =>
         {
             var product = ServerTables<CTGConfig>.Get(41)!;
-            bool Withheld() => world.Get<Investments>().Withholds(world.Hero, product);
+            bool Withheld() => world.Get<Investments>().IsProductHidden(world.Hero, product);
             bool before = Withheld();
-            world.Do(() => world.Get<Investments>().Bought(world.Hero, product, 600));
+            world.Do(() => world.Get<Investments>().OnPurchase(world.Hero, product, 600));
             return (before, Withheld(), Take(world, Week, 1, 2), Pay(world, Week, 100));
         }, (false, true, "10 0", 0u)));
 
@@ -94,7 +94,7 @@ public class PlanTests
             Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
             player.Play.Wait(0.5).Click(what);
         }
-        player.World.Do(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.diamond >= 500, 5));
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc3);
         Press("Another amount");

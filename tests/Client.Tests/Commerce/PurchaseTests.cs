@@ -77,7 +77,7 @@ public class PurchaseTests
     {
         using var world = new Counter();
         var hero = world.Hero;
-        world.Do(() => world.World.ForAll(feature => feature.AtLogin(hero)));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnLogin(hero)));
         HAA02_tagMCFirstGoldInfo State() => world.Last<HAA02_tagMCFirstGoldInfo>()!;
         void Claim(uint day) =>
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_GoldGiftFirst, DataEx = day });
@@ -103,10 +103,10 @@ public class PurchaseTests
     {
         using var world = new Counter();
         var hero = world.Hero;
-        world.Do(() => world.Get<Vip>().FullDay(hero));
+        world.Do(() => world.Get<Vip>().GrantFullDay(hero));
         world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = 1 });
         Assert.Null(world.Last<HA605_tagMCVIPAwardMsg>());
-        world.Do(() => { world.Get<Vip>().FullDay(hero); world.Get<Vip>().FullDay(hero); });
+        world.Do(() => { world.Get<Vip>().GrantFullDay(hero); world.Get<Vip>().GrantFullDay(hero); });
         foreach (byte rank in (byte[])[1, 1, 2]) world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = rank });
         Assert.Equal((1, 30, 90u), (Vip.Rank(hero), Store.Count(hero, Ore), PracticeWorld.Features.Wallet.Of(hero, Money.Diamonds)));
     });
@@ -133,7 +133,7 @@ public class PurchaseTests
         Claim(0);
         Claim(0);
         world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 0));
-        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(hero)); });
+        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(hero)); });
         Assert.Equal(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Count(static letter => letter.Text.Contains("SecondTry")));
     });
 
@@ -180,7 +180,7 @@ public class PurchaseTests
             for (int i = 0; i < 2; i++) world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 7005, IsPassport = pass });
             return (Store.Count(world.Hero, pupsChest), PracticeWorld.Features.Wallet.Of(world.Hero, Money.Copper) - before);
         }
-        world.Do(() => world.Get<Achievements>().AtLogin(world.Hero));
+        world.Do(() => world.Get<Achievements>().OnLogin(world.Hero));
         Assert.Equal((0, 0u), Claim(pass: 1));
         Buy(world, "practice_117", "30");
         Assert.Equal([(1, 0u), (1, 300u)], [Claim(pass: 1), Claim(pass: 0)]);
@@ -220,7 +220,7 @@ public class PurchaseTests
         using var stage = new WindowStage();
         var player = stage.Player;
         var model = ModelCenter.Instance.GetModel<FBHelpPointExchageModel>();
-        void Earn(uint thanks) => player.World.Do(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
+        void Earn(uint thanks) => player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
 
         Earn(60);
         Assert.True(player.Sees(() => model.currentShopId == Dear));

@@ -46,7 +46,7 @@ public class StoreTests
         // Not for his level, not without its money, not without a guild.
         Assert.Equal(["0, 0", "0, 0", "0, 0"], [Buy(world, GreatChest), Buy(world, PetByDeed), Buy(world, GuildVoucher)]);
         // The pedlar sells what he has with him, and unpacks other things for whistles.
-        world.Do(() => world.Get<Shop>().AtLogin(world.Hero));
+        world.Do(() => world.Get<Shop>().OnLogin(world.Hero));
         var tray = world.Last<HA816_tagMCMysticalShopInfo>()!.GoodsList.Select(static good => (int)good.GoodsID).ToArray();
         Give(Money.Diamonds);
         Assert.Equal(MostOnTray, tray.Length);

@@ -31,8 +31,8 @@ public class EntranceTests
     public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() =>
-            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
+        player.World.RunAndWait(() =>
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -63,8 +63,8 @@ public class EntranceTests
     public void WhoHelpsIsThanked() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() =>
-            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
+        player.World.RunAndWait(() =>
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -75,7 +75,7 @@ public class EntranceTests
         Press(player, "m_OKButton", "AssistConfirmwin");
         Assert.True(player.Sees(() => Help.assistGUID != "", 5));
         int beast = (int)Help.assistInfoDict[Help.assistGUID].npcID;
-        player.World.Do(() => player.World.Get<BossAssist>().Felled(player.World.Accounts.Of("Ann").Hero!, beast));
+        player.World.RunAndWait(() => player.World.Get<BossAssist>().OnNpcKilled(player.World.Accounts.GetOrCreate("Ann").Hero!, beast));
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 1 && Help.assistGUID == "", 5));
 
         int chests = Bag.GetItemCountByID(PackType.Item, Chest);
@@ -90,8 +90,8 @@ public class EntranceTests
     {
         const int coin = 150, mostStars = 3;
         using var player = new Player();
-        player.World.Do(() =>
-            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
+        player.World.RunAndWait(() =>
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -110,7 +110,7 @@ public class EntranceTests
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 
         // A degree that was won can be swept; what he lacks for it costs diamonds.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Dungeons>().NoteWon(player.World.Accounts.Of("Ann").Hero!, 31190, 0));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().NoteWon(player.World.Accounts.GetOrCreate("Ann").Hero!, 31190, 0));
         Assert.True(player.Sees(() => Dungeons.GetGrade(new(31190, 0)) > 0, 5));
         uint diamonds = PlayerDatas.Instance.baseData.diamond;
         Dungeons.selectedKylinDungeon = new(31190, 0);

@@ -129,7 +129,7 @@ public class InsideTests
         WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
         new Stepper().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
-        window.Owner.AllBelow<TickBox>().First().On = ticked;
+        window.Owner.AllBelow<TickBox>().First().IsOn = ticked;
         Assert.Equal(waves > 0, Texts(window).Contains(Language.Get("GatherSoulBossSum", waves, waves * 15)));
     });
 

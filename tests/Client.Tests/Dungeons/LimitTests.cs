@@ -48,8 +48,8 @@ public class LimitTests
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Grove });
             world.Do(() =>
             {
-                world.Hero.InWorld = true;
-                world.Get<PracticeWorld.Features.Dungeons>().Leaves(world.Hero);
+                world.Hero.IsInWorld = true;
+                world.Get<PracticeWorld.Features.Dungeons>().OnDisconnected(world.Hero);
             });
             return PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove);
         }

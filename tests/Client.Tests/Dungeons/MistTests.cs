@@ -17,7 +17,7 @@ public class MistTests
     {
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.Searched, 1),
             (HeroActivity.VisitedInn, 1)])
-            world.World.Did(world.Hero, deed, times);
+            world.World.ReportActivity(world.Hero, deed, times);
     });
 
     static string OpenDoor(Counter world)
@@ -63,7 +63,7 @@ public class MistTests
             world.Do(() =>
             {
                 foreach (var deed in (HeroActivity[])[HeroActivity.Wished, HeroActivity.LookedAtAuction, HeroActivity.ReadAgain, HeroActivity.SatAtLongTable])
-                    world.World.Did(world.Hero, deed, 3);
+                    world.World.ReportActivity(world.Hero, deed, 3);
             });
             string first = Behind();
             world.Do(() => world.Get<HazyRegion>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
@@ -134,7 +134,7 @@ public class MistTests
             int early = Find();
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
             int strong = (int)world.Last<H0406_tagNPCAppear>()!.MaxHP;
-            world.Do(() => world.Get<Monsters>().Help(world.Hero, world.Get<Monsters>().Housed(15211, world.Hero.Hall)!, 1, 1e9f));
+            world.Do(() => world.Get<Monsters>().AttackTarget(world.Hero, world.Get<Monsters>().FindBoss(15211, world.Hero.InstanceId)!, 1, 1e9f));
             return (early, strong > ServerTables<NPCConfig>.Get(15211)!.DHP, Find(), Find(), world.Heard.OfType<H0701_tagItemDrop>().Count());
         }, (0, true, 1, 1, 0)),
         new("three out of seven, and not in one breath", 80, static world =>
@@ -178,22 +178,22 @@ public class MistTests
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = (ushort)map, LineID = (ushort)line });
         world.Do(() =>
         {
-            (world.Hero.InWorld, world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = (true, (ushort)map, hall, 150, 140);
-            world.Get<Halls>().Arrives(world.Hero);
+            (world.Hero.IsInWorld, world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) = (true, (ushort)map, hall, 150, 140);
+            world.Get<Halls>().OnMapEntered(world.Hero);
         });
         for (int i = 0; i < 3; i++) world.Pass(3);
-        return world.Get<Monsters>().Housed(kind, hall)!;
+        return world.Get<Monsters>().FindBoss(kind, hall)!;
     }
 
     static bool CanBeHurt(Counter world, Monsters.Monster king)
     {
         uint before = king.Health;
         // A single blow may miss.
-        world.Do(() => { for (int i = 0; i < 8; i++) world.Get<Monsters>().Help(world.Hero, king, 1, 1); });
+        world.Do(() => { for (int i = 0; i < 8; i++) world.Get<Monsters>().AttackTarget(world.Hero, king, 1, 1); });
         return king.Health < before;
     }
 
-    static void Does(Counter world, HeroActivity deed, int what) { world.Do(() => world.World.Did(world.Hero, deed, what: what)); world.Pass(0.1); }
+    static void Does(Counter world, HeroActivity deed, int what) { world.Do(() => world.World.ReportActivity(world.Hero, deed, what: what)); world.Pass(0.1); }
 
     [Fact]
     public void Kings() => Trial.Hold(
@@ -228,11 +228,11 @@ public class MistTests
         {
             HazyRegion.Deal(world.Hero, 12);
             Meet(world, MapIds.KingsHall, 0, 15231);
-            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
             world.Pass(1);
             var end = End(world);
             world.Ask(new C0310_tagCExitFB());
-            world.Do(() => world.Hero.Hall = 0);
+            world.Do(() => world.Hero.InstanceId = 0);
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KingsHall });
             return ((int)end["isPass"]!, (string)end["ownerName"]!, (int)end["exp"]! > 0, end["itemInfo"]!.AsArray().Count > 3,
                 world.Last<H0212_tagNotifyCode>()?.Msg);
@@ -253,11 +253,11 @@ public class MistTests
         foreach (var hero in (Hero[])[world.Hero, ben])
             world.Do(() =>
             {
-                (hero.InWorld, hero.MapID, hero.Hall, hero.X, hero.Y) = (true, MapIds.HazyIncident, 1, 120, 100);
-                world.Get<Halls>().Arrives(hero);
+                (hero.IsInWorld, hero.MapID, hero.InstanceId, hero.X, hero.Y) = (true, MapIds.HazyIncident, 1, 120, 100);
+                world.Get<Halls>().OnMapEntered(hero);
             });
         for (int i = 0; i < 3; i++) world.Pass(3);
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
         world.Pass(1);
         var ends = world.Heard.OfType<H0320_tagFBEnd>().Select(static end => JsonNode.Parse(end.Msg)!["itemInfo"]!.AsArray().Count > 0);
         Assert.Equal([true, false], ends);

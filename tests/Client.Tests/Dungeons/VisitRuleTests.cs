@@ -13,14 +13,14 @@ public class VisitRuleTests
     {
         world.Do(() =>
         {
-            var door = Place.Born((ushort)Halls.Row(map, 0)!.MapID);
-            (world.Hero.InWorld, world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = (true, door.Map, hall, door.CellX, door.CellY);
-            world.Get<Halls>().Arrives(world.Hero);
+            var door = Place.SpawnPoint((ushort)Halls.FindConfig(map, 0)!.MapID);
+            (world.Hero.IsInWorld, world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) = (true, door.Map, hall, door.CellX, door.CellY);
+            world.Get<Halls>().OnMapEntered(world.Hero);
         });
         for (int i = 0; i < 4; i++)
         {
             world.Pass(i == 0 ? waits : 0.1);
-            world.Do(() => world.Get<Monsters>().FellAround(world.Hero));
+            world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
         }
     }
 
@@ -65,7 +65,7 @@ public class VisitRuleTests
                 world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.StackedHouse });
                 for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.StackedHouse, hall: hall);
                 world.Ask(new C0310_tagCExitFB());
-                world.Hero.Hall = 0;
+                world.Hero.InstanceId = 0;
                 return Halls.EnteredToday(world.Hero, MapIds.StackedHouse) * 10 + Bags.Count(world.Hero, chest);
             }
             return (Win(1), Win(2));
@@ -74,7 +74,7 @@ public class VisitRuleTests
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
             for (int wave = 0; wave < 8; wave++) Fight(world, MapIds.Trial);
-            world.Do(() => { world.Heard.Clear(); world.Get<Achievements>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Achievements>().OnLogin(world.Hero); });
             return world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
         }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
@@ -82,7 +82,7 @@ public class VisitRuleTests
             const int grove = MapIds.TurningGrove, shadow = 2161;
             world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().Give(world.Hero, shadow); });
             for (int i = 0; i < 4; i++) world.Ask(new CA575_tagCMBuyEnterCount { FBID = grove });
-            world.Do(() => { world.Heard.Clear(); world.Get<Halls>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Halls>().OnLogin(world.Hero); });
             int bought = world.Last<HA3BD_tagMCBuyEnterInfo>()!.FBInfo.Single(static one => one.FBID == grove).BuyCount;
             world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = grove });
             return (bought, Bags.Count(world.Hero, shadow));
@@ -93,23 +93,23 @@ public class VisitRuleTests
             foreach (var (note, beast) in ((string, int)[])[("note-warden", 13016), ("note-lantern", 13027), ("note-kiln", 13033)])
             {
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
-                world.Do(() => world.Get<BossAssist>().Felled(world.Hero, beast));
+                world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, beast));
             }
             // Somebody of his guild calls as well.
             const int stool = 14001;
             var ben = world.Add("Ben", 60);
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
             (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 148, 175);
-            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().Arrives(ben); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().OnMapEntered(ben); });
             world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
             world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });
-            world.Do(() => world.Get<BossAssist>().Felled(world.Hero, stool));
+            world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, stool));
             if (world.Last<HB008_tagGCAssistOver>() is null) return "he has not helped";
             return Wallet.Of(world.Hero, Money.Thanks) - before;
         }, 30u),
         new("twice the things of a jar take two visits", 200, static world =>
         {
-            world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().FullDay(world.Hero); });
+            world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().GrantFullDay(world.Hero); });
             int line = ServerTables<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
             int Visits(byte twice)
             {

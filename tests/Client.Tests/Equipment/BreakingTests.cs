@@ -35,7 +35,7 @@ abstract class BreakingShow : WindowShow
 {
     protected void Fill()
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             foreach (int item in (int[])[11504, 11504, 11503, 12504, 12504]) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, 2);
         });

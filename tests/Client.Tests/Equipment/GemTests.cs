@@ -8,7 +8,7 @@ public class GemTests
 
     static void Give(Player player, params (int Item, int Count)[] things)
     {
-        foreach (var (item, count) in things) player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        foreach (var (item, count) in things) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
         var packs = ModelCenter.Instance.GetModel<PackModel>();
         Assert.True(player.Sees(() => things.All(thing => packs.GetItemCountByID(PackType.Item, thing.Item, true) >= thing.Count)));
     }

@@ -26,7 +26,7 @@ public class StrengtheningTests
         Assert.False(Model.HasEnoughMoney(place));
         Model.SendEquip(worn, 1);
         player.Sees(static () => false, 0.5);
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 3021, 7));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 3021, 7));
         Assert.True(player.Sees(() => Model.HasEnoughMoney(place)));
         Assert.Equal(4, Model.GetStrengthLevel(4, 1));
         Strengthen(5);
@@ -43,7 +43,7 @@ public class StarTests
         var stars = ModelCenter.Instance.GetModel<EquipStarModel>();
         var place = new Int2(3, 1);
         player.EnterWorld("ann@30");
-        void Give(int item, int count) => player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        void Give(int item, int count) => player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
         stars.SelectLevel(3);
         stars.SelectPlace(place);
         stars.DoStarUpgrade();
@@ -78,7 +78,7 @@ public class StarTests
         // The last piece is sold meanwhile.
         var packs = ModelCenter.Instance.GetModel<PackModel>();
         int last = (int)packs.GetItemByGuid(stars.normalMaterials[0])!.itemId;
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, last, true) == 0));
         stars.OnBag(last);
         Assert.Equal((0, 0), (stars.normalMaterials.Count, stars.starUpgradeProbability.value));
@@ -90,14 +90,14 @@ abstract class WorkShow(int tab) : WindowShow
 {
     protected void Give(params int[] items)
     {
-        foreach (int item in items) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, 20));
+        foreach (int item in items) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, 20));
         Player.Sees(static () => false, 0.5);
     }
 
     public override void Open(string window)
     {
         Give(3021, 3237);
-        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
         Player.Sees(static () => false, 0.5);
         ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
         Player.Sees(static () => false, 1);
@@ -136,7 +136,7 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
             stars.DoStarUpgrade();
             Player.Sees(() => stars.GetStarLevel(place) == star, 5);
         }
-        foreach (int piece in (int[])[12322, 12323, 12324]) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        foreach (int piece in (int[])[12322, 12323, 12324]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
         stars.SelectPlace(place);
         WindowCenter.Instance.Open(window);
     }

@@ -23,8 +23,8 @@ public class BanksTests
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Court }, hero);
         world.Do(() => hall = world.Get<HeavenBattle>().HallOf(hero));
         if (hall == 0) return false;
-        (hero.MapID, hero.Hall, hero.X, hero.Y) = (Court, hall, 44, 16);
-        world.Do(() => world.Get<HeavenBattle>().Arrives(hero));
+        (hero.MapID, hero.InstanceId, hero.X, hero.Y) = (Court, hall, 44, 16);
+        world.Do(() => world.Get<HeavenBattle>().OnMapEntered(hero));
         return true;
     }
 
@@ -33,7 +33,7 @@ public class BanksTests
         world.Pass(5);
         world.Do(() =>
         {
-            var foe = world.Get<SimulatedFighters>().In(hero.Hall).Single(static one => one.Alive);
+            var foe = world.Get<SimulatedFighters>().In(hero.InstanceId).Single(static one => one.Alive);
             world.Get<SimulatedFighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, ServerTables<SkillConfig>.Get(11000)!);
         });
     }
@@ -76,12 +76,12 @@ public class BanksTests
         Assert.True(Enters(world, ann) && Enters(world, ben));
         Assert.NotEqual(ann.Side, ben.Side);
         world.Pass(5);
-        Assert.Equal(ann.Hall, ben.Hall);
-        world.Do(() => { if (world.Get<HeroHealth>().Hurt(ben, uint.MaxValue, byPlayer: ann)) world.World.ForAll(one => one.Beat(ann, ben)); });
+        Assert.Equal(ann.InstanceId, ben.InstanceId);
+        world.Do(() => { if (world.Get<HeroHealth>().Damage(ben, uint.MaxValue, byPlayer: ann)) world.World.ForEachFeature(one => one.OnPlayerKilled(ann, ben)); });
         Assert.Contains("\"conWinCnt\":0", world.Heard.OfType<H0320_tagFBEnd>().Single().Msg);
         Assert.Contains(world.Heard.OfType<H0319_tagFBHelp>(), static told => told.Msg.Contains("\"winCnt\":1"));
         world.Pass(6);
-        Assert.Contains(world.Get<SimulatedFighters>().In(ann.Hall), static one => one.Alive);
+        Assert.Contains(world.Get<SimulatedFighters>().In(ann.InstanceId), static one => one.Alive);
     });
 
     // He and his pet are gone for whoever fought him, and he finds himself alive at home.
@@ -95,16 +95,16 @@ public class BanksTests
         uint pet = 0;
         world.Do(() =>
         {
-            world.Get<Pets>().AtLogin(ben);
+            world.Get<Pets>().OnLogin(ben);
             pet = world.Get<Pets>().Beside(ben)!.Value;
-            world.Get<HeroHealth>().Hurt(ben, uint.MaxValue);
+            world.Get<HeroHealth>().Damage(ben, uint.MaxValue);
             world.Heard.Clear();
-            ben.Ear = null;
-            world.World.ForAll(one => one.Leaves(ben));
+            ben.OnSent = null;
+            world.World.ForEachFeature(one => one.OnDisconnected(ben));
         });
         Assert.Contains(world.Heard.OfType<H0405_tagPlayerDisappear>(), gone => gone.Players.Contains(ben.ID));
         Assert.Contains(world.Heard.OfType<H0407_tagNPCDisappear>(), gone => gone.NPCID.Contains(pet));
-        Assert.Equal((0, false), (ben.Hall, world.Get<HeroHealth>().IsDead(ben)));
+        Assert.Equal((0, false), (ben.InstanceId, world.Get<HeroHealth>().IsDead(ben)));
     });
 
     [Fact]
@@ -115,9 +115,9 @@ public class BanksTests
         foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CAC01_tagCGJoinXMZZ(), hero);
         world.Pass(150);
         static IEnumerable<Mail.Letter> Prizes(Hero hero) =>
-            hero.Keep<Mail.Mailbox>().Letters.Where(static letter => letter.Text.Contains("Banks_Prize"));
+            hero.Saved<Mail.Mailbox>().Letters.Where(static letter => letter.Text.Contains("Banks_Prize"));
         static int Letters(Hero hero) => Prizes(hero).Count();
-        world.Do(() => world.Get<HeavenBattle>().AtLogin(may));
+        world.Do(() => world.Get<HeavenBattle>().OnLogin(may));
         Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
         // They stood on different sides, and the better stone is for whose bank has won.
         const int better = 2302;
@@ -126,7 +126,7 @@ public class BanksTests
             Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
         // Who missed it finds half of the losers' share on another day.
         world.Clock.Start = world.Clock.Start.AddDays(1);
-        world.Do(() => world.Get<HeavenBattle>().AtLogin(may));
+        world.Do(() => world.Get<HeavenBattle>().OnLogin(may));
         Assert.Equal(1, Letters(may));
     });
 }

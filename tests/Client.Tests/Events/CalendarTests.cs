@@ -30,7 +30,7 @@ public class CalendarTests
         var calendar = world.Get<Campaigns>();
         var on = Enum.GetValues<Operation>().Except([.. weekly, Operation.NewYearFairyCeremony]).Where(kind => calendar.Of(kind).IsOn)
             .Select(static kind => $"{kind}").Order().ToList();
-        if (calendar.Of(Operation.SpringFestival) is { IsOn: true } feast) on.Add(feast.Word("party")!);
+        if (calendar.Of(Operation.SpringFestival) is { IsOn: true } feast) on.Add(feast.GetOption("party")!);
         Assert.Equal(expected, string.Join(' ', on));
         Assert.All(weekly, kind => Assert.True(calendar.Of(kind).IsOn));
     });

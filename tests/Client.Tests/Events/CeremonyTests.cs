@@ -58,7 +58,7 @@ public class CeremonyTests
 
         // The fair is on from the twenty-fifth day to the twenty-seventh.
         world.Clock.Move(24 * Day);
-        world.Do(() => world.Get<FairylandCeremony>().AtLogin(world.Hero));
+        world.Do(() => world.Get<FairylandCeremony>().OnLogin(world.Hero));
         for (int i = 0; i < 2; i++) Take(ForGift);
         Assert.Equal(5, Held(Small));
         Assert.Equal((true, false, 6), (Buys(SmallOnSale), Buys(ForLastNight), Held(Small)));
@@ -81,12 +81,12 @@ public class CeremonyTests
         world.Do(() =>
         {
             foreach (var (hero, times) in ((Hero, int)[])[(world.Hero, 90), (ben, 80), (cai, 70)])
-                world.World.Did(hero, HeroActivity.LetOffFirework, times, Small);
+                world.World.ReportActivity(hero, HeroActivity.LetOffFirework, times, Small);
             world.Heard.Clear();
         });
         world.Pass(4 * Day);
         world.Pass(6);
-        static Mail.Letter[] Letters(Hero hero, string kind) => [.. hero.Keep<Mail.Mailbox>().Letters.Where(letter => letter.Text.Contains(kind))];
+        static Mail.Letter[] Letters(Hero hero, string kind) => [.. hero.Saved<Mail.Mailbox>().Letters.Where(letter => letter.Text.Contains(kind))];
         foreach (var (hero, rank) in ((Hero, int)[])[(world.Hero, 1), (ben, 2), (cai, 3)])
             Assert.Contains($"'{rank}'", Assert.Single(Letters(hero, "Ceremony_Place")).Text);
         foreach (var hero in (Hero[])[ben, cai])

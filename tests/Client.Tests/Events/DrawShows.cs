@@ -7,7 +7,7 @@ namespace Client.Tests.Events;
 /// <summary>He has something to draw for.</summary>
 abstract class DrawShow : CompanionShow
 {
-    protected void Pays() => Player.World.Do(() =>
+    protected void Pays() => Player.World.RunAndWait(() =>
     {
         foreach (var money in (Money[])[Money.Diamonds, Money.BoundDiamonds]) Player.World.Get<Wallet>().Add(Player.World.Heroes.First(), money, 500);
     });
@@ -60,14 +60,14 @@ sealed class WheelOfFortuneWinShow : DrawShow
 /// <summary>The net is out, or the well listens.</summary>
 abstract class DrawDays(Operation kind) : DrawShow
 {
-    protected void Tell(GameNetPackBasic record) => Player.World.Do(() => Player.World.Heroes.First().Send(record));
+    protected void Tell(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));
 
     public override void Open(string window)
     {
         Pays();
-        Player.World.Do(() => Player.World.Get<Campaigns>().Set(kind, 2));
+        Player.World.RunAndWait(() => Player.World.Get<Campaigns>().Set(kind, 2));
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
-        Player.World.Do(() => Player.World.All<Campaign>().First(draw => draw.Operation == kind).AtLogin(Player.World.Heroes.First()));
+        Player.World.RunAndWait(() => Player.World.GetAll<Campaign>().First(draw => draw.Operation == kind).OnLogin(Player.World.Heroes.First()));
         Player.Sees(static () => false, 0.5);
         base.Open(window);
     }

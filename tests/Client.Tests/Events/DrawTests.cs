@@ -80,7 +80,7 @@ public class DrawTests
         using var world = new Counter(level: 60);
         HAA1A_tagMCActWishingWellPlayerInfo Look()
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<WishingPool>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<WishingPool>().OnLogin(world.Hero); });
             return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!;
         }
 
@@ -117,7 +117,7 @@ public class DrawTests
         {
             int Granted(double later)
             {
-                world.After(later * 3600, () => world.Get<WishingPool>().AtLogin(world.Hero));
+                world.After(later * 3600, () => world.Get<WishingPool>().OnLogin(world.Hero));
                 return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!.LastAwardItemInfo.Length;
             }
             world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
@@ -179,7 +179,7 @@ public class DrawTests
     {
         using var player = Plays.StoryTests.Begin(60);
         var wheel = ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
-        player.World.Do(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         WindowCenter.Instance.Open<OpenServerActivityWin>(false, 16);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WheelOfFortuneWin>()));
         player.Play.Wait(0.5).Click("m_Toggle").Click("m_LotteryBtn").Click("m_LotteryBtn");
@@ -193,10 +193,10 @@ public class DrawTests
     {
         using var player = Plays.StoryTests.Begin(60);
         var well = ModelCenter.Instance.GetModel<WishingPoolModel>();
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             player.World.Get<Campaigns>().Set(Operation.WishingWellInfo, 2);
-            player.World.Get<WishingPool>().AtLogin(player.World.Heroes.First());
+            player.World.Get<WishingPool>().OnLogin(player.World.Heroes.First());
         });
         Assert.True(player.Sees(() => well.TryGetPoolDataByIndex(0, out _), 5));
         var offered = well.poolDataDict.Values.ToArray();

@@ -16,9 +16,9 @@ public class FeastTests
     public void SomebodyComesAndIsBeaten() => Fresh.Run(static () =>
     {
         using var player = Plays.StoryTests.Begin(60);
-        player.World.Do(() => player.World.Get<Campaigns>().Set(Operation.BossReborn, 2));
+        player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.BossReborn, 2));
         Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5));
-        player.World.Do(() => { for (int i = 0; i < 8; i++) player.World.Did(player.World.Heroes.First(), HeroActivity.FelledGreat, what: 14001); });
+        player.World.RunAndWait(() => { for (int i = 0; i < 8; i++) player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.FelledGreat, what: 14001); });
         Assert.True(player.Sees(static () => Model.bossRebornCount == 1, 5));
         Windows.Open<OpenServerActivityWin>(false, 9);
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornWin>()));
@@ -29,7 +29,7 @@ public class FeastTests
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornHurtRankWin>(), 60), "no ranking, " + Plays.StoryTests.Where);
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0, 30), "he does not strike, " + Plays.StoryTests.Where);
-        player.World.Do(() => player.World.Get<Monsters>().FellAround(player.World.Heroes.First()));
+        player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Heroes.First()));
         Assert.True(player.Sees(static () => Model.GetTaskData(6).completedTimes == 1, 5));
         Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 10));
     });
@@ -42,9 +42,9 @@ public class FeastTests
         (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (10010, 176, 90);
         world.Do(() =>
         {
-            world.Get<SimulatedPlayers>().Arrives(world.Hero);
+            world.Get<SimulatedPlayers>().OnMapEntered(world.Hero);
             world.Get<Campaigns>().Set(Operation.BossReborn, 1);
-            for (int i = 0; i < 8; i++) world.World.Did(world.Hero, HeroActivity.FelledGreat, what: Stool);
+            for (int i = 0; i < 8; i++) world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, what: Stool);
         });
         bool helped = false;
         for (int i = 0; i < 200 && !helped; i++)
@@ -71,7 +71,7 @@ public class FeastTests
     {
         using var world = new Counter(level: 60);
         int Chests() => Store.Count(world.Hero, RedChest);
-        void Fell(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.Did(world.Hero, HeroActivity.FelledGreat, what: Stool); });
+        void Fell(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, what: Stool); });
         void Take() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = InTheOpen });
         world.Do(() => world.Get<Campaigns>().Set(Operation.BossReborn, 1));
         int had = Chests();
@@ -84,7 +84,7 @@ public class FeastTests
         // Ten count, four are paid for.
         for (int i = 0; i < 2; i++)
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<Campaigns>().Set(Operation.BossReborn, 0); world.Get<BossReborn>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Campaigns>().Set(Operation.BossReborn, 0); world.Get<BossReborn>().OnLogin(world.Hero); });
             var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).ToArray();
             var chests = letters.SelectMany(static one => one.Items).Where(static one => one.ItemID == RedChest).Select(static one => one.Count);
             Assert.Equal(i == 0 ? [3u] : [], chests);
@@ -101,7 +101,7 @@ public class FeastTests
         bool HasBegunAfter(double hours)
         {
             world.Clock.Move(hours * 3600);
-            world.Do(() => { world.Heard.Clear(); world.Get<BossReborn>().AtLogin(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<BossReborn>().OnLogin(world.Hero); });
             return world.Last<HAC08_tagGCBossRebornPoint>()!.Point >= 90;
         }
         // It is noon; the thirteenth day is the feast's, the next one is over.

@@ -173,10 +173,10 @@ public class LeagueTests
         world.Pass(180);
         Knocks(world);
         var league = world.Get<FairyLeague>();
-        (world.Hero.MapID, world.Hero.Hall) = (Field, 6_000_000 + league.Kept.Pairs.IndexOf(league.PairOf(OpenGate, 0)!));
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.Kept.Pairs.IndexOf(league.PairOf(OpenGate, 0)!));
         bool Hears()
         {
-            world.Do(() => world.Get<FairyLeagueField>().Arrives(world.Hero));
+            world.Do(() => world.Get<FairyLeagueField>().OnMapEntered(world.Hero));
             return world.Last<H0319_tagFBHelp>()!.Msg.Contains("familyWar_Enter");
         }
         Assert.Equal((true, true), (Hears(), Hears()));
@@ -191,9 +191,9 @@ public class LeagueTests
         Knocks(world);
         var book = world.Get<FairyLeague>().Kept;
         var pair = world.Get<FairyLeague>().PairOf(OpenGate, 0)!;
-        (world.Hero.MapID, world.Hero.Hall) = (Field, 6_000_000 + book.Pairs.IndexOf(pair));
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + book.Pairs.IndexOf(pair));
         world.Pass(15);
-        var field = world.Get<SimulatedFighters>().In(world.Hero.Hall).First().Field;
+        var field = world.Get<SimulatedFighters>().In(world.Hero.InstanceId).First().Field;
         (book.Champion, book.Run, pair.Turn) = (pair.One == OpenGate ? pair.Other : pair.One, 2, 1);
         Assert.Equal(1.06, field.WorthOf(world.Hero.Side), 2);
         Assert.Equal(1 / 1.06, field.WorthOf((byte)(3 - world.Hero.Side)), 2);
@@ -250,6 +250,6 @@ public class LeagueTests
         Assert.Single(book.Gifts);
         world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID });
         Assert.Empty(book.Gifts);
-        Assert.Contains(ben.Keep<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("League_Gift"));
+        Assert.Contains(ben.Saved<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("League_Gift"));
     });
 }

@@ -63,7 +63,7 @@ public class LoginRewardTests
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 22, DataEx = (uint)day, DataExStr = $"{task}" });
             return world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>() is null ? "nothing" : Told(task);
         }
-        world.Do(() => days.AtLogin(world.Hero));
+        world.Do(() => days.OnLogin(world.Hero));
         Assert.Equal("1 0", Told(ComeBy));
         Assert.Equal(["1 1", "nothing", "nothing"], [Take(ComeBy, today), Take(ComeBy, today), Take(ComeBy, today + 1)]);
         Assert.Equal(2, PracticeWorld.Features.Packs.Count(world.Hero, 3006));

@@ -10,12 +10,12 @@ sealed class SpringFestivalWinShow : WindowShow
     public override void Open(string window)
     {
         var world = Player.World;
-        world.Do(() =>
+        world.RunAndWait(() =>
         {
             world.Get<Campaigns>().Set(Operation.OpenServiceAchievement, 0);
             world.Get<Campaigns>().Set(Operation.SpringFestival, 3);
-            world.Get<FestivalParty>().AtLogin(world.Heroes.First());
-            world.Did(world.Heroes.First(), HeroActivity.EarnedPoints, 40);
+            world.Get<FestivalParty>().OnLogin(world.Heroes.First());
+            world.ReportActivity(world.Heroes.First(), HeroActivity.EarnedPoints, 40);
         });
         Player.Sees(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures(), 5);
         base.Open(window);
@@ -28,13 +28,13 @@ abstract class CeremonyShow(Operation kind) : WindowShow
     public override void Open(string window)
     {
         var world = Player.World;
-        world.Do(() =>
+        world.RunAndWait(() =>
         {
             var hero = world.Heroes.First();
             world.Get<Campaigns>().Set(kind, 3);
-            world.ForAll(feature => { if (feature is Ceremony) feature.AtLogin(hero); });
+            world.ForEachFeature(feature => { if (feature is Ceremony) feature.OnLogin(hero); });
             foreach (var deed in (HeroActivity[])[HeroActivity.WonDungeon, HeroActivity.AnsweredLetter, HeroActivity.LetOffFirework])
-                world.Did(hero, deed, 5);
+                world.ReportActivity(hero, deed, 5);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 5);
         base.Open(window);

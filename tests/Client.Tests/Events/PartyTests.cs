@@ -96,8 +96,8 @@ public class PartyTests
         }
         void Come(double later = 0) => world.After(later, () =>
         {
-            world.Get<PracticeWorld.Features.Quests>().AtLogin(world.Hero);
-            world.Get<FestivalParty>().AtLogin(world.Hero);
+            world.Get<PracticeWorld.Features.Quests>().OnLogin(world.Hero);
+            world.Get<FestivalParty>().OnLogin(world.Hero);
         });
 
         world.Hero.Created = Clocks.Device;
@@ -113,14 +113,14 @@ public class PartyTests
         foreach (int task in (int[])[LooksIn, LooksIn, Points]) Take(ForTask, task);
         Take(ForPoints, 30);
         Assert.Equal(0, Dumplings());
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.EarnedPoints, 120));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.EarnedPoints, 120));
         Take(ForTask, Points);
         for (int i = 0; i < 2; i++) Take(ForPoints, 30);
         Take(ForPoints, 60);
         Take(ForTask, LooksIn, day: 1);
         var told = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
         Assert.Equal((2, null), (Dumplings(), told));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.DidQuest, what: 9501));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.DidQuest, what: 9501));
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == Quest).CurTimes);
 
@@ -143,7 +143,7 @@ public class PartyTests
     {
         using var world = new Counter(60);
         void WaitFor(int day, double hour) => world.Pass((Clocks.Device.Date.AddDays(day).AddHours(hour) - Clocks.Device).TotalSeconds);
-        world.Do(() => world.Get<FirstWeekParty>().AtLogin(world.Hero));
+        world.Do(() => world.Get<FirstWeekParty>().OnLogin(world.Hero));
         WaitFor(1, 4.99);
         world.Do(world.Heard.Clear);
         WaitFor(0, 5.01);

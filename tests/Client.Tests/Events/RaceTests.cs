@@ -54,7 +54,7 @@ public class RaceTests
     {
         using var world = new Counter(60);
         var ben = world.Add("Ben", 70);
-        world.Do(() => world.Hero.Keep<Mounts.HeroData>().Step = ben.Keep<Mounts.HeroData>().Step = 60);
+        world.Do(() => world.Hero.Saved<Mounts.HeroData>().Step = ben.Saved<Mounts.HeroData>().Step = 60);
         string[] Order()
         {
             world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.OpenServerMount });
@@ -73,9 +73,9 @@ public class RaceTests
         const int mounts = 2;
         using var world = new Counter(60);
         world.Hero.Created = Clocks.Device;
-        world.Hero.Keep<Mounts.HeroData>().Step = OSCBillTagAwardConfig.Sorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
+        world.Hero.Saved<Mounts.HeroData>().Step = OSCBillTagAwardConfig.Sorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
         world.Clock.Move(Day);
-        world.Do(() => world.Get<RankRaces>().AtLogin(world.Hero));
+        world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
         world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = mounts, AwardType = Goal });
         Assert.Equal(paid, world.Last<HAB17_tagMCOpenServerCampaignAwardList>() is not null);
     });
@@ -93,7 +93,7 @@ public class RaceTests
             world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = (uint)race, AwardType = kind, AwardIndex = index });
             return Books() - before;
         }
-        world.Do(() => world.Get<RankRaces>().AtLogin(world.Hero));
+        world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
         Assert.Equal([1, 0, 0, 0], [Take(Power, Goal, 0), Take(Power, Goal, 0), Take(Power, Goal, 200), Take(Power, Place, 0)]);
         // On the eighth day all races are over, and the river is young for the last time.
         world.Clock.Move(7 * Day);
@@ -103,7 +103,7 @@ public class RaceTests
         // What he has not fetched comes by letter, once.
         foreach (int letters in (int[])[1, 0])
         {
-            world.After(Day, () => world.Get<RankRaces>().AtLogin(world.Hero));
+            world.After(Day, () => world.Get<RankRaces>().OnLogin(world.Hero));
             Assert.Equal(letters, Math.Min(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count()));
         }
     });

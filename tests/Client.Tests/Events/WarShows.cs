@@ -14,7 +14,7 @@ abstract class LeagueShow : WindowShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
             if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], GuildData.Leader);

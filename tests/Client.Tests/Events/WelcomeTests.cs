@@ -18,7 +18,7 @@ public class WelcomeTests
         int Held(int item) => Bag.Count(world.Hero, item);
         void Day(byte day) => world.Ask(new CAA01_tagCMGetTotalLoginDayAward { Index = day });
         void Level(uint gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 5, DataEx = gift });
-        void Come() => world.Do(() => world.Get<SevenDayGifts>().AtLogin(world.Hero));
+        void Come() => world.Do(() => world.Get<SevenDayGifts>().OnLogin(world.Hero));
 
         Come();
         Come();

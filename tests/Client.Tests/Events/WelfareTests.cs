@@ -52,7 +52,7 @@ public class WelfareTests
     public void SomebodyCountsTheMornings() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        int Dodge() => world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Dodge];
+        int Dodge() => world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Dodge];
         world.Do(() =>
         {
             var pets = Bag.Of(world.Hero, PackType.PetPack);
@@ -70,13 +70,13 @@ public class WelfareTests
     {
         const byte letters = 2, dice = 12, unknown = 99;
         using var world = new Counter(40);
-        void Come() => world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(world.Hero)); });
+        void Come() => world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } one ? $"{one.RecoverCnt} {one.HaveRecover}" : "-";
         void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
 
         Come();
         Assert.Equal("-", Left(letters));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 5));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 5));
         world.Clock.Move(Day);
         Come();
         Assert.Equal("1 0", Left(letters));
@@ -108,11 +108,11 @@ public class WelfareTests
         HB410_tagMCTJGDeadPay? fallen = null;
         void Night() => world.Do(() =>
         {
-            world.Get<OfflineRewards>().Leaves(world.Hero);
+            world.Get<OfflineRewards>().OnDisconnected(world.Hero);
             world.Clock.Move(10 * 3600);
             world.Get<OfflineRewards>().Add(world.Hero, 10 * 3600);
             world.Heard.Clear();
-            world.Get<OfflineRewards>().Arrives(world.Hero);
+            world.Get<OfflineRewards>().OnMapEntered(world.Hero);
         });
         for (int i = 0; i < 200 && fallen is null; i++)
         {
@@ -176,7 +176,7 @@ public class WelfareTests
         using var player = Plays.StoryTests.Begin(40);
         TipPanel.Initialize();
         var hero = player.World.Heroes.First();
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
             player.World.Get<ResourcesBack>().Fell(hero, 7000, 7200, Clocks.Device);

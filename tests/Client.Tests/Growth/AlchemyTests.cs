@@ -104,7 +104,7 @@ public class AlchemyTests
         const int drink = 132, eat = 133, learn = 134, gather = 135, brew = 136;
         using var player = Plays.StoryTests.Begin(61);
         void Shows(int hint) => Assert.True(player.Sees(() => FunctionalGuideCenter.Instance.GetUnderwayGuides().Contains(hint), 10), $"hint {hint} does not come");
-        void Give(int item) => player.World.Do(() => player.World.Get<Store>().Give(player.World.Heroes.First(), item, 2));
+        void Give(int item) => player.World.RunAndWait(() => player.World.Get<Store>().Give(player.World.Heroes.First(), item, 2));
         WindowCenter.Instance.Open<AlchemyBaseWin>();
         Shows(learn);
         player.Play.Wait(0.5).Click("Learn");
@@ -132,7 +132,7 @@ abstract class AlchemyShow : WindowShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102]) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, 12);
         });

@@ -18,11 +18,11 @@ public class CompanionPlayTests
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
-            if (isFree) PracticeWorld.Features.Quests.Of(player.World.Accounts.Of("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main);
-            player.World.Accounts.Of("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
+            if (isFree) PracticeWorld.Features.Quests.Of(player.World.Accounts.GetOrCreate("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main);
+            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
         });
         Enter(player);
         return player;
@@ -45,7 +45,7 @@ public class CompanionPlayTests
 
     static void Give(Player player, int item, int count)
     {
-        player.World.Do(() => player.World.Get<Bags>().Give(player.World.Accounts.Of("Ann").Hero!, item, count));
+        player.World.RunAndWait(() => player.World.Get<Bags>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, item, count));
         Assert.True(player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 5));
     }
 
@@ -115,7 +115,7 @@ public class CompanionPlayTests
             Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall && !StageLoad.Instance.isLoading, 40), $"hall {level}");
             Assert.True(player.Sees(() =>
             {
-                player.World.Do(() => player.World.Get<Monsters>().FellAround(player.World.Accounts.Of("Ann").Hero!));
+                player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Accounts.GetOrCreate("Ann").Hero!));
                 return cup.currentLevel == level;
             }, 40), $"lodger {level}");
             if (level < cup.maxLevel) Press(player, "m_GoOn");
@@ -131,11 +131,11 @@ public class CompanionPlayTests
     public void ThirtyLettersBringACoat() => Fresh.Run(static () =>
     {
         using var player = Begin(62);
-        int Letters() => player.World.Accounts.Of("Ann").Hero!.Keep<Mail.Mailbox>().Letters.Count(static letter => letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
-        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 29));
+        int Letters() => player.World.Accounts.GetOrCreate("Ann").Hero!.Saved<Mail.Mailbox>().Letters.Count(static letter => letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
+        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 29));
         Assert.Equal(0, Letters());
-        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 5));
-        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 40));
+        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 5));
+        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 40));
         Assert.Equal(1, Letters());
 
         // One pattern makes the piece, and it is put on.

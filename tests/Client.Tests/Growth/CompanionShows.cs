@@ -12,7 +12,7 @@ abstract class CompanionShow : WindowShow
     /// <summary>He has at least so many of it.</summary>
     protected void Has(int item, int count)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
             int lacks = count - Bags.Count(hero, item);

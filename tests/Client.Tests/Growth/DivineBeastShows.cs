@@ -14,7 +14,7 @@ abstract class BeastShow : CompanionShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
             var things = Player.World.Get<Bags>();

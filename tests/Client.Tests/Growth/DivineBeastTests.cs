@@ -187,12 +187,12 @@ public class DivineBeastTests
         }, (0, 0, 100, 100, 200, 9u)),
         new("she comes once, with five gifts in a letter, and brings what she is worth when she helps", 75, static world =>
         {
-            world.Hero.Keep<Mail.Mailbox>().Letters.Clear();
-            world.Do(() => { world.Get<DivineBeasts>().AtLogin(world.Hero); world.Get<DivineBeasts>().Grown(world.Hero); });
-            int before = world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Attack];
+            world.Hero.Saved<Mail.Mailbox>().Letters.Clear();
+            world.Do(() => { world.Get<DivineBeasts>().OnLogin(world.Hero); world.Get<DivineBeasts>().OnLevelUp(world.Hero); });
+            int before = world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Attack];
             Wear(world, 1);
             Turn(world, 1, 1);
-            return (world.Hero.Keep<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count), world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Attack] - before >= 125);
+            return (world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count), world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Attack] - before >= 125);
         }, (5, true)));
 
     /// <summary>Whom he brings along is felt in a fight.</summary>
@@ -216,14 +216,14 @@ public class DivineBeastTests
             }, (1.25f, 1f)),
             With(3, "once a minute he does not fall", static (world, ways) =>
             {
-                world.Do(() => world.Get<HeroHealth>().Grown(world.Hero));
+                world.Do(() => world.Get<HeroHealth>().OnLevelUp(world.Hero));
                 uint health = world.Get<HeroHealth>().HealthOf(world.Hero), first = ways.Endures(world.Hero, health), second = ways.Endures(world.Hero, health);
                 world.Clock.Move(61);
                 return (health - first, health - second, health - ways.Endures(world.Hero, health + 5));
             }, (1u, 0u, 1u)),
             With(4, "standing still", static (world, ways) =>
             {
-                world.Do(() => ways.Step(0));
+                world.Do(() => ways.OnUpdate(0));
                 float before = ways.Stands(world.Hero);
                 world.Clock.Move(2);
                 return (before, ways.Stands(world.Hero));

@@ -66,13 +66,13 @@ public class FeedingTests
     public void SharesCount() => Fresh.Run(static () =>
     {
         using var world = new Counter(120);
-        world.Do(() => world.Get<HeroHealth>().Tell(world.Hero));
+        world.Do(() => world.Get<HeroHealth>().SendAttributes(world.Hero));
         var told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static some => some.RefreshType);
         int wings = (int)told.Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
-        Assert.Equal(world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.SkillDamage], wings);
+        Assert.Equal(world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.SkillDamage], wings);
         Assert.True(wings > 0);
         var strength = new HeroAttributes { [HeroAttributes.Attack] = 1000, [HeroAttributes.AttackShare] = 250 };
-        strength.Grow();
+        strength.ApplyShares();
         Assert.Equal(1025, strength[HeroAttributes.Attack]);
     });
 }

@@ -37,11 +37,11 @@ public class GrowthRuleTests
         }, (false, (int?)7, 1)),
         new("he hears at once how strong another mount makes him", 130, static world =>
         {
-            uint before = world.Get<HeroHealth>().StrengthOf(world.Hero).Power;
+            uint before = world.Get<HeroHealth>().AttributesOf(world.Hero).Power;
             world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = 2 });
             uint told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static one => one.RefreshType)
                 .LastOrDefault(static one => one.RefreshType == (byte)PlayerDataType.FightPower).Value;
-            return (told != before, (long)told - world.Get<HeroHealth>().StrengthOf(world.Hero).Power);
+            return (told != before, (long)told - world.Get<HeroHealth>().AttributesOf(world.Hero).Power);
         }, (true, 0L)),
         new("apples that lack are bought when he says so, and no others", 60, static world =>
         {
@@ -64,7 +64,7 @@ public class GrowthRuleTests
         new("ten treats of a kind are enough", 30, static world =>
         {
             int treat = ServerTables<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30 && ServerTables<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
-            world.Hero.Keep<CompanionTreats.EatenCounts>().Counts.Clear();
+            world.Hero.Saved<CompanionTreats.EatenCounts>().Counts.Clear();
             world.Ask(new CA323_tagCMUseItems { ItemIndex = Put(world, treat, 12), UseCnt = 12 });
             return Held(world, treat);
         }, 2));
@@ -158,7 +158,7 @@ public class GrowthRuleTests
                 return world.Last<HB107_tagMCRolePointInfo>() is not null;
             }
             bool TakesBack() { world.Ask(new CB207_tagCMResetAttrPoint()); return world.Last<HB107_tagMCRolePointInfo>() is not null; }
-            world.Do(() => world.Get<ReikiRoots>().AtLogin(world.Hero));
+            world.Do(() => world.Get<ReikiRoots>().OnLogin(world.Hero));
             uint free = world.Heard.OfType<H0418_tagObjInfoRefresh>().Last(static one => one.RefreshType == (byte)PlayerDataType.FreePoint).Value;
             var given = (Gives(free + 1), Gives(free), TakesBack());
             Put(world, hourglass);

@@ -9,11 +9,11 @@ abstract class LooksAtSomebody : WindowShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             PracticeWorld.Hero other = new() { ID = Bai, Name = "Bai Lu", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
-            Player.World.Accounts.Of("Bai").Hero = other;
-            Player.World.ForAll(feature => feature.Begins(other));
+            Player.World.Accounts.GetOrCreate("Bai").Hero = other;
+            Player.World.ForEachFeature(feature => feature.OnHeroCreated(other));
         });
         Look(ModelCenter.Instance.GetModel<RoleParticularModel>());
     }

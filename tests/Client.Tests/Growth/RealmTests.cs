@@ -39,9 +39,9 @@ public class RealmTests
     {
         using var player = new Player();
         PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = Home, X = 60, Y = 60 };
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = hero;
+            player.World.Accounts.GetOrCreate("Ann").Hero = hero;
             player.World.Get<PracticeWorld.Features.Realms>().Become(hero, 6);
         });
         player.Play.FrameLength = 0.05;

@@ -28,7 +28,7 @@ public class RunePlayTests
         {
             Assert.True(player.Sees(() =>
             {
-                player.World.Do(() => player.World.Get<PracticeWorld.Features.Monsters>().FellAround(player.World.Heroes.First()));
+                player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Monsters>().KillAround(player.World.Heroes.First()));
                 return Windows.IsOpen<DungeonRuneTowerVictoryWin>();
             }, 60), $"no floor above {Runes.passRuneTowerFloor}");
         }

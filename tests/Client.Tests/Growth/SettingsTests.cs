@@ -83,7 +83,7 @@ public class SettingsTests
         new("of what he wants to be told, and when", 30, static world =>
         {
             world.Ask(new CB205_tagCMPushNotificationsSetting { OnoffBit = 5, TimeStr = "22:00-06:30" });
-            world.Do(() => world.Get<PracticeWorld.Features.PushSettings>().AtLogin(world.Hero));
+            world.Do(() => world.Get<PracticeWorld.Features.PushSettings>().OnLogin(world.Hero));
             return world.Last<HB202_tagMCPushNotificationsSetting>() is { } told ? (told.OnoffBit, told.TimeStr) : default;
         }, (5u, "22:00-06:30")),
         new("a code is good for one letter, however it is written", 30, static world =>
@@ -112,7 +112,7 @@ public class SettingsTests
         {
             bool Friend(int letters)
             {
-                world.Do(() => world.World.Did(world.Hero, PracticeWorld.HeroActivity.AnsweredLetter, letters));
+                world.Do(() => world.World.ReportActivity(world.Hero, PracticeWorld.HeroActivity.AnsweredLetter, letters));
                 return PracticeWorld.Features.Titles.Has(world.Hero, 8008);
             }
             return (Friend(99), Friend(1));
@@ -148,7 +148,7 @@ public class SettingsTests
     {
         using var player = new Player();
         PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = 10010, X = 150, Y = 134 };
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = hero);
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = hero);
         player.Play.FrameLength = 0.05;
         player.World.Web.Introduce();
         var (push, gifts, others) = (Model<SetPrivateModel>(), Model<AwardExchangeModel>(), Model<RoleParticularModel>());
@@ -159,7 +159,7 @@ public class SettingsTests
         Assert.True(others.GetFuncFightPower(1) >= 0);
 
         Assert.Null(Stepper.Find("m_Supplement"));
-        player.World.Do(() => hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer,
+        player.World.RunAndWait(() => hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer,
             RefreshType = (byte)PlayerDataType.HappyPoint, Value = 600 }));
         Assert.True(player.Sees(static () => Stepper.Find("m_Supplement") is not null, 5), "nobody says that the hourglass runs low");
 
@@ -179,7 +179,7 @@ public class SettingsTests
         Model<GMCmdModel>().OnSendGMQuest("Give 953");
         player.Play.Wait(1);
         Assert.Equal(0, Model<PackModel>().GetItemCountByID(PackType.Item, 953, true));
-        player.World.Do(() => player.World.Developers.Add("Ann"));
+        player.World.RunAndWait(() => player.World.Developers.Add("Ann"));
         Model<GMCmdModel>().OnSendGMQuest("Give 953");
         Assert.True(player.Sees(static () => Model<PackModel>().GetItemCountByID(PackType.Item, 953, true) == 1, 5));
 

@@ -18,10 +18,10 @@ public class SkillRaisingTests
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             PracticeWorld.Hero hero = new() { ID = 7, Name = "Ann", Job = 1, Level = level, MapID = map, X = x, Y = y };
-            player.World.Accounts.Of("Ann").Hero = hero;
+            player.World.Accounts.GetOrCreate("Ann").Hero = hero;
             Skills.LevelsOf(hero)[Leaf] = 1;
         });
         Enter(player);
@@ -54,7 +54,7 @@ public class SkillRaisingTests
             int skill = SkillHelper.Instance.GetSkillID(Leaf);
             Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
             player.Sees(() => hit > 0, 5);
-            player.World.Do(() => player.World.Get<HeroHealth>().Wake(player.World.Heroes.First()));
+            player.World.RunAndWait(() => player.World.Get<HeroHealth>().Revive(player.World.Heroes.First()));
         }
         AttackHandler.OnAttackTarget -= Note;
         return hit;
@@ -68,7 +68,7 @@ public class SkillRaisingTests
         var guides = NewBieCenter.Instance;
         guides.CompleteAllGuides();
         guides.ResetGuide(guide);
-        player.World.Do(() => player.World.Get<Experience>().Learn(player.World.Heroes.First(), (uint)PlayerLVConfig.Get(13)!.EXP2));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(), (uint)PlayerLVConfig.Get(13)!.EXP2));
         Assert.True(player.Sees(() => guides.currentGuide == guide, 30), "no guide came");
         foreach (var button in new[] { "SkillBtn", "m_LevelUp", "m_LevelUp" })
         {
@@ -122,7 +122,7 @@ public class SkillRaisingTests
         Assert.Equal(1, LevelOf(Leaf));
         uint before = Strike(player);
         ulong copper = UIHelper.GetMoneyCnt(3);
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             var hero = player.World.Heroes.First();
             var beast = PracticeWorld.ServerTables<NPCConfig>.Get(PackMother)!;
@@ -136,7 +136,7 @@ public class SkillRaisingTests
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == earned - 5 * 40 && Dot(103) && Dot(10301)),
             "nothing says that he can raise a skill");
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
         WindowCenter.Instance.Open("SkillWin", false, 1);
         Press(player, "m_LevelUp");
         Assert.True(player.Sees(static () => IsOpen("TreasureSkillLevelUpWin"), 5));
@@ -156,7 +156,7 @@ public class SkillRaisingTests
 
         Player.Net.Disconnect();
         player.Sees(static () => false, 1);
-        player.World.Do(() => Assert.Equal(3, Skills.LevelsOf(player.World.Accounts.Of("Ann").Hero!)[Leaf]));
+        player.World.RunAndWait(() => Assert.Equal(3, Skills.LevelsOf(player.World.Accounts.GetOrCreate("Ann").Hero!)[Leaf]));
     });
 }
 
@@ -200,7 +200,7 @@ public class SkillBarTests
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen("SkillMatchWin"), 5));
 
         // A page leads back to the skills.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));
         Assert.True(player.Sees(static () => Mine.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
         ItemTipUtility.Show(Mine.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("ItemTipWin"), 5));
@@ -230,7 +230,7 @@ public class SkillGrowthTests
     static int AtWork(Player player, int effect)
     {
         int sum = 0;
-        player.World.Do(() => sum = Skills.Passive(player.World.Heroes.First(), effect));
+        player.World.RunAndWait(() => sum = Skills.Passive(player.World.Heroes.First(), effect));
         return sum;
     }
 

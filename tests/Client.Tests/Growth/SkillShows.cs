@@ -11,7 +11,7 @@ class SkillShow : WindowShow
 
     protected void Prepare()
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
             var skills = Player.World.Get<Skills>();

@@ -13,7 +13,7 @@ public class SoulPlayTests
     {
         using var player = Plays.StoryTests.Begin(100);
         var souls = ModelCenter.Instance.GetModel<GatheringSoulModel>();
-        void Give(int thing, int count = 1) => player.World.Do(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
+        void Give(int thing, int count = 1) => player.World.RunAndWait(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
         void Press(string what)
         {
             Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");

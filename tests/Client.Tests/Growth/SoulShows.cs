@@ -15,7 +15,7 @@ abstract class SoulShow : WindowShow
     protected void Gathers(params int[] souls)
     {
         int before = ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackItemCount(PackType.GatherSoul);
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
             foreach (int soul in souls) Player.World.Get<Bags>().Give(hero, soul);

@@ -89,7 +89,7 @@ public class SoulTests
         new("whoever comes takes the place of whoever lives there, and makes the hero stronger", 90, static world =>
         {
             Alone(world);
-            int Health() => world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Health];
+            int Health() => world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Health];
             int before = Health();
             MoveIn(world, Stove, 0);
             int then = Health();
@@ -164,11 +164,11 @@ public class SoulTests
         }, ("no", "6=9421:1")),
         new("keys come once, to whoever is old enough", 94, static world =>
         {
-            int Letters() => world.Hero.Keep<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Relics_House"));
-            world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().AtLogin(world.Hero));
+            int Letters() => world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Relics_House"));
+            world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().OnLogin(world.Hero));
             int early = Letters();
             world.Hero.Level = 96;
-            for (int i = 0; i < 2; i++) world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().Grown(world.Hero));
+            for (int i = 0; i < 2; i++) world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().OnLevelUp(world.Hero));
             return (early, Letters());
         }, (0, 1)));
 }

@@ -119,7 +119,7 @@ abstract class ComposeShow : WindowShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             // The first piece of a kind he puts on at once.
             foreach (int item in Things) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);

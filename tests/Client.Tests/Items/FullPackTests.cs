@@ -18,7 +18,7 @@ public class FullPackTests
             .Sum(pack => Server.Of(hero, pack).Values.Sum(static one => one.Count))
         + new[] { PackType.RunePack, PackType.GatherSoul }.Sum(pack => VirtualPacks.Of(hero, pack).Count);
 
-    static int Posted(Hero hero) => hero.Keep<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
+    static int Posted(Hero hero) => hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
     static long Wealth(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Wallet.Of(hero, money));
     static byte PlaceOf(Hero hero, int item, PackType pack = PackType.Item) => (byte)Server.Of(hero, pack).First(one => one.Value.Item == item).Key;
 
@@ -61,8 +61,8 @@ public class FullPackTests
         (string What, string Happens, Action<Counter>? Has, Action<Counter> Asks)[] cases =
         [
             ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Draughts, ItemCnt: <= 1 })),
-            ("has room on a stack", "+1 here, 0 by letter: ", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().Hand(world.Hero, Draught))),
-            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().Hand(world.Hero, Draught, 2))),
+            ("has room on a stack", "+1 here, 0 by letter: ", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, Draught))),
+            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, Draught, 2))),
             ("opens a chest", "0 here, 0 by letter: BagFull", Has(3302), Uses(3302)),
             ("opens a box of words", "0 here, 0 by letter: RuneBagFull", Has(wordBox), Uses(wordBox)),
             ("composes", $"-{recipe.itemCount[0]} here, +1 by letter: Post_Follows", Has(recipe.itemID[0], recipe.itemCount[0] + 1),
@@ -77,7 +77,7 @@ public class FullPackTests
             ("empties the chest of draws", "0 here, 0 by letter: ", null,
                 Asks(static _ => new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 })),
             ("signs in", "0 here, +2 by letter: Post_Follows", null, Asks(static _ => new CA509_tagCMDaySign())),
-            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.Did(world.Hero, HeroActivity.WonDungeon))),
+            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.WonDungeon))),
             ("takes off a soul", "0 here, 0 by letter: ", null, Asks(static _ => Moves(PackType.InterimPack, PackType.GatherSoul))),
             ("undresses a beast", "0 here, 0 by letter: ", null,
                 Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)DogzConfig.BeastAt(Server.Of(hero, PackType.DogzEquip).Keys.First()) })),
@@ -99,7 +99,7 @@ public class FullPackTests
     static void Picks(Counter world)
     {
         const int moonHerb = 83001;
-        world.Do(() => world.Get<Gatherings>().Arrives(world.Hero));
+        world.Do(() => world.Get<Gatherings>().OnMapEntered(world.Hero));
         var herb = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == moonHerb);
         world.Do(() => (world.Hero.X, world.Hero.Y) = (herb.PosX, herb.PosY));
         world.Ask(new C0801_tagCNPCTalk { NPCID = herb.ObjID });
@@ -115,12 +115,12 @@ public class FullPackTests
         {
             for (int i = 0; i < 2; i++)
             {
-                world.Get<Experience>().Learn(hero, uint.MaxValue - 5);
+                world.Get<Experience>().AddExp(hero, uint.MaxValue - 5);
                 world.Get<Wallet>().Add(hero, Money.Copper, uint.MaxValue - 5);
             }
         });
         var record = new H0102_tagCDBPlayer();
-        world.Do(() => { world.Get<Experience>().Fill(hero, record); world.Get<Wallet>().Fill(hero, record); });
+        world.Do(() => { world.Get<Experience>().FillRecord(hero, record); world.Get<Wallet>().FillRecord(hero, record); });
         Assert.Equal((200, uint.MaxValue, uint.MaxValue), (hero.Level, record.TotalExp, record.Silver));
     });
 }

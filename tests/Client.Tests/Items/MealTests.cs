@@ -15,7 +15,7 @@ public class MealTests
     {
         using var world = new Counter(level: 60);
         var hero = world.Hero;
-        int Attack() { int all = 0; world.Do(() => all = world.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Attack]); return all; }
+        int Attack() { int all = 0; world.Do(() => all = world.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Attack]); return all; }
         // He looks around first, and earns the titles of his level.
         world.Pass(5);
         int before = Attack();
@@ -31,11 +31,11 @@ public class MealTests
         world.Pass(15 * Minutes);
         Assert.Equal("5%", Help());
         // A line that breaks takes no meal away.
-        world.Do(() => world.World.ForAll(feature => feature.Leaves(hero)));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
         string gone = Help();
         int On() { int count = 0; world.Do(() => count = world.Get<ItemBuffs>().On(hero).Count()); return count; }
         world.Clock.Move(60 * Minutes);
-        world.Do(() => world.World.ForAll(feature => feature.Arrives(hero)));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnMapEntered(hero)));
         Assert.Equal(("0%", 1), (gone, On()));
         world.Pass(6 * Minutes);
         Assert.Equal(0, On());

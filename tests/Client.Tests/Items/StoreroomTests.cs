@@ -51,9 +51,9 @@ public class StoreroomTests
         Use(Hourglass, 1);
         // Whoever is too strong for him only costs the time of those who don't get up by themselves.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
-        world.Do(() => world.World.ForAll(feature => feature.Leaves(hero)));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
         world.Clock.Move(12 * 3600);
-        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.Arrives(hero)); });
+        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnMapEntered(hero)); });
         // Eight hours that everybody begins with, and two.
         Assert.Equal(36000u, world.Last<HB409_tagMCTJGInfo>()!.Times);
     });

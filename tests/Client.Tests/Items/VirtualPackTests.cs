@@ -12,7 +12,7 @@ public class VirtualPackTests
     public void ThingsFindTheirPack() => Trial.Hold(
         new("each lies alone in its own pack, and the bag has the rest", 80, static world =>
         {
-            world.Do(() => world.Get<Mail>().Hand(world.Hero, [new(Soul, 2), new(Rune), new(Pelt, 3)]));
+            world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, [new(Soul, 2), new(Rune), new(Pelt, 3)]));
             int In(PackType pack) => VirtualPacks.Of(world.Hero, pack).Count;
             return (In(PackType.GatherSoul), In(PackType.RunePack), PracticeWorld.Features.Packs.Count(world.Hero, Pelt));
         }, (2, 1, 3)),
@@ -21,9 +21,9 @@ public class VirtualPackTests
             world.Do(() =>
             {
                 VirtualPacks.Give(world.Hero, PackType.GatherSoul, Soul, VirtualPacks.Room(world.Hero, PackType.GatherSoul));
-                world.Get<Mail>().Hand(world.Hero, Soul);
+                world.Get<Mail>().GiveOrMail(world.Hero, Soul);
             });
-            var letter = world.Hero.Keep<Mail.Mailbox>().Letters.Last();
+            var letter = world.Hero.Saved<Mail.Mailbox>().Letters.Last();
             byte Takes()
             {
                 world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.Guid });

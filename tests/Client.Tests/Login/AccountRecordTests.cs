@@ -62,7 +62,7 @@ public class AccountRecordTests
     public void OnlyTheRecordOfANewHeroTakesHimIntoTheWorld() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, MapID = 10010, X = 150, Y = 134 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, MapID = 10010, X = 150, Y = 134 });
         PackageRegedit.Distribute(new H0132_tagCreateRoleSucess { PlayerID = 7 });
         player.TypeAccount();
         player.Until(GameNetSystem.NetState.CreateOrSelectRole);

@@ -115,8 +115,8 @@ public class HeroRecordTests
         int logins = 0;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
         var before = PlayerDatas.Instance.loginInfo;
-        var (world, hero) = (player.World, player.World.Accounts.Of("Ann").Hero!);
-        world.Do(() => world.Get<PracticeWorld.Features.Login>().SendInfo(hero.Main!, hero));
+        var (world, hero) = (player.World, player.World.Accounts.GetOrCreate("Ann").Hero!);
+        world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>().SendInfo(hero.MainSession!, hero));
         Assert.True(player.Play.Until(() => PlayerDatas.Instance.loginInfo != before));
         player.Play.Wait(0.5);
         Assert.Equal((0, State.Connected), (logins, Player.Net.netState));

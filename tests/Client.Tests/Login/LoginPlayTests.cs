@@ -10,7 +10,7 @@ public class LoginPlayTests
     {
         var player = new Player();
         player.World.Web.Introduce();
-        player.World.Faults.Silent = !services;
+        player.World.Faults.SendsNothing = !services;
         ServerListCenter.Instance.RequestJumpUrl();
         StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = 1, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
         Arrive(player);
@@ -52,17 +52,17 @@ public class LoginPlayTests
         using var player = AtTheGate(services: false);
         var play = player.Play.Run(5);
         Assert.NotNull(Stepper.Find("the game keeps trying"));
-        player.World.Faults.Silent = false;
+        player.World.Faults.SendsNothing = false;
         Assert.True(play.Until(() => Stepper.Find("Enter the game") is not null, 30));
 
-        player.World.Faults.Silent = true;
+        player.World.Faults.SendsNothing = true;
         play.Type("m_Account", "Ann").Click("Enter the game").FrameLength = 0.1;
         player.Until(State.NerverConnect, 20);
         play.FrameLength = 1 / 60.0;
         Arrive(player);
         play.Run(5);
         Assert.NotNull(Stepper.Find("The server did not respond in time."));
-        player.World.Faults.Silent = false;
+        player.World.Faults.SendsNothing = false;
         play.Click("OK").Run(5).Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
     });

@@ -12,7 +12,7 @@ public class RolePlayTests
     public void APlayerMakesAHeroAndWalksIntoTheVillage() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { Name = "Annabel", Job = 2 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { Name = "Annabel", Job = 2 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(Open<CreateRoleWin>));
@@ -65,7 +65,7 @@ public class RolePlayTests
     public void AHeroWaitsForHisPlayer() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
         player.TypeAccount();
         Assert.True(player.Sees(Open<SelectRoleWin>));
         player.Play.Run(5);

@@ -47,7 +47,7 @@ public class ServerListTests
         var services = OutsideServices.Get();
         (services.serverLists, services.otherServerLists) = (player.World.Web.Home + "/notice", player.World.Web.Home);
         Player.Login.localSaveAccountName = "Ann&x=1#";
-        player.World.Do(() => player.World.Accounts.Of("Ann&x=1#").Hero = new() { Name = "Annabel", Job = 2, Level = 7 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann&x=1#").Hero = new() { Name = "Annabel", Job = 2, Level = 7 });
         var center = ServerListCenter.Instance;
         center.RequestJumpUrl();
         Assert.True(player.Play.Until(() => center.serverInfoPlayer is not null && center.serverListGot));

@@ -19,14 +19,14 @@ public class ConnectionTests
         Clocks.Source = clock;
         var file = Path.Combine(StoreRoots.Persistent, "world.json");
         var accounts = new Accounts(file);
-        accounts.Of("Ann").Hero = new();
-        accounts.World.Keep<Tally>().Count = 7;
-        accounts.Of("Ann").Hero!.Today<Tally>().Count = 3;
+        accounts.GetOrCreate("Ann").Hero = new();
+        accounts.World.Saved<Tally>().Count = 7;
+        accounts.GetOrCreate("Ann").Hero!.SavedToday<Tally>().Count = 3;
         accounts.Save();
         var again = new Accounts(file);
-        Assert.Equal((7, 3), (again.World.Keep<Tally>().Count, again.Of("Ann").Hero!.Today<Tally>().Count));
+        Assert.Equal((7, 3), (again.World.Saved<Tally>().Count, again.GetOrCreate("Ann").Hero!.SavedToday<Tally>().Count));
         clock.Move(24 * 3600);
-        Assert.Equal((7, 0), (again.World.Keep<Tally>().Count, again.Of("Ann").Hero!.Today<Tally>().Count));
+        Assert.Equal((7, 0), (again.World.Saved<Tally>().Count, again.GetOrCreate("Ann").Hero!.SavedToday<Tally>().Count));
     });
 
     [Fact]
@@ -40,7 +40,7 @@ public class ConnectionTests
             Player.Net.LoginOut();
         }
         var file = Path.Combine(StoreRoots.Persistent, "world.json");
-        Assert.Equal("Lin", new Accounts(file).Of("Ann").Hero?.Name);
+        Assert.Equal("Lin", new Accounts(file).GetOrCreate("Ann").Hero?.Name);
 
         // A file that cannot be read is kept for its owner, and the world opens anew.
         File.WriteAllText(file, "{ half a fi");
@@ -71,9 +71,9 @@ public class ConnectionTests
         player.Until(State.AccountLogin);
         player.Until(State.Connected, 20);
 
-        player.World.Faults.Silent = true;
+        player.World.Faults.SendsNothing = true;
         player.Until(State.AccountLogin, 20);
-        player.World.Faults.Silent = false;
+        player.World.Faults.SendsNothing = false;
         Player.Login.busy = false;
     });
 
@@ -104,7 +104,7 @@ public class ConnectionTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.1;
-        player.World.Faults.Silent = true;
+        player.World.Faults.SendsNothing = true;
         player.TypeAccount();
         Assert.Equal(State.AccountLogin, Player.Net.netState);
         player.Until(State.NerverConnect, 16);

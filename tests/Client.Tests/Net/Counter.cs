@@ -28,39 +28,39 @@ sealed class Counter : IDisposable
     /// <summary>Another hero, made as one of his level is.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
     {
-        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, InWorld = true, Ear = Heard.Add };
-        World.Do(() =>
+        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, IsInWorld = true, OnSent = Heard.Add };
+        World.RunAndWait(() =>
         {
-            World.Accounts.Of(name).Hero = hero;
-            World.ForAll(feature => feature.Begins(hero));
+            World.Accounts.GetOrCreate(name).Hero = hero;
+            World.ForEachFeature(feature => feature.OnHeroCreated(hero));
         });
         return hero;
     }
 
     public T Get<T>() where T : Feature => World.Get<T>();
-    public void Do(Action deed) => World.Do(deed);
+    public void Do(Action deed) => World.RunAndWait(deed);
     /// <summary>So much time goes by, and everybody has noticed.</summary>
     public void Pass(double seconds)
     {
         if (seconds <= 0) return;
         using var noticed = new ManualResetEventSlim();
-        World.Do(() => World.Later(seconds, noticed.Set));
+        World.RunAndWait(() => World.RunAfter(seconds, noticed.Set));
         Clock.Move(seconds);
         Assert.True(noticed.Wait(60_000), "the world stands still");
         // Others may have waited for the same moment.
-        World.Do(static () => { });
+        World.RunAndWait(static () => { });
     }
 
     /// <summary>Forgets what was said before, lets so much time go by, and does this then.</summary>
     public void After(double seconds, Action deed)
     {
-        World.Do(Heard.Clear);
+        World.RunAndWait(Heard.Clear);
         Clock.Move(seconds);
-        World.Do(deed);
+        World.RunAndWait(deed);
     }
 
     /// <summary>Forgets what was said before, so that <see cref="Last{T}"/> is the answer.</summary>
-    public void Ask(GameNetPackBasic request, Hero? hero = null) => World.Do(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
+    public void Ask(GameNetPackBasic request, Hero? hero = null) => World.RunAndWait(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
     public T? Last<T>() where T : GameNetPackBasic => Heard.OfType<T>().LastOrDefault();
 
     public void Dispose()

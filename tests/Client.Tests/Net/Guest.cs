@@ -79,7 +79,7 @@ sealed class Guest : IDisposable
         var (wishes, takeTurns) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, Action<Func<long>>))AppContext.GetData(Key)!;
         using var player = new Player();
         player.Play.FrameLength = FrameLength;
-        player.Play.Host.Between = length =>
+        player.Play.Host.AfterFrame = length =>
         {
             Player.LetWork(length);
             takeTurns(static () => FrameLink.UnderWay);

@@ -19,26 +19,26 @@ public class OtherServerTests
     {
         using var player = new Player();
         player.EnterWorld("Ann@100");
-        var hero = player.World.Accounts.Of("Ann@100").Hero!;
+        var hero = player.World.Accounts.GetOrCreate("Ann@100").Hero!;
         var home = (hero.MapID, hero.X, hero.Y);
 
         foreach (var (way, leave) in new (string, Action)[]
         {
             ("the way out", () => Player.Net.SendToCrossServer(new CC104_tagCMExitCrossRealm())),
-            ("the line there breaks", () => player.World.Do(() => hero.Cross!.Close())),
-            ("he is dead", () => player.World.Do(() =>
+            ("the line there breaks", () => player.World.RunAndWait(() => hero.CrossSession!.Close())),
+            ("he is dead", () => player.World.RunAndWait(() =>
             {
-                player.World.Get<HeroHealth>().Hurt(hero, uint.MaxValue);
+                player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue);
                 player.World.Get<CrossServer>().SendHome(hero);
             })),
-            ("both lines break", () => player.World.Do(() => { foreach (var session in player.World.Sessions.ToArray()) session.Close(); })),
+            ("both lines break", () => player.World.RunAndWait(() => { foreach (var session in player.World.Sessions.ToArray()) session.Close(); })),
         })
         {
             Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
-            Assert.True(player.Sees(() => IsThere && hero is { InWorld: true, MapID: MapIds.CrossServerBoss }), "on the way there, before " + way);
+            Assert.True(player.Sees(() => IsThere && hero is { IsInWorld: true, MapID: MapIds.CrossServerBoss }), "on the way there, before " + way);
             Assert.Equal((hero.X, hero.Y), (Data.PosX, Data.PosY));
             leave();
-            Assert.True(player.Sees(() => IsHome && hero.InWorld), way);
+            Assert.True(player.Sees(() => IsHome && hero.IsInWorld), way);
             Assert.Equal((home, CrossServerState.No, false), ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<HeroHealth>().IsDead(hero)));
             Assert.False(WindowCenter.Instance.IsOpen<LoadingWin>());
         }
@@ -50,8 +50,8 @@ public class OtherServerTests
     {
         using var player = new Player();
         player.EnterWorld("Ann@100");
-        var hero = player.World.Accounts.Of("Ann@100").Hero!;
-        player.World.Do(() => hero.CrossState = CrossServerState.Yes);
+        var hero = player.World.Accounts.GetOrCreate("Ann@100").Hero!;
+        player.World.RunAndWait(() => hero.CrossState = CrossServerState.Yes);
         Player.Net.crossServerData = Player.Net.crossServerData with { port = 1 };
         player.Play.FrameLength = 0.05;
         CrossServerLogin.Instance.CrossServerBossLogin();

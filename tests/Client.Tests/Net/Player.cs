@@ -22,7 +22,7 @@ sealed class Player : IDisposable
     {
         // Everybody has the same luck each time.
         Chance.Seed(1);
-        Play.Host.Between = KeepStep;
+        Play.Host.AfterFrame = KeepStep;
         DebugEx.EnableNetLog = DebugEx.EnableLog = false;
         DeviceFacts.Reach = Reachability.Local;
         if (fromTheStart)
@@ -71,7 +71,7 @@ sealed class Player : IDisposable
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
-        while ((WebCall.IsSilent || FileTransfer.UnderWay + Background.UnderWay > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
+        while ((WebCall.IsSilent || FileTransfer.ActiveCount + Background.ActiveCount > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
     }
 
     /// <summary>What was said has been heard, on all lines and by everybody, and the world has answered.</summary>
@@ -79,13 +79,13 @@ sealed class Player : IDisposable
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
-        while (!World.Stopped)
+        while (!World.IsStopped)
         {
             // Whoever speaks without the game's own lines is waited for once.
             if (patience.Elapsed.TotalSeconds > 1 || Unheard < lost) lost = Unheard;
             if (Unheard > lost) { pause.SpinOnce(); continue; }
             // The second time it has taken its own step in between.
-            for (int i = 0; i < 2; i++) World.Do(static () => { });
+            for (int i = 0; i < 2; i++) World.RunAndWait(static () => { });
             if (Unheard <= lost) return;
         }
     }
@@ -109,7 +109,7 @@ sealed class Player : IDisposable
     {
         TypeAccount(account);
         Until(GameNetSystem.NetState.CreateOrSelectRole);
-        if (World.Accounts.Of(account).Hero is null) Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });
+        if (World.Accounts.GetOrCreate(account).Hero is null) Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });
         else Login.EnterWorld(2);
         LoadMap();
     }

@@ -80,7 +80,7 @@ public class BridgeTests
         var sdk = SDKUtility.Instance;
         int refused = 0;
         sdk.onHalvoPayFail += () => refused++;
-        player.World.Do(() => player.World.Accounts.Of("ann").Hero = new() { ID = 7, Level = 30 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("ann").Hero = new() { ID = 7, Level = 30 });
         void Buy() => sdk.HalvoPay("Sixty diamonds&CurrencyAmount=1", 6, "practice_1");
         Buy();
         Assert.Equal(1, refused);

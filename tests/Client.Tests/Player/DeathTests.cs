@@ -19,7 +19,7 @@ public class DeathTests
         player.EnterWorld();
         Assert.True(player.Play.Until(() => Data.extersion.MaxHP > 0 && Data.baseData.HP == Data.extersion.MaxHP && Data.IsTickVaild()));
         var life = player.World.Get<HeroHealth>();
-        void Hurt(uint damage, bool byPlayer) => player.World.Do(() => life.Hurt(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
+        void Hurt(uint damage, bool byPlayer) => player.World.RunAndWait(() => life.Damage(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
 
         Hurt(Data.baseData.HP - 10, false);
         Assert.True(player.Play.Until(() => IsOpen("NearDeathWin")));

@@ -12,7 +12,7 @@ public class AloneTests
 
     static void Send(Player player, int map, ushort level)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann")
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
             .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

@@ -14,11 +14,11 @@ public class CompanyTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village,
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village,
                 X = 180, Y = 44 };
-            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village,
+            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village,
                 X = 184, Y = 44 };
         });
         ModelCenter.Instance.Init();
@@ -89,7 +89,7 @@ public class CompanyTests
         WindowCenter.Instance.Close("SocialWin");
 
         // Somebody has written to her, and something lies in the letter.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Mail>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei of the Ferry",
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Mail>().Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei of the Ferry",
             "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
         Press("MailBtn");
         Assert.True(Reads("Eat this before it gets cold."));
@@ -113,10 +113,10 @@ public class CompanyTests
         Does($"stands {Grove}");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Grove && !StageLoad.Instance.isLoading, 40));
         // A line that breaks inside costs nobody the fight: the door stands open.
-        Hero ben = player.World.Accounts.Of("Ben").Hero!;
-        player.World.Do(() => ben.Main!.Close());
+        Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!;
+        player.World.RunAndWait(() => ben.MainSession!.Close());
         Assert.True(player.Sees(() => ben.MapID == Village, 10));
-        Assert.True(player.Sees(() => ben is { MapID: Grove, InWorld: true }, 60));
+        Assert.True(player.Sees(() => ben is { MapID: Grove, IsInWorld: true }, 60));
         Does($"stands {Grove}");
         Does("hunt");
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();

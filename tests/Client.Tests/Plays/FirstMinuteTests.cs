@@ -32,7 +32,7 @@ public class FirstMinuteTests
     {
         AppContext.SetData(Folder, StoreRoots.Persistent);
         using var player = Start();
-        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { Name = "Annabel", Job = 2 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { Name = "Annabel", Job = 2 });
         var play = player.Play;
         play.Click("m_ServerSelect").Wait(1).Click("Recommended").Wait(0.5).Click("m_ServerBehaviour_1").Wait(1);
         play.Type("m_Account", "Ann").Click("m_EnterGame");
@@ -64,7 +64,7 @@ public class FirstMinuteTests
     {
         StoreRoots.Persistent = (string)AppContext.GetData(Folder)!;
         using var player = Start();
-        var known = player.World.Accounts.Of("Ann").Hero!;
+        var known = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.Play.Click("m_EnterGame");
         Assert.True(player.Sees(Open<SelectRoleWin>, 40));
         player.Play.Wait(0.5);

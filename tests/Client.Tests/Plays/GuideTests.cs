@@ -46,8 +46,8 @@ public class GuideTests
         Assert.False(Hints(ToStrike));
 
         // Something better lies in his bag.
-        player.World.Do(() => player.World.Get<Experience>().Learn(player.World.Accounts.Of("Ann").Hero!, 250));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ann").Hero!, Orb));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 250));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, Orb));
         Assert.True(player.Sees(static () => Stepper.Find("m_Puton") is not null && Stepper.Find("m_Beside") is not null));
         play.Wait(0.5);
         PointsAt("m_Puton");
@@ -58,7 +58,7 @@ public class GuideTests
         Assert.True(player.Sees(() => { play.Wait(0.5).Key(Key.Escape); return WindowCenter.Instance.IsOpen<MainInterfaceWin>(); }));
 
         // The forge opens: its icon flies to the button that was not there before, and the guide leads in.
-        player.World.Do(() => player.World.Get<Experience>().Learn(player.World.Accounts.Of("Ann").Hero!, 4000));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 4000));
         Assert.True(player.Sees(static () => Guides.currentGuide == Forge));
         Assert.True(player.Sees(static () => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null));
         Assert.True(NewUnLockFunctionEffectRecorder.Contain(ToForge));
@@ -72,7 +72,7 @@ public class GuideTests
         Assert.True(player.Sees(static () => !Guides.inGuiding, 8));
         int[] done = [FirstWalk, ToTalk, ToStrike, Forge];
         Assert.All(done, static guide => Assert.True(Guides.IsGuideCompleted(guide)));
-        Assert.Equal([], done.Except(PracticeWorld.Features.Guides.Of(player.World.Accounts.Of("Ann").Hero!)));
+        Assert.Equal([], done.Except(PracticeWorld.Features.Guides.Of(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
     [Fact]

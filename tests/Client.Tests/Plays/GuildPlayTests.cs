@@ -15,23 +15,23 @@ public class GuildPlayTests
     /// <summary>Ann holds the key of the guild that takes everybody; Ben has just joined it. No beast comes where they stand.</summary>
     static void Begin(Player player, params (uint Id, string Name)[] heroes)
     {
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             foreach (var (id, name) in heroes)
-                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 150, Y = 134 };
+                player.World.Accounts.GetOrCreate(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 150, Y = 134 };
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             var guilds = player.World.Get<Guilds>();
             var house = guilds.Houses[0];
             house.Head!.Duty = GuildData.Deputy;
             house.Food = 40;
-            foreach (var (id, name) in heroes) guilds.Join(player.World.Accounts.Of(name).Hero!, house, id == Ann ? GuildData.Leader : GuildData.Plain);
+            foreach (var (id, name) in heroes) guilds.Join(player.World.Accounts.GetOrCreate(name).Hero!, house, id == Ann ? GuildData.Leader : GuildData.Plain);
         });
         Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: GuildData.Leader }));
     }
@@ -54,7 +54,7 @@ public class GuildPlayTests
         // Eight minutes of blows are more than a test has: somebody very strong helps.
         Assert.True(player.Sees(() =>
         {
-            player.World.Do(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Monsters>().Help(hero, Ben, 4); });
+            player.World.RunAndWait(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Monsters>().AttackTarget(hero, Ben, 4); });
             return Dungeons.dungeonResult.dataMapID == Landlord;
         }, 200));
         Assert.Equal(1, Dungeons.dungeonResult.isPass);
@@ -72,7 +72,7 @@ public class GuildPlayTests
         Begin(player, (Ann, "Ann"));
         Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>() && Stepper.Reaches("m_OpenTransmit"), 10));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>() && Stepper.CanClick("m_OpenTransmit"), 10));
         player.Play.Click("m_OpenTransmit").Wait(1);
         player.Play.Click(new Vector2(977, 490));
         Assert.True(player.Sees(static () => FairyFeastTransmitShow.Instance.IsOpen, 5));

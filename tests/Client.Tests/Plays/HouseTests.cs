@@ -16,7 +16,7 @@ public class HouseTests
     public void TwoFloorsUp() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann")
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
             .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -45,7 +45,7 @@ public class HouseTests
     static void Press(Player player, string button)
     {
         player.Play.Wait(0.5);
-        Assert.True(player.Sees(() => Stepper.Reaches(button), 10), button);
+        Assert.True(player.Sees(() => Stepper.CanClick(button), 10), button);
         player.Play.Click(button);
     }
 

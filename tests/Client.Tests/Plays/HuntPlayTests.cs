@@ -12,7 +12,7 @@ public class HuntPlayTests
 
     static void Begin(Player player, double hour)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
             new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = Home, X = 214, Y = 73 });
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(hour);
         player.Play.FrameLength = 0.05;
@@ -33,7 +33,7 @@ public class HuntPlayTests
 
     static void Finish(Player player)
     {
-        player.World.Do(() => player.World.Get<Monsters>().FellAround(player.World.Heroes.First()));
+        player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Heroes.First()));
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.isPass == 1, 5));
     }
 
@@ -44,16 +44,16 @@ public class HuntPlayTests
         using var player = new Player();
         Begin(player, 12.52);
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.RidingPetActivity);
-        Assert.True(player.Sees(static () => Stepper.Reaches("m_MountsGoToButton"), 10));
+        Assert.True(player.Sees(static () => Stepper.CanClick("m_MountsGoToButton"), 10));
         player.Play.Wait(0.5).Click("m_MountsGoToButton");
         Assert.True(player.Sees(static () => IsAt(MapIds.MountBoss), 40));
         Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, hurtInfo.Length: 3 }, 60));
         Assert.True(WindowCenter.Instance.IsOpen<RidingPetBossHintWin>());
 
-        player.World.Do(() => player.World.Get<HeroHealth>().Hurt(player.World.Heroes.First(), uint.MaxValue));
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.First(), uint.MaxValue));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.hero!.ActorInfo.serverDie, 5));
         int done = Dungeons.mission.myHurt;
-        player.World.Do(() => player.World.Get<HeroHealth>().Wake(player.World.Heroes.First()));
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Revive(player.World.Heroes.First()));
         Assert.True(player.Sees(() => Dungeons.mission.myHurt > done, 60));
 
         Finish(player);
@@ -69,7 +69,7 @@ public class HuntPlayTests
     {
         using var player = new Player();
         Begin(player, 20.77);
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             var hero = player.World.Heroes.First();
             player.World.Get<Guilds>().Join(hero, player.World.Get<Guilds>().Houses[0], GuildData.Plain);

@@ -26,7 +26,7 @@ public class LetterTests
         Tasks.LeadByPlayer();
         PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         // The next letter may have been a short one.

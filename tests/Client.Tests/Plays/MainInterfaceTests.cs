@@ -6,13 +6,13 @@ public class MainInterfaceTests
 {
     static void Begin(Player player)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
             new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = 10040, X = 140, Y = 96 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(player.Sees(static () => Stepper.Reaches("AutoBtn"), 30));
+        Assert.True(player.Sees(static () => Stepper.CanClick("AutoBtn"), 30));
     }
 
     static bool Fights => PlayerDatas.Instance.hero!.aiHandler.IsAuto();

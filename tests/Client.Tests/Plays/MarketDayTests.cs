@@ -15,7 +15,7 @@ public class MarketDayTests
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(40);
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultipleExp, 1));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultipleExp, 1));
         int before = Held(Tea);
         Windows.Open<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
@@ -50,7 +50,7 @@ public class MarketDayTests
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
         var wishes = ModelCenter.Instance.GetModel<PrayerModel>();
         Assert.True(player.Sees(() => wishes.SecondsToFree > 7 * 3600, 5));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));
         // A second press pays for nothing that the player has not read.
         for (int press = 0; press < 2; press++) wishes.SendCoinPrayer();

@@ -18,16 +18,16 @@ public class MistPlayTests
     {
         const int guest = 2;
         using var player = OwnRoomTests.AtHome(80);
-        var hero = player.World.Accounts.Of("Ann").Hero!;
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
-            player.World.Do(() => player.World.Did(hero, deed, times));
+            player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.HazyRegion);
-        Assert.True(player.Sees(static () => Stepper.Reaches("m_Open"), 10));
+        Assert.True(player.Sees(static () => Stepper.CanClick("m_Open"), 10));
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
 
-        player.World.Do(() => { HazyRegion.Deal(hero, guest, Garden); player.World.Get<HazyRegion>().AtLogin(hero); });
+        player.World.RunAndWait(() => { HazyRegion.Deal(hero, guest, Garden); player.World.Get<HazyRegion>().OnLogin(hero); });
         Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, Garden], 5));
         player.Play.Wait(0.5).Click("m_Go");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
@@ -41,7 +41,7 @@ public class MistPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
         // Back on the road he sees what is left of the day.
-        Assert.True(player.Sees(static () => AtHome && IsOpen<HazyRegionFrameWin>() && Stepper.Reaches("m_Go"), 30));
+        Assert.True(player.Sees(static () => AtHome && IsOpen<HazyRegionFrameWin>() && Stepper.CanClick("m_Go"), 30));
         Assert.Equal(90, Region.point);
         Region.auto = true;
         player.Play.Wait(0.5).Click("m_Go");

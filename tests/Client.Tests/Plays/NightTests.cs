@@ -10,7 +10,7 @@ public class NightTests
 
     static void Begin(Player player)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann")
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
             .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -36,7 +36,7 @@ public class NightTests
         Assert.True(player.Sees(() => souls.mission is { step: 2, wheel: 1 }, 5));
 
         // What he has gathered is his, also when he has had enough.
-        uint Dust() => PracticeWorld.Features.Wallet.Of(player.World.Accounts.Of("Ann").Hero!, Money.SoulDust);
+        uint Dust() => PracticeWorld.Features.Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.SoulDust);
         Assert.True(player.Sees(() => souls.TryGetDungeonItems(1, out var items) && items.Count > 1, 90));
         uint before = Dust();
         Dungeons.ExitCurrentDungeon();
@@ -54,7 +54,7 @@ public class NightTests
         Assert.True(player.Sees(() => Dungeons.mission is { step: 1, grade: 5, npc.Length: 3 }, 30));
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonGradeWin>() && WindowCenter.Instance.IsOpen<DungeonMultipleTaskWin>(), 5));
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Wallet>()
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>()
             .Add(player.World.Heroes.First(), Money.Copper, 5000));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) >= 5000, 5));
         WindowCenter.Instance.Open<DungeonInspireWin>();

@@ -13,7 +13,7 @@ public class OwnRoomTests
     internal static Player AtHome(ushort level = 34)
     {
         var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Village, X = 140, Y = 150 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Village, X = 140, Y = 150 });
         LuaUtility.Init();
         TessikCallLua.LaunchStart();
         TessikCallLua.RegisterLuaEvent();
@@ -68,7 +68,7 @@ public class OwnRoomTests
     [Fact] public void TheMeadowIsGathered() => Fresh.Run(static () =>
     {
         using var player = AtHome();
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.CustomScenes>().Speaks(player.World.Accounts.Of("Ann").Hero!, 86001));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>().TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
         Assert.True(player.Sees(static () => Stands(3240), 40), "in");

@@ -18,7 +18,7 @@ public class PackTests
         using var player = new Player();
         player.EnterWorld();
         var hero = player.World.Accounts.Heroes.Single();
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             (hero.Job, hero.Level) = (1, 12);
             var packs = player.World.Get<Server>();
@@ -41,7 +41,7 @@ public class PackTests
         Send(new C0806_tagCPlayerSellItem { PackType = (byte)PackType.Item, ItemIndex = (byte)pelts });
         Assert.True(player.Sees(() => Of(Pelt) == 0 && UIHelper.GetMoneyCnt(3) > copper, 5));
 
-        player.World.Do(() => player.World.Get<HeroHealth>().Hurt(hero, 500));
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, 500));
         int draughts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == Draught);
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)draughts, UseCnt = 1 });
         Assert.True(player.Sees(() => Of(Draught) == 2, 5));

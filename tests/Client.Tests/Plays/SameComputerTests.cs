@@ -22,10 +22,10 @@ public class SameComputerTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             foreach (var (name, id) in ((string, uint)[])[("Ann", Ann), ("Ben", Ben)])
-                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 60, Began = 60, MapID = (ushort)Village, X = 180, Y = 44 };
+                player.World.Accounts.GetOrCreate(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 60, Began = 60, MapID = (ushort)Village, X = 180, Y = 44 };
         });
         ModelCenter.Instance.Init();
         Arrives(player, "Ann");
@@ -36,7 +36,7 @@ public class SameComputerTests
         friends.OnClickAddFriend(mei);
         teams.RequestCreateTeam(31080, 0, 15, 100);
         GameNetSystem.Instance.SendInfo(new CA404_tagCGPyCreatFamily { Name = "Larkspur" });
-        player.World.Do(() => player.World.Get<Mail>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei", "For Ann", "Alone.", []));
+        player.World.RunAndWait(() => player.World.Get<Mail>().Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei", "For Ann", "Alone.", []));
         Assert.True(player.Sees(() => With(mei) != "" && friends.IsIn(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 20));
 
         Player.Net.LoginOut();

@@ -18,7 +18,7 @@ public class StoryTests
     {
         var player = new Player();
         player.Play.Host.Clock.Start += later;
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = level, MapID = 10010, X = 150, Y = 134 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = level, MapID = 10010, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         // As at the start of the program.
         ModelCenter.Instance.Init();
@@ -47,8 +47,8 @@ public class StoryTests
             {
                 player.Play.Wait(0.5);
                 // The tip of something good that he has found lies over it until he leaves it.
-                if (!player.Sees(static () => !IsFree || Stepper.Reaches("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
-                if (!IsFree || !Stepper.Reaches("m_FlyingShoesTaskButton")) continue;
+                if (!player.Sees(static () => !IsFree || Stepper.CanClick("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
+                if (!IsFree || !Stepper.CanClick("m_FlyingShoesTaskButton")) continue;
                 player.Play.Click("m_FlyingShoesTaskButton");
                 player.Sees(() => !IsFree || Tasks.allMissionDict[quest].descIndex != step, 60);
             }

@@ -40,13 +40,13 @@ public class StoryWaitsTests
         typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(ModelCenter.Instance.GetModel<TaskModel>(), 999);
         var bag = ModelCenter.Instance.GetModel<PackModel>();
         var (world, packs) = (player.World, player.World.Get<PracticeWorld.Features.Packs>());
-        world.Do(() => { while (packs.Give(world.Heroes.First(), egg)) { } });
+        world.RunAndWait(() => { while (packs.Give(world.Heroes.First(), egg)) { } });
         Assert.True(player.Sees(() => bag.GetEmptyGridCount(PackType.Item) == 0));
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
         player.Play.Wait(1).Key(Key.Space);
         Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
-        world.Do(() => packs.Take(world.Heroes.First(), egg, 5));
+        world.RunAndWait(() => packs.Take(world.Heroes.First(), egg, 5));
         player.Play.Wait(2).Key(Key.Escape);
         // Nor does it matter when he closes it: his hero may be about to set out.
         for (int i = 0; i < 12 && !Talks; i++)

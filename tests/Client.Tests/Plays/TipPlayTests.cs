@@ -14,7 +14,7 @@ public class TipPlayTests
 
     static void Give(Player player, params (int Item, int Count)[] things)
     {
-        player.World.Do(() => { foreach (var (item, count) in things) player.World.Get<Server>().Give(player.World.Heroes.First(), item, count); });
+        player.World.RunAndWait(() => { foreach (var (item, count) in things) player.World.Get<Server>().Give(player.World.Heroes.First(), item, count); });
         Assert.True(player.Sees(() => things.All(static one => Of(one.Item) >= one.Count), 5));
     }
 

@@ -14,7 +14,7 @@ public class TowerTests
 
     static void Enter(Player player, ushort level)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new()
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new()
             { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

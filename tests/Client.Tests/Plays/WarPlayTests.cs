@@ -12,12 +12,12 @@ public class WarPlayTests
     static WindowCenter Windows => WindowCenter.Instance;
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
-    static uint Has(Player player, Money money) => PracticeWorld.Features.Wallet.Of(player.World.Accounts.Of("Ann").Hero!, money);
+    static uint Has(Player player, Money money) => PracticeWorld.Features.Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, money);
     static bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     static void Begin(Player player, DateTime when)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
             new() { ID = Ann, Name = "Lin", Job = 1, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
         player.Play.Host.Clock.Start = when;
         player.Play.FrameLength = 0.05;
@@ -34,7 +34,7 @@ public class WarPlayTests
         using var player = new Player();
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(14);
-        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>() && Stepper.Reaches("matchBtn"), 10));
+        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>() && Stepper.CanClick("matchBtn"), 10));
         player.Play.Wait(0.5).Click("matchBtn");
         Assert.True(player.Sees(static () => IsAt(MapIds.HeavenBattle), 40));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_PlayerXMZZ>().Any(), 10), "nobody came");
@@ -42,7 +42,7 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => Dungeons.mission.winCnt > 0 || Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 90));
         Assert.True(Dungeons.mission.winCnt > 0, "he lost to the first who came");
 
-        player.World.Do(() => player.World.Get<HeroHealth>().Hurt(player.World.Heroes.First(), uint.MaxValue));
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.First(), uint.MaxValue));
         Assert.True(player.Sees(static () => Windows.IsOpen<HeavenVictoryWin>(), 20));
         Assert.True(player.Sees(static () => IsAt(Home), 40));
         uint had = Has(player, Money.Honour);
@@ -56,7 +56,7 @@ public class WarPlayTests
     public void TwoBanksMeet() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         using var guest = new Guest(player, "Ben");
         Dungeons.SingleChallenge(MapIds.HeavenBattle, 0);
@@ -64,7 +64,7 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => IsAt(MapIds.HeavenBattle), 40));
         Assert.True(player.Sees(() =>
         {
-            player.World.Do(() => { foreach (var hero in player.World.Heroes.ToArray()) Fell(player.World, hero); });
+            player.World.RunAndWait(() => { foreach (var hero in player.World.Heroes.ToArray()) Fell(player.World, hero); });
             return GAMgr.Instance.GetBySID(Ben) is GA_Player;
         }, 60));
         player.Play.Wait(4);
@@ -76,7 +76,7 @@ public class WarPlayTests
     /// <summary>Whoever stands before him falls.</summary>
     static void Fell(PracticeWorld.PracticeServer world, PracticeWorld.Hero hero)
     {
-        foreach (var foe in world.Get<SimulatedFighters>().In(hero.Hall).Where(one => one.Alive && one.Field.IsOpen).ToArray())
+        foreach (var foe in world.Get<SimulatedFighters>().In(hero.InstanceId).Where(one => one.Alive && one.Field.IsOpen).ToArray())
             world.Get<SimulatedFighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, SkillConfig.Get(11000)!);
     }
 
@@ -86,7 +86,7 @@ public class WarPlayTests
     {
         using var player = new Player();
         Begin(player, new(2026, 1, 10, 20, 30, 0));
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             var (hero, guilds) = (player.World.Heroes.First(), player.World.Get<Guilds>());
             guilds.Houses[0].Level = 5;

@@ -21,16 +21,16 @@ public class DayRuleTests
         void Ask(int gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = (uint)gift });
 
         world.Do(() => world.Get<Campaigns>().Set(Operation.MultipRealmPoint, 0));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 4));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 4));
         Assert.Null(world.Last<HA333_tagMCDailyActivityInfoList>());
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 1));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 1));
         Assert.Equal(10u, Points(world).CurValue);
         Ask(0);
         Assert.Equal(0, Stones(world));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, 95));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 95));
         Assert.Equal(20u, Points(world).CurValue);
 
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.Felled, 50, Wolf));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.Felled, 50, Wolf));
         Ask(0);
         int given = Stones(world);
         Ask(0);
@@ -59,13 +59,13 @@ public class DayRuleTests
         int Letters() => world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Sum(static one => one.Items.Length);
         world.Do(() =>
         {
-            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand]) world.World.Did(world.Hero, deed, 100, Wolf);
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand]) world.World.ReportActivity(world.Hero, deed, 100, Wolf);
         });
         Assert.InRange(Points(world).CurValue, 50u, 74u);
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = 0 });
         foreach (int gifts in (int[])[1, 0])
         {
-            world.After(24 * 3600, () => world.Get<DailyQuests>().AtLogin(world.Hero));
+            world.After(24 * 3600, () => world.Get<DailyQuests>().OnLogin(world.Hero));
             Assert.Equal(gifts, Letters());
         }
     });
@@ -78,7 +78,7 @@ public class DayRuleTests
         var (days, heads) = (world.Get<Campaigns>(), world.Get<MultipleRealmPoint>());
         (uint, uint, uint) After(int letters)
         {
-            world.Do(() => world.World.Did(world.Hero, HeroActivity.AnsweredLetter, letters));
+            world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, letters));
             return Points(world) is var told ? (told.CurValue, told.UsableActivePoint, told.ExtraPoint) : default;
         }
         world.Do(() => days.Set(Operation.MultipRealmPoint, 0));
@@ -100,17 +100,17 @@ public class DayRuleTests
             world.Ask(new CA542_tagMCGetSuccessAward { SuccID = deed, IsPassport = pass });
             return world.Last<HA342_tagMCSuccessFinishAwardRecordList>()?.RecordList[0].Record >> (int)(deed % 31) & 1 ?? 0;
         }
-        world.Do(() => world.World.ForAll(feature => feature.AtLogin(world.Hero)));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)));
         Assert.Contains(world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList),
             static one => one is { SuccType: 1, Condition: "[0]", CntValue: 12 });
         Assert.Equal((1u, 0u, 0u, 0u), (Taken(levelTen), Taken(levelTen), Taken(fifty), Taken(great)));
 
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.FelledGreat, 9));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, 9));
         Assert.Equal(free, Taken(great));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.FelledGreat));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat));
         Assert.Equal((0u, 1u), (Taken(great, pass: 1), Taken(great)));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.ClimbedTower, 7));
-        world.Do(() => world.World.Did(world.Hero, HeroActivity.ClimbedTower, 3));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClimbedTower, 7));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClimbedTower, 3));
         Assert.Equal(1u, Taken(7070));
     });
 
@@ -118,17 +118,17 @@ public class DayRuleTests
     public void DaysHaveTheirMeasure() => Trial.Hold(
         new("a full day honours once", 60, static world =>
         {
-            uint Points() { world.Do(() => world.Get<Vip>().AtLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
+            uint Points() { world.Do(() => world.Get<Vip>().OnLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
             uint before = Points();
             foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.FilledDay).Concat([HeroActivity.Wished, HeroActivity.Felled]))
-                world.Do(() => world.World.Did(world.Hero, deed, 100, Wolf));
+                world.Do(() => world.World.ReportActivity(world.Hero, deed, 100, Wolf));
             return Points() - before;
         }, 20u),
         new("gifts grow with his realm", 60, static world =>
         {
             int Stage(int realm)
             {
-                world.Do(() => { world.Get<Realms>().Become(world.Hero, realm); world.Get<DailyQuests>().AtLogin(world.Hero); });
+                world.Do(() => { world.Get<Realms>().Become(world.Hero, realm); world.Get<DailyQuests>().OnLogin(world.Hero); });
                 return Points(world).StageIndex;
             }
             return (Stage(3), Stage(4));
@@ -140,7 +140,7 @@ public class DayRuleTests
             int Wishes()
             {
                 for (int i = 0; i < 5; i++) world.Ask(new CA530_tagCMBuySomething { Type = exp });
-                world.Do(() => world.Get<Prayer>().AtLogin(world.Hero));
+                world.Do(() => world.Get<Prayer>().OnLogin(world.Hero));
                 return world.Last<HA330_tagMCBuySomething>()!.Infos.Single(static one => one.Type == exp).BuyCnt;
             }
             int today = Wishes();

@@ -41,12 +41,12 @@ abstract class SearchShow : WindowShow
     public override void Open(string window)
     {
         var world = Player.World;
-        world.Do(() =>
+        world.RunAndWait(() =>
         {
             var hero = world.Heroes.First();
             world.Get<PracticeWorld.Features.Packs>().Give(hero, EggTimer, 3);
-            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped]) world.Did(hero, deed, 50);
-            world.Did(hero, HeroActivity.FelledGreat, 5, 14001);
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped]) world.ReportActivity(hero, deed, 50);
+            world.ReportActivity(hero, HeroActivity.FelledGreat, 5, 14001);
             world.Handle(hero, new CB027_tagCMActivityPlaceStart());
             world.Handle(hero, new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 });
         });

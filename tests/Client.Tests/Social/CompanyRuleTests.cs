@@ -31,14 +31,14 @@ public class CompanyRuleTests
 
     static void Leaves(Counter world, Hero who) => world.Do(() =>
     {
-        who.InWorld = false;
-        world.World.ForAll(feature => feature.Leaves(who));
+        who.IsInWorld = false;
+        world.World.ForEachFeature(feature => feature.OnDisconnected(who));
     });
 
     static void Returns(Counter world, Hero who) => world.Do(() =>
     {
-        who.InWorld = true;
-        world.World.ForAll(feature => feature.Arrives(who));
+        who.IsInWorld = true;
+        world.World.ForEachFeature(feature => feature.OnMapEntered(who));
     });
 
     static int Members(Counter world) => world.Get<Teams>().Of(world.Hero.ID)?.Members.Count ?? 0;
@@ -47,7 +47,7 @@ public class CompanyRuleTests
     public void FriendsAndTalk() => Trial.Hold(
         new("a full list of friends takes nobody", 30, static world =>
         {
-            var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Keep<Friends.Contacts>().Groups.At(GroupType.Friend));
+            var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Saved<Friends.Contacts>().Groups.At(GroupType.Friend));
             for (uint i = 1; i < most; i++) list[90000 + i] = i;
             var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
             Befriend(world, ben);
@@ -75,7 +75,7 @@ public class CompanyRuleTests
             world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
             world.Ask(new C0203_tagCTalkBang { Content = "Soup!" });
             int heard = Heard<H0203_tagTalkBang>(world);
-            world.Do(() => { world.Heard.Clear(); world.Get<Chat>().AtLogin(ben); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Chat>().OnLogin(ben); });
             return (heard, Heard<HB311_tagGCTalkCache>(world));
         }, (1, 0)),
         new("whoever speaks belongs to the same world as whoever hears him", 30,
@@ -172,7 +172,7 @@ public class CompanyRuleTests
             {
                 for (int i = 0; i < 120; i++) world.Get<Mail>().Send(world.Hero, "Welcome", i is 3 or 60 ? null : [new(Draught)]);
             });
-            return (world.Hero.Keep<Mail.Mailbox>().Letters.Count, Heard<HA9AA_tagGCDelCompensationResult>(world));
+            return (world.Hero.Saved<Mail.Mailbox>().Letters.Count, Heard<HA9AA_tagGCDelCompensationResult>(world));
         }, (118, 2)),
         new("who has most of it stands first, among his like", 30, static world =>
         {

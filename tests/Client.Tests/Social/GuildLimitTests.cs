@@ -54,11 +54,11 @@ public class GuildLimitTests
             Found(world);
             var ben = world.Add("Ben");
             Joins(world, ben, Of(world).Id);
-            (world.Hero.InWorld, Of(world).Of(world.Hero.ID)!.Left) = (false, Clocks.Device);
+            (world.Hero.IsInWorld, Of(world).Of(world.Hero.ID)!.Left) = (false, Clocks.Device);
             bool Leads(int days)
             {
                 world.Pass(days * 24 * 3600);
-                world.Do(() => world.Get<Guilds>().AtLogin(ben));
+                world.Do(() => world.Get<Guilds>().OnLogin(ben));
                 return Of(world).Of(ben.ID)!.Duty == GuildData.Leader;
             }
             return (Leads(13), Leads(1));
@@ -111,7 +111,7 @@ public class GuildLimitTests
         {
             Joins(world, world.Hero, OpenGate);
             var errands = world.Get<GuildTasks>();
-            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); errands.Speaks(world.Hero, HookBoard); });
+            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); errands.TryTalk(world.Hero, HookBoard); });
             world.Ask(new C0802_tagCNPCAnswer { Answer = "OK" });
             for (int i = 0; i < 10; i++)
                 world.Do(() => errands.PayOff(world.Hero, (int)world.Heard.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));

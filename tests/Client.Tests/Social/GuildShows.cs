@@ -16,7 +16,7 @@ abstract class InGuildShow : WindowShow
 
     protected virtual void Before()
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
             if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], GuildData.Deputy);
@@ -67,11 +67,11 @@ sealed class FairyRequestWinShow : InGuildShow
     protected override void Before()
     {
         base.Before();
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             foreach (var (id, name) in ((uint, string)[])[(7001, "Reed"), (7002, "Miss Nine")])
             {
-                Player.World.Accounts.Of(name).Hero ??= new() { ID = id, Name = name, Level = 31, Job = 1 };
+                Player.World.Accounts.GetOrCreate(name).Hero ??= new() { ID = id, Name = name, Level = 31, Job = 1 };
                 Player.World.Get<Guilds>().Houses[0].Wishes.Add(new() { Id = id });
             }
         });

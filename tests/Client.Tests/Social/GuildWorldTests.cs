@@ -41,7 +41,7 @@ public class GuildWorldTests
         using var world = new Counter();
         world.Do(() =>
         {
-            world.Hero.InWorld = false;
+            world.Hero.IsInWorld = false;
             world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0]);
         });
         var told = world.Heard.ToList();
@@ -91,7 +91,7 @@ public class GuildWorldTests
         // Whoever stays awake into another week hears that all counts begin anew.
         world.Do(() => HouseOf(world)!.Dinners = 1);
         world.Clock.Move(7 * 24 * 3600);
-        world.Do(() => world.Get<Guilds>().Dawns(world.Hero));
+        world.Do(() => world.Get<Guilds>().OnNewDay(world.Hero));
         Assert.Equal((0u, 0), (world.Last<H0F03_tagRoleFamilyInfo>()!.Extra3, (int)world.Last<HA402_tagGCFamilyBossFBInfo>()!.OpenCnt));
     });
 
@@ -107,7 +107,7 @@ public class GuildWorldTests
 
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
         Assert.Equal(20u, Tokens());
-        world.Do(() => { for (int i = 0; i < 9; i++) world.World.Did(world.Hero, HeroActivity.WonDungeon); });
+        world.Do(() => { for (int i = 0; i < 9; i++) world.World.ReportActivity(world.Hero, HeroActivity.WonDungeon); });
         Assert.Equal(2, world.Last<HA316_tagMCFamilyActivityInfo>()!.InfoList.Single(static one => one.ActionID == 4).FinishCnt);
         for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
         Assert.Equal((40u, 20u, 1u), (Tokens(), Credit(), world.Last<HA316_tagMCFamilyActivityInfo>()!.AwardRecord));
@@ -160,8 +160,8 @@ public class GuildWorldTests
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildFeast });
         void Go(Hero hero, int hall) => world.Do(() =>
         {
-            hero.Hall = hall;
-            world.World.ForAll(feature => feature.Arrives(hero));
+            hero.InstanceId = hall;
+            world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
         });
         bool SitsDown()
         {

@@ -16,7 +16,7 @@ public class PostTests
         world.Do(() =>
         {
             while (packs.Give(hero, Blade)) { }
-            post.Hand(hero, [new(Draught, 250), new(Copper, 70)]);
+            post.GiveOrMail(hero, [new(Draught, 250), new(Copper, 70)]);
         });
         var letter = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single();
         Assert.Equal((250, 0u), (letter.Items.Sum(static one => (int)one.Count), letter.Silver));
@@ -49,9 +49,9 @@ public class PostTests
         {
             while (packs.Give(hero, Blade)) { }
             world.Heard.Clear();
-            for (int i = 0; i < 20; i++) post.Hand(hero, Draught);
-            post.Hand(hero, Blade, 4);
-            post.Hand(hero, Blade);
+            for (int i = 0; i < 20; i++) post.GiveOrMail(hero, Draught);
+            post.GiveOrMail(hero, Blade, 4);
+            post.GiveOrMail(hero, Blade);
         });
         Assert.Equal("5:24+0 1:1+0", Letters());
     });
@@ -64,7 +64,7 @@ public class PostTests
         bool Take(int place, bool daily)
         {
             bool taken = false;
-            world.Do(() => taken = claims.Once(world.Hero, GotServerRewardType.Def_RewardType_Activity, place, [new(Draught)], daily));
+            world.Do(() => taken = claims.TryClaim(world.Hero, GotServerRewardType.Def_RewardType_Activity, place, [new(Draught)], daily));
             return taken;
         }
         Assert.Equal([true, false, true, true], [Take(2, false), Take(2, false), Take(3, false), Take(2, true)]);

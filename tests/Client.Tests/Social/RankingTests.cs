@@ -40,9 +40,9 @@ public class RankingTests
         using var world = new Counter(level: 40);
         world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.FightPower });
         uint strength = 0;
-        world.Do(() => strength = world.Get<PracticeWorld.Features.HeroHealth>().StrengthOf(world.Hero).Power);
+        world.Do(() => strength = world.Get<PracticeWorld.Features.HeroHealth>().AttributesOf(world.Hero).Power);
         Assert.Equal(strength, world.Last<H1001_tagBillboard>()!.Billboard.Single(row => row.ID == world.Hero.ID).CmpValue);
-        Assert.True(strength > PracticeWorld.Features.HeroHealth.Power(40));
+        Assert.True(strength > PracticeWorld.Features.HeroHealth.PowerAtLevel(40));
     }
 
     /// <summary>Above the last floor of a tower the next tower begins.</summary>

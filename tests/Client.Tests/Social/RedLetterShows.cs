@@ -40,7 +40,7 @@ abstract class RedLetterShow(int page) : WindowShow
 
     public override void Open(string window)
     {
-        Player.World.Do(() => Player.World.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
+        Player.World.RunAndWait(() => Player.World.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
         Assert.True(Player.Sees(static () => Of<FestivalRedpackModel>().IsOpen));
         Tell(RedPackConfig.OSRedEnvelopeType, 5001);
         Tell(RedPackConfig.FESTIVALTASKREDPACKTYPE, 6001);

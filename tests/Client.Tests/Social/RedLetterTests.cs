@@ -14,7 +14,7 @@ public class RedLetterTests
     static void Pass(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
-        world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+        world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
     }
 
     static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo? Last(Counter world) => world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().LastOrDefault()?.RedPacketInfo.LastOrDefault();
@@ -125,7 +125,7 @@ public class RedLetterTests
         world.Do(() =>
         {
             world.Get<Guilds>().Join(ann, world.Get<Guilds>().Houses[0]);
-            while (Vip.Rank(ann) < rank) world.Get<Vip>().FullDay(ann);
+            while (Vip.Rank(ann) < rank) world.Get<Vip>().GrantFullDay(ann);
             world.Get<Money_>().Pay(ann, Money.Diamonds, Money_.Of(ann, Money.Diamonds));
             world.Get<Money_>().Add(ann, Money.Diamonds, 300);
         });

@@ -87,7 +87,7 @@ sealed class MailWinShow : WindowShow
 {
     public override void Ready()
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var (post, hero) = (Player.World.Get<Mail>(), Player.World.Heroes.First());
             post.Send(hero, "Maintenance");

@@ -87,15 +87,15 @@ public class TogetherTests
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
-        var door = PracticeWorld.Place.Born((ushort)PracticeWorld.Features.Dungeons.Row(MapIds.Trial, 0)!.MapID);
+        var door = PracticeWorld.Place.SpawnPoint((ushort)PracticeWorld.Features.Dungeons.FindConfig(MapIds.Trial, 0)!.MapID);
         foreach (var hero in (Hero[])[world.Hero, ben])
             world.Do(() =>
             {
-                (hero.InWorld, hero.MapID, hero.Hall, hero.X, hero.Y) = (true, door.Map, 1, door.CellX, door.CellY);
-                world.Get<PracticeWorld.Features.Dungeons>().Arrives(hero);
+                (hero.IsInWorld, hero.MapID, hero.InstanceId, hero.X, hero.Y) = (true, door.Map, 1, door.CellX, door.CellY);
+                world.Get<PracticeWorld.Features.Dungeons>().OnMapEntered(hero);
             });
         world.Pass(6);
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
         world.Pass(0.1);
         Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
         // Whoever was asked along has helped somebody.
@@ -110,7 +110,7 @@ public class TogetherTests
         world.Ask(new C0201_tagCTalkGong { Content = "Anybody there?" });
         world.Ask(new C0201_tagCTalkGong { Content = "Wolves!<i>" });
         for (int i = 0; i < 40; i++) world.Ask(new C0201_tagCTalkGong { Content = $"{i}" });
-        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(world.Hero)); });
+        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         var lines = world.Last<HB311_tagGCTalkCache>()!.InfoList;
         Assert.Equal(("Anybody there?", 9), (lines[0].Content, lines.Length));
     }
@@ -123,7 +123,7 @@ public class TogetherTests
         var (ann, ben) = (world.Hero, world.Add("Ben"));
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
-        ann.InWorld = false;
+        ann.IsInWorld = false;
         world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
         Assert.Equal(ann.ID, world.Get<Teams>().Of(ann)!.Members[0]);
         Assert.Equal(2, world.Heard.OfType<HB902_tagGCTeamMemberInfo>().Count());
@@ -141,8 +141,8 @@ public class TogetherTests
         using var world = new Counter();
         var (ann, ben) = (world.Hero, world.Add("Ben"));
         uint Captain() => world.Get<Teams>().Of(ben)!.Members[0];
-        void LoseLine() => world.Do(() => { world.World.ForAll(feature => feature.Leaves(ann)); (ann.InWorld, ann.Ear) = (false, null); });
-        void ComeBack() => world.Do(() => { (ann.InWorld, ann.Ear) = (true, world.Heard.Add); world.World.ForAll(feature => feature.Arrives(ann)); });
+        void LoseLine() => world.Do(() => { world.World.ForEachFeature(feature => feature.OnDisconnected(ann)); (ann.IsInWorld, ann.OnSent) = (false, null); });
+        void ComeBack() => world.Do(() => { (ann.IsInWorld, ann.OnSent) = (true, world.Heard.Add); world.World.ForEachFeature(feature => feature.OnMapEntered(ann)); });
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
@@ -160,7 +160,7 @@ public class TogetherTests
     public void WhoWasSentAwayMeanwhileLearnsItAtHisNextLogin()
     {
         using var world = new Counter();
-        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(world.Hero)); });
+        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         Assert.NotNull(world.Last<H0905_tagTeamClear>());
         Assert.Equal("", world.Last<H0430_tagPlayerInFamilyInfoRefresh>()!.FamilyName);
     }

@@ -57,7 +57,7 @@ public class VoiceTests
             for (int i = 0; i < 4000; i++) wave.Write((short)(i * 8));
         }
         Recorder.Present = new FileRecorder(file);
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
             new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

@@ -28,7 +28,7 @@ static partial class Sight
     {
         var room = label.Box.Inner;
         // A text whose box has no size at all is placed by its pivot.
-        if (room.Width <= 1 && room.Height <= 1 || label.Cuts) return null;
+        if (room.Width <= 1 && room.Height <= 1 || label.TruncatesText) return null;
         if (!label.Wraps && label.PreferredWidth > room.Width + Lean) return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
         float line = label.Size * 1.5f;
         return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + Lean ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;

@@ -26,7 +26,7 @@ abstract class WindowShow
     public virtual string? Elsewhere => null;
 
     /// <summary>A thing comes into the hero's bag. Other windows were shown before: what they have left last makes room.</summary>
-    protected void PutIntoBag(int item, int count = 1) => Player.World.Do(() =>
+    protected void PutIntoBag(int item, int count = 1) => Player.World.RunAndWait(() =>
     {
         var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());
         if (!bag.HasRoom(hero)) PracticeWorld.Features.Packs.TakeFrom(hero, PackType.Item, PracticeWorld.Features.Packs.Of(hero, PackType.Item).Keys.Max(), 999);

@@ -21,7 +21,7 @@ sealed class WindowStage : IDisposable
 
     public WindowStage()
     {
-        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 });
+        Player.World.RunAndWait(() => Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
         // An idle hero would walk out of this room with his quest.
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";

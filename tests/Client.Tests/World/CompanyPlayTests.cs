@@ -11,10 +11,10 @@ public class CompanyPlayTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
-            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
         });
         player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
@@ -33,10 +33,10 @@ public class CompanyPlayTests
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ben").Hero!, Sabre));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ben").Hero!, Sabre));
         guest.Ask(player, $"wear {Sabre}");
         Assert.True(Sees($" {Sabre},"), Now());
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ben").Hero!, Pup));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ben").Hero!, Pup));
         guest.Ask(player, $"wear {Pup}");
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: Pup }));
         guest.Ask(player, "ride 1");
@@ -48,7 +48,7 @@ public class CompanyPlayTests
         Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
         Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
         Assert.Contains("dead", Told("dead"));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Wake(player.World.Accounts.Of("Ann").Hero!));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
         Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
         Assert.Contains("alive", Told("alive"));
 
@@ -62,20 +62,20 @@ public class CompanyPlayTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
         player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
         var hero = PlayerDatas.Instance.hero!;
         var bag = Vexal.UI.ModelCenter.Instance.GetModel<PackModel>();
         GA_Guard? Guard() => GAMgr.Instance.GetBySID(Ann * 100 + 1) as GA_Guard;
-        void Drop(int item, float away) => player.World.Do(() =>
+        void Drop(int item, float away) => player.World.RunAndWait(() =>
         {
-            var owner = player.World.Accounts.Of("Ann").Hero!;
+            var owner = player.World.Accounts.GetOrCreate("Ann").Hero!;
             player.World.Get<PracticeWorld.Features.GroundItems>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
         });
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ann").Hero!, Pup));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, Pup));
         Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
         ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, Pup)![0].guid);
         Assert.True(player.Sees(() => Guard() is { Body: not null }));
@@ -90,9 +90,9 @@ public class CompanyPlayTests
         Assert.Equal(stood, hero.Pos);
 
         // His master falls: he runs to him and is gone, and comes back with him.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Hurt(player.World.Accounts.Of("Ann").Hero!, uint.MaxValue, byNpc: 10101));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Accounts.GetOrCreate("Ann").Hero!, uint.MaxValue, byNpc: 10101));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Wake(player.World.Accounts.Of("Ann").Hero!));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: true } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
 
         ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);

@@ -8,7 +8,7 @@ public class HeroPlayTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
         player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
@@ -52,9 +52,9 @@ public class HeroPlayTests
         const uint wings = 1821;
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            var ann = player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
+            var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
             PracticeWorld.Features.Packs.Of(ann, PackType.Item)[0] = new() { Item = (int)wings };
         });
         player.GoIn();

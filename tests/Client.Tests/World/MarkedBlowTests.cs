@@ -15,8 +15,8 @@ public class MarkedBlowTests
     public void AMarkedBlowOfABossIsFelt(int boss, int level)
     {
         using var world = new Counter((ushort)level);
-        var row = MonsterScaling.To(level, ServerTables<NPCConfig>.Get(boss)!);
-        var strength = world.Get<HeroHealth>().StrengthOf(world.Hero);
+        var row = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(boss)!);
+        var strength = world.Get<HeroHealth>().AttributesOf(world.Hero);
         double Costs(double share) => ((row.MinAtk + row.MaxAtk) / 2.0 - strength[HeroAttributes.Defence]) * share / strength[HeroAttributes.Health];
         double hardest = ((int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]).Max(id => Monsters.Effect(ServerTables<SkillConfig>.Get(id), Damage)?.Value1 ?? 0) / 10000.0;
         Assert.InRange(Costs(hardest), 0.2, 0.45);
@@ -33,8 +33,8 @@ public class MarkedBlowTests
         for (int i = 0; i < 5; i++)
         {
             shares.Add(Math.Round(BossFamiliarity.Share(world.Hero, gulp), 2));
-            world.Get<HeroHealth>().Hurt(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
-            world.Get<HeroHealth>().Wake(world.Hero);
+            world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
+            world.Get<HeroHealth>().Revive(world.Hero);
         }
         Assert.Equal([1, 1, 0.8, 0.6, 0.4], shares);
         Assert.Equal(1, BossFamiliarity.Share(world.Hero, wolf));

@@ -26,12 +26,12 @@ public class MidnightTests
         using var world = new Counter(150);
         HashSet<string> Hear(Action<Feature> tell)
         {
-            world.Do(() => { world.Heard.Clear(); world.World.ForAll(tell); });
+            world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(tell); });
             return [.. world.Heard.Where(static record => !others.Contains(record.GetType())).Select(Bytes)];
         }
         world.Do(() =>
         {
-            foreach (var deed in Enum.GetValues<HeroActivity>()) world.World.Did(world.Hero, deed, 30);
+            foreach (var deed in Enum.GetValues<HeroActivity>()) world.World.ReportActivity(world.Hero, deed, 30);
             world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, breakfast);
             foreach (int beast in (int[])[stool, hatCollector]) world.Get<WorldBosses>().Fell(world.Hero, beast, Place.Of(world.Hero), 10);
         });
@@ -42,11 +42,11 @@ public class MidnightTests
         foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
             world.Ask(wish);
         // Some things come with a login, and titles are noticed a little later.
-        Hear(feature => feature.AtLogin(world.Hero));
+        Hear(feature => feature.OnLogin(world.Hero));
         for (int i = 0; i < 3; i++) world.Pass(60);
-        var evening = Hear(feature => feature.AtLogin(world.Hero));
+        var evening = Hear(feature => feature.OnLogin(world.Hero));
         world.Pass(24 * 3600);
-        var midnight = Hear(feature => feature.Dawns(world.Hero));
-        Assert.Empty(Hear(feature => feature.AtLogin(world.Hero)).Except(evening).Except(midnight));
+        var midnight = Hear(feature => feature.OnNewDay(world.Hero));
+        Assert.Empty(Hear(feature => feature.OnLogin(world.Hero)).Except(evening).Except(midnight));
     }
 }

@@ -109,9 +109,9 @@ public class NpcTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            var ann = player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
+            var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
             PracticeWorld.Features.Quests.Of(ann).Done.UnionWith(Enumerable.Range(1001, 7));
         });
         // As at the start of the program: the pets must hear of their pack.
@@ -124,7 +124,7 @@ public class NpcTests
         hero.MoveToPosition(new(64, 0, 36), 0, true);
         Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 20));
         Assert.True(player.Sees(() => Vector3.Distance(pup.Pos, hero.Pos) < 4, 5));
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Monsters>().Wake(player.World.Heroes.First(), 30));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Monsters>().Wake(player.World.Heroes.First(), 30));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().Any(static wolf => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp), 30), $"{pup.Pos} {hero.Pos}");
     });
 }

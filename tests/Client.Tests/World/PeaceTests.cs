@@ -24,10 +24,10 @@ public class PeaceTests
         var (hero, statuses) = (world.Hero, world.Get<Statuses>());
         world.Do(() =>
         {
-            statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.Dazed, 2);
-            (hero.MapID, hero.InWorld) = (10020, false);
+            statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.Dazed, 2);
+            (hero.MapID, hero.IsInWorld) = (10020, false);
             world.Clock.Move(3);
-            statuses.Step(3);
+            statuses.OnUpdate(3);
         });
         Assert.Equal((hero.ID, Statuses.Dazed), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
     });
@@ -42,12 +42,12 @@ public class PeaceTests
         uint before = 0, after = 0, most = 0;
         world.Do(() =>
         {
-            most = (uint)life.StrengthOf(hero)[HeroAttributes.Health];
-            life.AtLogin(hero);
-            life.Hurt(hero, most - 1);
+            most = (uint)life.AttributesOf(hero)[HeroAttributes.Health];
+            life.OnLogin(hero);
+            life.Damage(hero, most - 1);
             before = life.HealthOf(hero);
             int count = 1;
-            Assert.True(world.Get<UsableItems>().Uses(hero, new() { Item = great, Count = 1 }, ref count, 0));
+            Assert.True(world.Get<UsableItems>().TryUseItem(hero, new() { Item = great, Count = 1 }, ref count, 0));
             after = life.HealthOf(hero);
         });
         Assert.InRange(after - before, most / 4, most / 2);

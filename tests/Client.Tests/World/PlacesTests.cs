@@ -57,7 +57,7 @@ public class PlacesTests
         from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "gather"
         from place in step.Places
         from gate in ServerTables<maptransportConfig>.All where gate.OriginalMapID == place.Map
-        where place.To(new(place.Map, gate.OriginalPosX, gate.OriginalPosY)) < gate.TransportDiameter + 1
+        where place.DistanceTo(new(place.Map, gate.OriginalPosX, gate.OriginalPosY)) < gate.TransportDiameter + 1
         select $"{step.Quest} at {place}");
 
     static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)

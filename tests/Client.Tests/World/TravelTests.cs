@@ -11,7 +11,7 @@ public class TravelTests
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 100007, Name = "Lin", Job = 1, Level = level, MapID = map, X = x, Y = y });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 100007, Name = "Lin", Job = 1, Level = level, MapID = map, X = x, Y = y });
         MapTransferUtility.Instance.Initialize();
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
@@ -62,22 +62,22 @@ public class TravelTests
         const int scroll = 3010;
         var packs = ModelCenter.Instance.GetModel<PackModel>();
         using var player = Begin(10030, 194, 270);
-        var hero = player.World.Accounts.Of("Ann").Hero!;
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(hero, scroll, 2));
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(hero, scroll, 2));
         ItemModel? Held() => packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.FirstOrDefault(static one => one.itemId == scroll);
         Assert.True(player.Sees(() => Held() is not null));
         ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
         // He has heard none yet, and comes to the first of all.
         Assert.True(Stands(player, 10010));
         Assert.Equal(1, Held()?.count);
-        player.World.Do(() => (hero.X, hero.Y) = (142, 150));
+        player.World.RunAndWait(() => (hero.X, hero.Y) = (142, 150));
         player.Play.Wait(3);
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Login>().Travel(hero, new(10030, 194, 270)));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(hero, new(10030, 194, 270)));
         Assert.True(Stands(player, 10030));
         ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
         Assert.True(Stands(player, 10010));
         Assert.Null(Held());
-        Assert.InRange(PracticeWorld.Place.Of(hero).To(new(10010, 142, 150)), 0, 4);
+        Assert.InRange(PracticeWorld.Place.Of(hero).DistanceTo(new(10010, 142, 150)), 0, 4);
     });
 
     // Over the water it is half as far, and the server goes along.
@@ -88,7 +88,7 @@ public class TravelTests
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(104, 99));
         Assert.True(player.Sees(() => GA_Hero.s_Flying, 30));
         Assert.True(player.Sees(() => !GA_Hero.s_Flying && Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 60), $"{Data.hero!.Pos}");
-        Assert.True(player.Sees(() => player.World.Accounts.Of("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
+        Assert.True(player.Sees(() => player.World.Accounts.GetOrCreate("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
     });
 }
 

@@ -11,13 +11,13 @@ public class WalkersTests
         using var player = new Player();
         player.EnterWorld();
         PracticeWorld.Place there = default;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             var walker = player.World.Get<SimulatedPlayers>().People[0];
             // Clients hear of whole cells.
             there = walker.Goal = walker.At with { X = MathF.Floor(walker.At.X) + 4, Y = MathF.Floor(walker.At.Y) };
             walker.Thinks = double.MaxValue;
-            player.World.Accounts.Of("Ann").Hero!.Send(NearbyPlayers.Walks(walker.Id, walker.Pace, walker.At, there));
+            player.World.Accounts.GetOrCreate("Ann").Hero!.Send(NearbyPlayers.Walks(walker.Id, walker.Pace, walker.At, there));
         });
         player.Sees(() => false, 6);
         var seen = GAMgr.Instance.GetBySID(player.World.Get<SimulatedPlayers>().People[0].Id)!.Pos * 2;

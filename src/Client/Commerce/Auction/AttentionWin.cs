@@ -14,7 +14,7 @@ public class AttentionWin : Window
     static AuctionHelpModel Rules => ModelCenter.Instance.GetModel<AuctionHelpModel>();
     static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
 
-    int ItemType => m_MaterialToggle.On ? Materials : m_MountAndPetToggle.On ? MountsAndPets : Equipment;
+    int ItemType => m_MaterialToggle.IsOn ? Materials : m_MountAndPetToggle.IsOn ? MountsAndPets : Equipment;
 
     protected override void AddListeners()
     {
@@ -26,7 +26,7 @@ public class AttentionWin : Window
 
     protected override void OnPreOpen()
     {
-        m_EquipmentToggle.On = true;
+        m_EquipmentToggle.IsOn = true;
         Fill();
     }
 

@@ -93,7 +93,7 @@ public class AccumulateRechargeBehaviour : Component
         if (m_Got.Live() is { } got) got.Active = model.IsRewardGot(step);
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
-        box.On = chosen;
+        box.IsOn = chosen;
         box.SetListener(on => { if (on) Chosen?.Invoke(); });
     }
 }

@@ -63,7 +63,7 @@ public class CZBMGroupCell : CellView
         foreach (var label in m_TargetLevelTxt) label.Text = Language.Get($"CZBMGroup_{place + 1}");
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
-        box.On = Model.selectIndex == place;
+        box.IsOn = Model.selectIndex == place;
         box.SetListener(on => { if (on) Model.selectIndex = place; });
     }
 }

@@ -47,7 +47,7 @@ public class FirstRechargeWin : Window
 
     protected override void OnAfterOpen()
     {
-        for (int i = 0; i < m_GotoChargeDetailBtns.Length; i++) m_GotoChargeDetailBtns[i].On = i == ShowDay - 1;
+        for (int i = 0; i < m_GotoChargeDetailBtns.Length; i++) m_GotoChargeDetailBtns[i].IsOn = i == ShowDay - 1;
         Show(ShowDay);
     }
 

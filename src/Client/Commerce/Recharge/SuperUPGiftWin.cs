@@ -72,7 +72,7 @@ public class SuperUPGiftCell : CellView
         foreach (var label in m_Name) label.Text = CTGConfig.Get(id)?.Title ?? "";
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
-        box.On = Model.selectIndex == place;
+        box.IsOn = Model.selectIndex == place;
         box.SetListener(on => { if (on) Model.selectIndex = place; });
     }
 }

@@ -24,7 +24,7 @@ public class BossSubscribeBehaviour : Component
         OnSubscribeBoss(bossId);
     }
 
-    void OnSubscribeBoss(int _) { if (m_Subscribe.Live() is { } reminds) reminds.On = Beasts.IsBossSubscribed(bossId); }
+    void OnSubscribeBoss(int _) { if (m_Subscribe.Live() is { } reminds) reminds.IsOn = Beasts.IsBossSubscribed(bossId); }
 
     void SwitchSubscribeBoss(bool on)
     {

@@ -19,14 +19,14 @@ public class DungeonNuwaRuleWin : Window
 
     protected override void OnPreOpen()
     {
-        m_ViewRule.On = true;
+        m_ViewRule.IsOn = true;
         Display();
     }
 
     void Display()
     {
-        (m_ContainerRule.Active, m_ContainerReward.Active) = (m_ViewRule.On, m_ViewReward.On);
-        Fill(m_ViewRule.On ? m_FloorController : m_RewardController);
+        (m_ContainerRule.Active, m_ContainerReward.Active) = (m_ViewRule.IsOn, m_ViewReward.IsOn);
+        Fill(m_ViewRule.IsOn ? m_FloorController : m_RewardController);
     }
 
     static void Fill(ScrollerController list)

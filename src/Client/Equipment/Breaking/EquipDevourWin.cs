@@ -82,7 +82,7 @@ public class EquipDevourWin : Window
             var (box, quality) = (colorSelectlist[i], (PackModel.EquipColorType)i);
             box.SetActive(i == 0 || GeneralDefine.equipDecomposeScreen.Contains(i));
             box.RemoveAllListeners();
-            box.On = Packs.colorType == quality;
+            box.IsOn = Packs.colorType == quality;
             box.SetListener(on => { if (on) Packs.SetColorSelect(quality); });
         }
     }

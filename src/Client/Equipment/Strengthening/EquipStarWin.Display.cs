@@ -92,7 +92,7 @@ public partial class EquipStarWin
         m_SuccessRate.Write(isLast || rate < 0 ? "" : Language.Get("EquipStar13", rate),
             UIHelper.GetUIColor(rate < Likely ? TextColType.Red : rate < VeryLikely ? TextColType.NavyBrown : TextColType.Green, true));
         m_AutoContainer.SetActive(!isLast && !isJewel && rate >= 0);
-        if (m_Auto.Live() is { } box && box.On != buys) { box.RemoveAllListeners(); box.On = buys; box.SetListener(OnAuto); }
+        if (m_Auto.Live() is { } box && box.IsOn != buys) { box.RemoveAllListeners(); box.IsOn = buys; box.SetListener(OnAuto); }
         bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
         m_AutoMoney.Write(!buys
             ? Language.Get("StarAutoBuy1")

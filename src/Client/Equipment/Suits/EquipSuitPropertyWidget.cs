@@ -18,11 +18,11 @@ public class EquipSuitPropertyWidget : Component
             title.SetActive(active);
             if (toggle.Live() is not { } box) return;
             box.RemoveAllListeners();
-            (box.On, box.Interactable) = (false, active);
+            (box.IsOn, box.Interactable) = (false, active);
             if (active) box.SetListener(OnValueChange);
         }
 
-        public void Select() { if (toggle.Live() is { } box) box.On = true; }
+        public void Select() { if (toggle.Live() is { } box) box.IsOn = true; }
         void OnValueChange(bool value) { if (value) Model.SelectSuitStarLevel(star); }
     }
 

@@ -191,7 +191,7 @@ public class EquipTrainPropertyBarBehaviour : Component
         m_Inevitable.SetActive(bar.trainState != EquipTrainModel.TrainState.MaxLevel);
         if (m_Inevitable.Live() is not { } box) return;
         box.RemoveAllListeners();
-        box.On = bar.inevitable;
+        box.IsOn = bar.inevitable;
         box.SetListener(on => ModelCenter.Instance.GetModel<EquipTrainModel>().SetInevitable(index, on));
     }
 }

@@ -76,7 +76,7 @@ public class LoginAdWin : Window
 
     protected override void OnPreOpen()
     {
-        m_TodayRemind.On = !Model.todayRemind;
+        m_TodayRemind.IsOn = !Model.todayRemind;
         Display();
     }
 
@@ -97,7 +97,7 @@ public class LoginAdWin : Window
         else CloseImmediately();
     }
 
-    protected override void OnPreClose() => Model.todayRemind = !m_TodayRemind.On;
+    protected override void OnPreClose() => Model.todayRemind = !m_TodayRemind.IsOn;
 
     protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 }

@@ -30,7 +30,7 @@ public class ResourcesBackWin : Window
     protected override void OnPreOpen()
     {
         IsBool = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
-        (m_FairyJadeToggle.On, m_CopperCashToggle.On) = (IsBool, !IsBool);
+        (m_FairyJadeToggle.IsOn, m_CopperCashToggle.IsOn) = (IsBool, !IsBool);
         Display();
     }
 

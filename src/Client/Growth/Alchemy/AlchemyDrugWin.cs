@@ -168,7 +168,7 @@ public abstract class AlchemyDrugWin : Window
             if (i >= materials.Count || i >= m_AlchemyMaterials.Length || ItemConfig.Get(materials[i].id) is not { } thing) continue;
             icon.SetSprite(thing.IconKey);
             (icon.At.Position, icon.At.Scale) = (m_AlchemyMaterials[i].At.Position, Vector3.One);
-            Flow.Move(icon.At, m_Mouth.At.LocalPosition, flight).AtEnd(() => icon.SetActive(false));
+            Flow.Move(icon.At, m_Mouth.At.LocalPosition, flight).OnCompleted(() => icon.SetActive(false));
             Flow.Scale(icon.At, new(small), flight);
         }
     }

@@ -32,7 +32,7 @@ public class GodBeastAttributes : Component
     public void Begin()
     {
         barGift = -1;
-        m_Double.On = false;
+        m_Double.IsOn = false;
         AttributeAssignment();
     }
 

@@ -47,7 +47,7 @@ public class GodBeastSlidingList : Component
     {
         quality = filter;
         // Its change would fill the list as well.
-        if (m_ToggleAll.On) m_ToggleAll.On = false; else Fill();
+        if (m_ToggleAll.IsOn) m_ToggleAll.IsOn = false; else Fill();
     }
 
     bool FilterQuality(ItemModel thing) => quality == All
@@ -57,7 +57,7 @@ public class GodBeastSlidingList : Component
     {
         things = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
         Model.Absorption_Dic.Clear();
-        if (m_ToggleAll.On) TakeWhatHelps();
+        if (m_ToggleAll.IsOn) TakeWhatHelps();
         m_Nothing.Active = things.Count == 0;
         m_Grid.Fill((things.Count + GodBeastRow.Wide - 1) / GodBeastRow.Wide);
         Model.AbsorbEventUpdate();

@@ -14,7 +14,7 @@ public partial class MountWin
     int upTo;
     Routine? feeding;
 
-    bool Buys => m_Inevitable.Live() is { On: true };
+    bool Buys => m_Inevitable.Live() is { IsOn: true };
 
     static int ToNextStep
     {

@@ -34,7 +34,7 @@ public class GatherSoulResolveWin : Window
 
     protected override void OnPreOpen()
     {
-        m_AutoResolve.On = Model.autoResolve;
+        m_AutoResolve.IsOn = Model.autoResolve;
         m_QualitySort.SetActive(false);
         selectQuality = DefaultQuality;
         m_QualitySort.SetDefault(0);
@@ -47,7 +47,7 @@ public class GatherSoulResolveWin : Window
 
     protected override void OnPreClose()
     {
-        Model.autoResolve = m_AutoResolve.On;
+        Model.autoResolve = m_AutoResolve.IsOn;
         Model.resolveItems.Clear();
     }
 

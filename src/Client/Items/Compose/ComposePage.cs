@@ -126,7 +126,7 @@ public abstract class ComposePage : Window
     {
         Model.CurComposeModel = recipe;
         Picks.ClearSelectModel();
-        switchBtn.On = false;
+        switchBtn.IsOn = false;
         Draw();
     }
 
@@ -166,7 +166,7 @@ public abstract class ComposePage : Window
         static string Percent(int rate) => $"{rate / Hundredths}%";
         var help = ComposeWinModel.HelpOf(recipe);
         m_HelpLine.Active = help is not null;
-        int more = switchBtn.On && help is var (_, _, helps) ? helps : 0;
+        int more = switchBtn.IsOn && help is var (_, _, helps) ? helps : 0;
         if (help is var (item, count, _))
             increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.Held(item), count);
         successRateText.Text = Percent(recipe.successRate);
@@ -182,16 +182,16 @@ public abstract class ComposePage : Window
 
     void TurnHelp()
     {
-        if (switchBtn.On && compoundModel is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _)
+        if (switchBtn.IsOn && compoundModel is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _)
             && ComposeWinModel.Held(item) < count)
         {
-            switchBtn.On = false;
+            switchBtn.IsOn = false;
             ServerTipDetails.DisplayNormalTip(Language.Get("Compose110", count, ItemConfig.Get(item)?.ItemName));
         }
         Draw();
     }
 
-    void Make(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.On); }
+    void Make(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.IsOn); }
 
     void OnCount(PackType pack, int grid, int item)
     {

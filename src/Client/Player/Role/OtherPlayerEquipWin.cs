@@ -158,7 +158,7 @@ public class OtherPlayerSuitWidget : Component
             title.SetActive(active);
             if (toggle.Live() is not { } box) return;
             box.RemoveAllListeners();
-            (box.On, box.Interactable) = (false, active);
+            (box.IsOn, box.Interactable) = (false, active);
             if (active) box.SetListener(isOn => { if (isOn) onSelect?.Invoke(star); });
         }
     }
@@ -180,7 +180,7 @@ public class OtherPlayerSuitWidget : Component
             tier.onSelect = DisplaySuitInfo;
             tier.SetActive(most >= tier.star);
         }
-        if (m_StarToggles is [{ toggle: { } box }, ..]) box.On = true;
+        if (m_StarToggles is [{ toggle: { } box }, ..]) box.IsOn = true;
         DisplaySuitInfo(0);
     }
 

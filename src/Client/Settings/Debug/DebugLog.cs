@@ -20,7 +20,7 @@ public class DebugLogSetting : Component
 
     static void Bind(TickBox? box, bool isOn, Action<bool> changed)
     {
-        if (box.Live() is { } live) live.On = isOn;
+        if (box.Live() is { } live) live.IsOn = isOn;
         box.SetListener(changed);
     }
 

@@ -82,8 +82,8 @@ public class DebugController : Component
 
     protected override void OnEnabled()
     {
-        ToggleFPS(m_ToggleFPS.Live()?.On ?? false);
-        ToggleVersion(m_ToggleVersion.Live()?.On ?? false);
+        ToggleFPS(m_ToggleFPS.Live()?.IsOn ?? false);
+        ToggleVersion(m_ToggleVersion.Live()?.IsOn ?? false);
         m_ToggleFPS.SetListener(ToggleFPS);
         m_ToggleVersion.SetListener(ToggleVersion);
     }

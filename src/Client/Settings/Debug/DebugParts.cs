@@ -18,7 +18,7 @@ public class DebugAsset : Component
         foreach (var (box, _) in Switches) box.SetListener(_ => Show());
     }
 
-    void Show() { foreach (var (box, isOn) in Switches) if (box.Live() is { } one && one.On != isOn()) one.On = isOn(); }
+    void Show() { foreach (var (box, isOn) in Switches) if (box.Live() is { } one && one.IsOn != isOn()) one.IsOn = isOn(); }
 }
 
 /// <summary>Whether the overlay follows the height of the screen (1) or its width (0).</summary>

@@ -34,7 +34,7 @@ public class ChatExtentWin : Window
 
     protected override void OnPreOpen()
     {
-        m_Tabs[0].On = true;
+        m_Tabs[0].IsOn = true;
         Show(0);
     }
 

@@ -12,6 +12,6 @@ public class ChatSetWin : Window
 
     protected override void OnPreOpen()
     {
-        foreach (var (at, toggle) in _togglelist.Index()) if (toggle is not null) toggle.On = ChatSetting.Instance.GetBool((ChatBoolType)at);
+        foreach (var (at, toggle) in _togglelist.Index()) if (toggle is not null) toggle.IsOn = ChatSetting.Instance.GetBool((ChatBoolType)at);
     }
 }

@@ -36,7 +36,7 @@ public class FriendPanel : Component
         Model.RefreshFriendCntEvent += RefreshFriendCnt;
         Chat.OnPteChatChangeEvent += ShowPartner;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
-        if (m_Groups is [var first, ..]) first.On = true;
+        if (m_Groups is [var first, ..]) first.IsOn = true;
         Open(GroupType.RecentContact);
     }
 

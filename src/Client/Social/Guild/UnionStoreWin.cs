@@ -47,7 +47,7 @@ public class UnionStoreWin : StoreUIBasic, IForMembers
 
     protected override void OnAfterOpen()
     {
-        toolToggle.On = true;
+        toolToggle.IsOn = true;
         shopCtrl.JumpIndex(0);
         int wanted = Model.fairyStoreJumpShopId;
         if (Model.jumpToItemId != 0)

@@ -161,7 +161,7 @@ namespace Vexal.UI
 
         void EndBatch()
         {
-            _allSelectToggle.On = false;
+            _allSelectToggle.IsOn = false;
             OnAllSelectToggle(false);
         }
 
@@ -258,7 +258,7 @@ public class MailCell : CellView
         (noReadIcon.Active, readIcon.Active, giftIcon.Active, m_Chosen.Active) = (!read, read, mail.HasThings, mail.GUID == chosen);
         noticeText.Colour = Look.Colour(read ? "dim" : "paper");
         chooseToggle.Changed.RemoveAll();
-        chooseToggle.On = mail.isChoose;
+        chooseToggle.IsOn = mail.isChoose;
         chooseToggle.Changed.Add(on => onTick(mail, on));
     }
 }

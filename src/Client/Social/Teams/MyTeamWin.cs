@@ -45,7 +45,7 @@ public class MyTeamWin : Window
 
     protected override void OnPreOpen()
     {
-        m_AutoAcceptInvitation.On = Model.autoAcceptInvitation;
+        m_AutoAcceptInvitation.IsOn = Model.autoAcceptInvitation;
         m_TeamInviteEntrancePanel.SetActive(false);
         Show();
     }

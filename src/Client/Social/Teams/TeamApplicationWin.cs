@@ -20,7 +20,7 @@ public class TeamApplicationWin : Window
 
     protected override void OnPreOpen()
     {
-        m_AutoSwitch.On = Model.autoAcceptApplication;
+        m_AutoSwitch.IsOn = Model.autoAcceptApplication;
         Fill();
     }
 

@@ -35,14 +35,14 @@ public class TeamDungeonTicketLackWin : Window
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnPack;
-        m_RemindToggle.On = false;
+        m_RemindToggle.IsOn = false;
         Draw();
     }
 
     protected override void OnPreClose()
     {
         Packs.refreshItemCountEvent -= OnPack;
-        DayRemind.Instance.SetDayRemind(GetDayRemindKey(lackType), m_RemindToggle.On ? 1 : 0);
+        DayRemind.Instance.SetDayRemind(GetDayRemindKey(lackType), m_RemindToggle.IsOn ? 1 : 0);
     }
 
     void OnPack(PackType pack, int place, int item) => Draw();

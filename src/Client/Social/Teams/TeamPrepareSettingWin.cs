@@ -15,12 +15,12 @@ public class TeamPrepareSettingWin : Window
     }
 
     protected override void OnPreOpen() =>
-        (m_CancelWhenCaptainerChange.On, m_CancelWhenTargetChange.On) = (Team.autoPrepare.cancelWhenCaptainerChange,
+        (m_CancelWhenCaptainerChange.IsOn, m_CancelWhenTargetChange.IsOn) = (Team.autoPrepare.cancelWhenCaptainerChange,
         Team.autoPrepare.cancelWhenTargetChange);
 
     void Confirm()
     {
-        Team.autoPrepare.SetAutoPreapare(Team.mission.mapId, Team.mission.mapEx, m_CancelWhenTargetChange.On, m_CancelWhenCaptainerChange.On);
+        Team.autoPrepare.SetAutoPreapare(Team.mission.mapId, Team.mission.mapEx, m_CancelWhenTargetChange.IsOn, m_CancelWhenCaptainerChange.IsOn);
         CloseClick();
     }
 }

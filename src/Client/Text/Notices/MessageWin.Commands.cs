@@ -61,7 +61,7 @@ public partial class MessageWin
         for (int i = 0; i < ServerTipDetails.gmMessages.Count; i++) m_GMScroller.AddCell(ScrollerDataType.Normal, i);
         m_GMScroller.Restart();
         // What went wrong shows in any case.
-        if (hasOnFrom && latest != "" && (m_AutoPop.On || Failure.IsMatch(latest))) Slide();
+        if (hasOnFrom && latest != "" && (m_AutoPop.IsOn || Failure.IsMatch(latest))) Slide();
     }
 
     void GmOpenEvent()

@@ -18,7 +18,7 @@ sealed class GpuView
     {
         (Viewer, Mood, view, lampCount) = (viewer, mood, viewer.View * viewer.Projection, 0);
         var focus = viewer.At.Position + viewer.At.Forward * 8;
-        foreach (var lamp in SceneLight.Lit)
+        foreach (var lamp in SceneLight.Active)
             if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || mood.Lamps > 0)) Add(lamp, Vector3.Distance(lamp.At.Position, focus) - lamp.Reach);
     }
 
@@ -38,7 +38,7 @@ sealed class GpuView
     {
         program.Set("view", view);
         program.Set("eye", Viewer.At.Position);
-        program.Set("follows", Viewer.Follows);
+        program.Set("follows", Viewer.FollowedSphere);
         program.Set("sun", Mood.Sun);
         program.Set("sunLight", Mood.SunLight);
         program.Set("skyLight", Mood.SkyLight);

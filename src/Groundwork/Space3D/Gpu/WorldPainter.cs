@@ -31,7 +31,7 @@ sealed unsafe class WorldPainter
     internal WorldPainter(GL gl, GRContext skia, bool byProcessor)
     {
         (this.gl, this.skia, this.byProcessor) = (gl, skia, byProcessor);
-        lists = new() { SmallBelow = byProcessor && !DrawSettings.Fine ? 400 : 150 };
+        lists = new() { CoarseMeshBelowPixels = byProcessor && !DrawSettings.HighQuality ? 400 : 150 };
         stage = new(gl, Smooth);
         solids = new(gl, view);
         shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment, "STIFF");
@@ -50,7 +50,7 @@ sealed unsafe class WorldPainter
         bool begun = false;
         foreach (var viewer in Viewer.InOrder())
         {
-            if (viewer.Flat) continue;
+            if (viewer.SeesInterface) continue;
             var target = viewer.Target is { } texture ? Prepare(texture) : null;
             if (target is null) Window().Begin(); else stage.Begin(target);
             // The first camera of the window begins a new picture, whatever it says.
@@ -95,7 +95,7 @@ sealed unsafe class WorldPainter
     /// <summary>The world of the window. A processor draws fewer points, smoothens them and stretches them; the interface above stays sharp.</summary>
     GpuCanvas Window()
     {
-        var (share, samples) = byProcessor && !DrawSettings.Fine ? (.7f, 0) : (1, Smooth);
+        var (share, samples) = byProcessor && !DrawSettings.HighQuality ? (.7f, 0) : (1, Smooth);
         int width = (int)(ScreenSpace.Width * share), height = (int)(ScreenSpace.Height * share);
         if (window is not null && (window.Width, window.Height) == (width, height)) return window;
         window?.Delete();
@@ -218,7 +218,7 @@ sealed unsafe class WorldPainter
         int first = 0;
         foreach (var list in lists.Lists)
         {
-            if (list.Casts) Call(shadows, list, first, list.Mesh.Coarse);
+            if (list.CastsShadow) Call(shadows, list, first, list.Mesh.CoarseVersion);
             first += list.Count * list.Stride;
         }
         gl.Enable(EnableCap.CullFace);
@@ -233,7 +233,7 @@ sealed unsafe class WorldPainter
     {
         const int mark = 0x80;
         bool any = false;
-        foreach (var list in lists.Lists) any |= list.Behind.A > 0;
+        foreach (var list in lists.Lists) any |= list.OccludedTint.A > 0;
         if (!any) return;
         gl.Enable(EnableCap.StencilTest);
         gl.StencilMask(mark);
@@ -255,10 +255,10 @@ sealed unsafe class WorldPainter
         int first = 0;
         foreach (var list in lists.Lists)
         {
-            if (list.Behind.A > 0)
+            if (list.OccludedTint.A > 0)
             {
                 var program = solids.Use(paint, false);
-                var colour = list.Behind;
+                var colour = list.OccludedTint;
                 if (paint == Paint.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
                 Call(program, list, first);
             }
@@ -272,7 +272,7 @@ sealed unsafe class WorldPainter
         program.Set("first", first);
         program.Set("stride", list.Stride);
         program.Set("slots", list.Slots);
-        program.Set("own", list.Behind.A > 0 ? 1f : 0f);
+        program.Set("own", list.OccludedTint.A > 0 ? 1f : 0f);
         gl.BindVertexArray(mesh.Arrays);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null, (uint)list.Count);
         Calls++;
@@ -324,7 +324,7 @@ sealed unsafe class WorldPainter
         SolidMesh.Dropped.Clear();
         foreach (var texture in ViewTexture.Dropped)
         {
-            texture.LetGo();
+            texture.ReleaseImage();
             ((GpuTarget)texture.Drawn!).Delete();
             texture.Drawn = null;
         }

@@ -86,8 +86,8 @@ public class ModelRenderer : Drawn3D
         var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
         if (look.Alpha * Tint.A <= .004f) return;
         var (foot, shadow) = Stand(lists.Mood);
-        var data = lists.Take(this, lists.SeesSmall(this) ? asset.Mesh.Coarse ?? asset.Mesh : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
-            look.Behind);
+        var data = lists.Take(this, lists.UsesCoarseMesh(this) ? asset.Mesh.CoarseVersion ?? asset.Mesh : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
+            look.OccludedTint);
         if (data.IsEmpty) return;
         look.Write(data, Tint, lists.Mood.SunAt(foot), lists.Mood.PlaneAt(foot), shadow);
         WritePalette(data[InstanceList.Head..], asset, material);
@@ -143,8 +143,8 @@ sealed class SurfaceLook
 
     internal float Alpha, Hit, Grey;
     internal Vector4 Rim, Place;
-    /// <summary><see cref="Behind"/>: shows through whatever stands before it.</summary>
-    internal Tint Colour, Behind;
+    /// <summary><see cref="OccludedTint"/>: shows through whatever stands before it.</summary>
+    internal Tint Colour, OccludedTint;
     internal Texture? Texture;
     /// <summary>Only the rim is drawn, as light.</summary>
     internal bool Ghost;
@@ -165,7 +165,7 @@ sealed class SurfaceLook
         Hit = Number("_Hit", 0);
         Grey = Number("_GrayScale", 0);
         Colour = material.Has("_Color") ? material.Get<Tint>("_Color") : Tint.White;
-        Behind = material.Has("_XRayColor") ? material.Get<Tint>("_XRayColor") : Tint.Clear;
+        OccludedTint = material.Has("_XRayColor") ? material.Get<Tint>("_XRayColor") : Tint.Clear;
         var rim = material.Has("_RimColor") ? material.Get<Tint>("_RimColor") : Tint.Clear;
         Rim = Ghost ? new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 1)) : new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 0));
         Texture = material.Get<Texture>("_MainTex").Live();

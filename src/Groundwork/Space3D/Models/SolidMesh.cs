@@ -12,7 +12,7 @@ public record struct SolidVertex
     /// <summary>Two bones, the share of the second, and the place of the colour in the model's palette.</summary>
     public Bytes4 Bones;
     /// <summary>How much it sways in the wind, glows by itself, shines, and takes the shade that lies on the ground.</summary>
-    public Bytes4 Feel;
+    public Bytes4 SurfaceEffects;
     internal const int Size = 44;
 }
 
@@ -39,7 +39,7 @@ public sealed class SolidMesh : LiveObject
     }
 
     /// <summary>The same with fewer corners, for whoever is seen small; none for things of which few stand around.</summary>
-    internal SolidMesh? Coarse { get; init; }
+    internal SolidMesh? CoarseVersion { get; init; }
     public SolidVertex[] Vertices { get; }
     public uint[] Indexes { get; }
     public Vector3 Centre { get; }

@@ -15,7 +15,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     /// <summary>Triangles of the solids that say walk="true".</summary>
     internal readonly List<Vector3> Floors = [];
 
-    internal SolidMesh Mesh(string name) => new(name, fine) { Coarse = moves ? new(name + ", coarse", coarse) : null };
+    internal SolidMesh Mesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
     internal int[] Carriers => carriers.Count == 0 ? [0] : [.. carriers];
 
     internal void Add(XElement one, Matrix4x4 at, int bone, bool mirrored)
@@ -123,7 +123,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             into.Add(new()
             {
                 Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Flat(points[i], normals[i]) / tile,
-                Colour = Bytes4.Of(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), Feel = feel,
+                Colour = Bytes4.Of(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), SurfaceEffects = feel,
             });
         }
     }

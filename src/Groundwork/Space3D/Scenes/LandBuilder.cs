@@ -248,7 +248,7 @@ sealed class LandBuilder
         {
             // Seen from inside the ring.
             foreach (var (point, tint) in ((Vector3, Tint)[])[(a, low), (c, high), (b, low), (a, low), (d, high), (c, high)])
-                corners.Add(new() { Position = point, Normal = Vector3.UnitY, Colour = Bytes4.Of(tint), Feel = new(0, 0, 0, 255) });
+                corners.Add(new() { Position = point, Normal = Vector3.UnitY, Colour = Bytes4.Of(tint), SurfaceEffects = new(0, 0, 0, 255) });
         }
     }
 }

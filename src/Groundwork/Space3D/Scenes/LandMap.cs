@@ -20,7 +20,7 @@ public static class LandMap
             asset.Grow();
             if (asset.Drawn is not { } land) return;
             var picture = Paint(land, area);
-            land.Picture?.LetGo();
+            land.Picture?.ReleaseImage();
             MainThread.Post(() => ready(drawn[scene] = new($"map of {scene}", picture)));
         });
     }

@@ -8,7 +8,7 @@ public class LandWalk : WalkGround
     public SceneGround? Ground;
     HashSet<(int, int)>? middles, corners;
 
-    protected override bool Carries(Vector2 point)
+    protected override bool IsWalkable(Vector2 point)
     {
         if (Ground is not { } ground || float.IsNaN(ground.HeightAt(point.X, point.Y))) return false;
         if (LandCarries(ground, point)) return true;

@@ -30,7 +30,7 @@ public class Scenery : Drawn3D
     internal override void Gather(InstanceLists lists)
     {
         if (mesh is null) return;
-        float far = Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallThings;
+        float far = Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallObjectDistanceShare;
         Distance = Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius;
         if (Distance <= far) lists.Scenery.Add(this);
     }

@@ -20,9 +20,9 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
     {
         get
         {
-            if (!Runs || !interactable) return false;
+            if (!IsActiveAndEnabled || !interactable) return false;
             for (var at = At; at is not null; at = at.Parent)
-                if (at.Owner.Get<GroupFade>() is { Runs: true, Interactable: false }) return false;
+                if (at.Owner.Get<GroupFade>() is { IsActiveAndEnabled: true, Interactable: false }) return false;
             return true;
         }
     }
@@ -46,7 +46,7 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
     void ShowState()
     {
         if (Target is not { } shown) return;
-        shown.Shade = !interactable ? disabledTint : pressed && hovered ? pressedTint : hovered ? hoverTint : Tint.White;
+        shown.StateTint = !interactable ? disabledTint : pressed && hovered ? pressedTint : hovered ? hoverTint : Tint.White;
     }
 }
 

@@ -100,7 +100,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     public virtual void OnDragBegin(PointerEvent at)
     {
-        if (at.Button != 0 || !Runs || Sensitivity == 0 || Content.Live() is not { } content) return;
+        if (at.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.Live() is not { } content) return;
         Window.ToLocal(at.Position, at.By, out pointerStart);
         contentStart = before = content.Anchored;
         dragging = true;
@@ -108,7 +108,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     public virtual void OnDrag(PointerEvent at)
     {
-        if (!dragging || at.Button != 0 || !Runs || Content.Live() is not { } content || !Window.ToLocal(at.Position, at.By, out var pointer)) return;
+        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.Live() is not { } content || !Window.ToLocal(at.Position, at.By, out var pointer)) return;
         var way = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
         {

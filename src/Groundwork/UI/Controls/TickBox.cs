@@ -20,7 +20,7 @@ public class TickBox : Control, ITakesClick
         }
     }
 
-    public bool On
+    public bool IsOn
     {
         get => on;
         set
@@ -28,15 +28,15 @@ public class TickBox : Control, ITakesClick
             if (on == value) return;
             on = value;
             ShowMark();
-            if (on) Group?.PutOutOthers(this);
+            if (on) Group?.ClearOthers(this);
             Changed.Raise(on);
         }
     }
 
     public virtual void OnClick(PointerEvent at)
     {
-        if (at.Button != 0 || !CanAct || (on && Group is { MayAllBeOff: false })) return;
-        On = !on;
+        if (at.Button != 0 || !CanAct || (on && Group is { AllowsNone: false })) return;
+        IsOn = !on;
     }
 
     protected internal override void OnEnabled()
@@ -55,11 +55,11 @@ public class TickBox : Control, ITakesClick
 public class TickGroup : Component
 {
     internal readonly List<TickBox> Boxes = [];
-    public bool MayAllBeOff;
+    public bool AllowsNone;
 
     /// <summary>The box that is on, if any.</summary>
-    public TickBox? Chosen => Boxes.Find(static box => box.On);
+    public TickBox? Chosen => Boxes.Find(static box => box.IsOn);
 
     internal void Join(TickBox box) { if (!Boxes.Contains(box)) Boxes.Add(box); }
-    internal void PutOutOthers(TickBox lit) { foreach (var box in Boxes.ToArray()) if (!ReferenceEquals(box, lit)) box.On = false; }
+    internal void ClearOthers(TickBox lit) { foreach (var box in Boxes.ToArray()) if (!ReferenceEquals(box, lit)) box.IsOn = false; }
 }

@@ -20,8 +20,8 @@ public abstract class CardTexture(string name) : Texture(name, null)
         }
     }
 
-    internal sealed override bool OnCard => true;
+    internal sealed override bool IsOnGpu => true;
 
     ~CardTexture() => MainThread.Post(GiveBack);
-    private protected virtual void GiveBack() => LetGo();
+    private protected virtual void GiveBack() => ReleaseImage();
 }

@@ -22,7 +22,7 @@ public abstract class Drawable : Component
     public virtual Surface? Material { get => material.Live() ?? Surface.Default; set { material = value; MarkMaterial(); } }
     public bool TakesHits { get => takesHits; set => takesHits = value; }
     /// <summary>Laid over the colour by a control that shows its state.</summary>
-    public Tint Shade { get => shade; set { if (shade == value) return; shade = value; MarkMesh(); } }
+    public Tint StateTint { get => shade; set { if (shade == value) return; shade = value; MarkMesh(); } }
     /// <summary>A place of its own among the sheets, just above a sheet of the same number; none = with the sheet it stands in. Effects have one.</summary>
     public int? PieceOrder { get => pieceOrder; set => pieceOrder = value; }
     /// <summary>What the mesh's first texture coordinates lie on; none draws plain colours.</summary>
@@ -40,9 +40,9 @@ public abstract class Drawable : Component
     /// <summary>The texture of a vertex by its <see cref="UiVertex.Page"/>.</summary>
     internal virtual Texture? PageTexture(int page) => MainTexture;
     /// <summary>Texts stand on whole pixels by their letters, everything else by the edges of its box.</summary>
-    internal virtual bool AlignsItself => false;
+    internal virtual bool SnapsToGlyphs => false;
     /// <summary>The screen has another density, or the glyph sheets began anew.</summary>
-    internal virtual void OnNewEra() { }
+    internal virtual void OnScreenDensityChanged() { }
 
     protected internal override void OnDestroyed() => Drawn.Drop();
 }

@@ -40,7 +40,7 @@ sealed class DrawnMesh(Drawable of)
         if (seenEra != Era)
         {
             (seenEra, seen) = (Era, -1);
-            of.OnNewEra();
+            of.OnScreenDensityChanged();
         }
         // A text that shows nothing yet is never drawn, and only drawing looks at the material.
         if (Look.Filled < 1 && !ReferenceEquals(of.Material?.Flat, look)) MeshStale = true;
@@ -69,7 +69,7 @@ sealed class DrawnMesh(Drawable of)
             look = FindLook();
             int shown = (int)MathF.Round(sheet.Indexes.Count / 6 * Look.Filled) * 6;
             if (Look.Filled < 1) sheet.Indexes.RemoveRange(shown, sheet.Indexes.Count - shown);
-            foreach (var part in of.Owner.Components) if (part is MeshPass { Runs: true } pass) pass.Rework(sheet);
+            foreach (var part in of.Owner.Components) if (part is MeshPass { IsActiveAndEnabled: true } pass) pass.Rework(sheet);
         }
         catch (Exception failure) { TreeHooks.Report(failure, of, "BuildMesh"); }
         Drop();
@@ -85,8 +85,8 @@ sealed class DrawnMesh(Drawable of)
         seen = of.At.Version;
         matrix = PixelSpace.Of(of.At.World);
         bool upright = matrix is { SkewX: 0, SkewY: 0 };
-        loose = moving && upright && !of.AlignsItself;
-        if (upright && of.AlignsItself) Settle(); else if (upright && !moving) Straighten();
+        loose = moving && upright && !of.SnapsToGlyphs;
+        if (upright && of.SnapsToGlyphs) Settle(); else if (upright && !moving) Straighten();
         Bounds = reach.Width > 0 && reach.Height > 0 ? matrix.MapRect(reach) : SKRect.Empty;
         float pixels = MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY);
         foreach (var piece in pieces) piece.FitLevel(pixels);

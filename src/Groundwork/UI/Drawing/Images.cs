@@ -30,7 +30,7 @@ public class Texture : LiveObject
     }
 
     /// <summary>Gives the image back at once.</summary>
-    internal void LetGo()
+    internal void ReleaseImage()
     {
         DropLevels();
         Image?.Dispose();
@@ -61,18 +61,18 @@ public class Texture : LiveObject
         {
             var one = to.Count == 0 ? image : Half(to[^1].Image);
             var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(one));
-            if (OnCard) GC.SuppressFinalize(shader);
+            if (IsOnGpu) GC.SuppressFinalize(shader);
             to.Add((one, shader));
         }
     }
 
     internal virtual bool IsSmooth => true;
-    internal virtual bool OnCard => false;
+    internal virtual bool IsOnGpu => false;
 
     /// <param name="share">Share of the texture's area that lies on one pixel.</param>
-    internal virtual int LevelFor(float share)
+    internal virtual int GetMipLevel(float share)
     {
-        if (OnCard || Image is not { } image) return 0;
+        if (IsOnGpu || Image is not { } image) return 0;
         float texels = MathF.Sqrt(share * image.Width * image.Height);
         return texels < 1.6f ? 0 : Math.Min((int)MathF.Log2(texels / .8f), (int)MathF.Log2(Math.Min(image.Width, image.Height)));
     }

@@ -35,7 +35,7 @@ sealed class MeshPiece : IDisposable
             if (i + 3 == end || PageOf(i + 3) != PageOf(begin) || i + 3 - begin >= Most)
             {
                 int page = PageOf(begin);
-                Add(sheet, begin, i + 3, page < 0 ? of.SecondTexture : of.PageTexture(page), of.Shade, into, ref reach);
+                Add(sheet, begin, i + 3, page < 0 ? of.SecondTexture : of.PageTexture(page), of.StateTint, into, ref reach);
                 begin = i + 3;
             }
         return reach;
@@ -81,7 +81,7 @@ sealed class MeshPiece : IDisposable
     }
 
     /// <param name="pixels">Pixels on one square unit: a picture drawn small comes from a smaller one.</param>
-    internal void FitLevel(float pixels) => level = texture?.LevelFor(density / MathF.Max(pixels, 1e-6f)) ?? 0;
+    internal void FitLevel(float pixels) => level = texture?.GetMipLevel(density / MathF.Max(pixels, 1e-6f)) ?? 0;
 
     internal void Draw(SKCanvas canvas)
     {

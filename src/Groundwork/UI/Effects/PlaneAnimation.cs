@@ -115,6 +115,6 @@ public class PlaneMoves : Component
         if (Alpha is null) return;
         float alpha = Math.Clamp(Alpha.At(time), 0, 1);
         if (Owner.Get<GroupFade>() is { } group) group.Alpha = alpha;
-        else if (Owner.Get<Drawable>() is { } drawn) drawn.Shade = Tint.White.WithAlpha(alpha);
+        else if (Owner.Get<Drawable>() is { } drawn) drawn.StateTint = Tint.White.WithAlpha(alpha);
     }
 }

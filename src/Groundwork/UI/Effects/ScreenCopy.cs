@@ -15,14 +15,14 @@ public sealed class ScreenCopy() : CardTexture("Screen")
         var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
         int coarse = blur <= 0 ? 1 : Coarse;
         var size = new SKSizeI(Math.Max(1, (int)seen.Width / coarse), Math.Max(1, (int)seen.Height / coarse));
-        var taken = WindowHost.Current?.Glance(seen, size) ?? HeadlessHost.Glance(seen);
-        LetGo();
+        var taken = WindowHost.Current?.Glance(seen, size) ?? HeadlessHost.CaptureInterface(seen);
+        ReleaseImage();
         Image = blur <= 0 ? taken : Blur(taken, size, blur * ScreenSpace.ScaleFactor / coarse);
         if (!ReferenceEquals(Image, taken)) taken.Dispose();
     }
 
     /// <summary>Gives the picture's memory back.</summary>
-    public void Clear() => LetGo();
+    public void Clear() => ReleaseImage();
 
     static SKImage Blur(SKImage taken, SKSizeI size, float reach)
     {

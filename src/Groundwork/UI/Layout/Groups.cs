@@ -15,20 +15,20 @@ public abstract class LayoutGroup : LayoutPart
     /// <summary>Where the children stand when there is room left.</summary>
     public TextPlace Align { get => align; set { align = value; LayoutPass.Mark(); } }
 
-    protected float Before(int axis) => axis == 0 ? padding.X : padding.W;
-    protected float Around(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+    protected float PaddingBefore(int axis) => axis == 0 ? padding.X : padding.W;
+    protected float PaddingTotal(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
     /// <summary>0 = left or top, 1 = right or bottom.</summary>
-    protected float Lean(int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) / 2f;
-    protected float Room(int axis) => At.Box is { } box ? (axis == 0 ? box.Width : box.Height) - Around(axis) : 0;
+    protected float AlignmentShare(int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) / 2f;
+    protected float InnerSize(int axis) => At.Box is { } box ? (axis == 0 ? box.Width : box.Height) - PaddingTotal(axis) : 0;
 
     /// <summary>What the group wants with all its children.</summary>
-    internal abstract Wish Total(int axis);
+    internal abstract Wish GetWantedSize(int axis);
     protected abstract void PlaceAll(int axis);
     /// <summary>The group gives its children their size along this axis.</summary>
     protected abstract bool GivesSize(int axis);
 
     internal static bool Sizes(Box box, int axis) =>
-        box.At.Parent?.Owner.Get<LayoutGroup>() is { Runs: true } group && group.GivesSize(axis) && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
+        box.At.Parent?.Owner.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group && group.GivesSize(axis) && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
 
     protected void Gather()
     {
@@ -105,7 +105,7 @@ public class StackGroup : LayoutGroup
         return Stretches(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
     }
 
-    internal override Wish Total(int axis)
+    internal override Wish GetWantedSize(int axis)
     {
         Gather();
         float least = 0, liked = 0, flexible = 0;
@@ -120,7 +120,7 @@ public class StackGroup : LayoutGroup
             }
             else (least, liked, flexible) = (MathF.Max(least, one.Least), MathF.Max(liked, one.Liked), MathF.Max(flexible, one.Flexible));
         }
-        return new(least + Around(axis), liked + Around(axis), flexible);
+        return new(least + PaddingTotal(axis), liked + PaddingTotal(axis), flexible);
     }
 
     protected override void PlaceAll(int axis)
@@ -130,27 +130,27 @@ public class StackGroup : LayoutGroup
 
     void PlaceAcross(int axis)
     {
-        float room = Room(axis);
+        float room = InnerSize(axis);
         foreach (var child in Children)
         {
             var wish = Want(child, axis);
             float size = !GivesSize(axis) ? wish.Liked : wish.Flexible > 0 ? MathF.Max(room, wish.Least) : Math.Clamp(room, wish.Least, wish.Liked);
-            Put(child, Before(axis) + (room - size) * Lean(axis), size);
+            Put(child, PaddingBefore(axis) + (room - size) * AlignmentShare(axis), size);
         }
     }
 
     void PlaceAlong(int axis)
     {
-        var total = Total(axis);
-        float room = Room(axis) + Around(axis), extra = room - total.Liked, at = Before(axis);
-        if (extra > 0 && total.Flexible == 0) at += extra * Lean(axis);
+        var total = GetWantedSize(axis);
+        float room = InnerSize(axis) + PaddingTotal(axis), extra = room - total.Liked, at = PaddingBefore(axis);
+        if (extra > 0 && total.Flexible == 0) at += extra * AlignmentShare(axis);
         float squeeze = extra >= 0 || total.Liked == total.Least ? 1 : Math.Clamp((room - total.Least) / (total.Liked - total.Least), 0, 1);
         foreach (var child in Children)
         {
             var wish = Want(child, axis);
             float field = wish.Least + (wish.Liked - wish.Least) * squeeze + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
             float size = GivesSize(axis) ? field : wish.Liked;
-            Put(child, at + (field - size) * Lean(axis), size);
+            Put(child, at + (field - size) * AlignmentShare(axis), size);
             at += field + spacing;
         }
     }
@@ -177,7 +177,7 @@ public class GridGroup : LayoutGroup
     {
         int count = Math.Max(1, Children.Count);
         if (rows > 0) return (Over(count, rows), Math.Min(rows, count));
-        int across = columns > 0 ? columns : Math.Max(1, (int)MathF.Floor((Room(0) + spacing.X + .001f) / MathF.Max(1, cellSize.X + spacing.X)));
+        int across = columns > 0 ? columns : Math.Max(1, (int)MathF.Floor((InnerSize(0) + spacing.X + .001f) / MathF.Max(1, cellSize.X + spacing.X)));
         across = Math.Min(across, count);
         return (across, Over(count, across));
     }
@@ -189,13 +189,13 @@ public class GridGroup : LayoutGroup
         return cells * Of(cellSize, axis) + (cells - 1) * Of(spacing, axis);
     }
 
-    internal override Wish Total(int axis)
+    internal override Wish GetWantedSize(int axis)
     {
         Gather();
-        if (Children.Count == 0) return new(Around(axis), Around(axis), 0);
+        if (Children.Count == 0) return new(PaddingTotal(axis), PaddingTotal(axis), 0);
         // How many fit is no wish: a grid that shall size itself needs a number of columns or rows, else it wants a square.
         float length = axis == 0 && columns == 0 && rows == 0 ? Side() : Length(axis);
-        return new(axis == 0 && columns == 0 && rows == 0 ? Around(0) + cellSize.X : length + Around(axis), length + Around(axis), 0);
+        return new(axis == 0 && columns == 0 && rows == 0 ? PaddingTotal(0) + cellSize.X : length + PaddingTotal(axis), length + PaddingTotal(axis), 0);
 
         float Side() { int side = (int)MathF.Ceiling(MathF.Sqrt(Children.Count)); return side * cellSize.X + (side - 1) * spacing.X; }
     }
@@ -204,7 +204,7 @@ public class GridGroup : LayoutGroup
     {
         if (Children.Count == 0) return;
         var (across, up) = Shape();
-        float start = Before(axis) + (Room(axis) - Length(axis)) * Lean(axis), step = Of(cellSize, axis) + Of(spacing, axis);
+        float start = PaddingBefore(axis) + (InnerSize(axis) - Length(axis)) * AlignmentShare(axis), step = Of(cellSize, axis) + Of(spacing, axis);
         for (int i = 0; i < Children.Count; i++)
         {
             int column = rows > 0 ? i / up : i % across, row = rows > 0 ? i % up : i / across;

@@ -71,7 +71,7 @@ static class Wants
             if (part.Gone || !part.Enabled) continue;
             if (part is LayoutGroup group)
             {
-                var own = group.Total(axis);
+                var own = group.GetWantedSize(axis);
                 (least, liked, flexible) = (MathF.Max(least, own.Least), MathF.Max(liked, own.Liked), MathF.Max(flexible, own.Flexible));
             }
             else if (part is Label label) liked = MathF.Max(liked, axis == 0 ? label.PreferredWidth : label.PreferredHeight);

@@ -8,7 +8,7 @@ public class RecyclingList : Component
 {
     public ScrollArea? Area;
     /// <summary>Between two rows, and before the first and after the last one.</summary>
-    public float Spacing, Before, After;
+    public float Spacing, SpaceBefore, After;
     public bool Upright = true, Loops;
     public IListSource? Source;
     /// <summary>Called once at the end of its own creation, before it counts as ready; a reload from inside works.</summary>
@@ -29,7 +29,7 @@ public class RecyclingList : Component
     int Rows => sizes.Count;
     float Round => starts.Count == 0 ? 0 : starts[^1];
     public virtual float ViewLength => Area.Live() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
-    float ContentLength => Rows == 0 ? Before + After : Before + Round * rounds - Spacing + After;
+    float ContentLength => Rows == 0 ? SpaceBefore + After : SpaceBefore + Round * rounds - Spacing + After;
     /// <summary>How much of the content is out of sight; below 0 when there is room left.</summary>
     public virtual float ScrollLength => ContentLength - ViewLength;
     public virtual IReadOnlyList<ListCell> VisibleCells => visible;
@@ -150,8 +150,8 @@ public class RecyclingList : Component
     int Wrapped(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
 
     /// <summary>Position at which the row begins; a list that loops takes any number.</summary>
-    public virtual float StartOf(int row) => Rows == 0 ? Before : Loops ? Before + Round + starts[Wrapped(row)] : Before + starts[Math.Clamp(row, 0, Rows)];
-    public float StartOfCell(int cell) => Rows == 0 ? Before : Before + Math.DivRem(Math.Max(0, cell), Rows, out int row) * Round + starts[row];
+    public virtual float StartOf(int row) => Rows == 0 ? SpaceBefore : Loops ? SpaceBefore + Round + starts[Wrapped(row)] : SpaceBefore + starts[Math.Clamp(row, 0, Rows)];
+    public float StartOfCell(int cell) => Rows == 0 ? SpaceBefore : SpaceBefore + Math.DivRem(Math.Max(0, cell), Rows, out int row) * Round + starts[row];
     /// <summary>As measured at the last reload; 0 outside the rows.</summary>
     public virtual float SizeOf(int row) => row >= 0 && row < Rows ? sizes[row] : 0;
 
@@ -208,7 +208,7 @@ public class RecyclingList : Component
     /// <summary>Back into the middle round, cells and all, without anybody seeing it.</summary>
     void Wrap()
     {
-        float place = Position - Before;
+        float place = Position - SpaceBefore;
         int by = place < Round * .5f ? 1 : place >= Round * 1.5f ? -1 : 0;
         if (by == 0 || Round <= 0) return;
         Push(by * Round);

@@ -30,7 +30,7 @@ static class HitSearch
         for (var at = from; at is not null; at = at.Parent)
             foreach (var part in at.Owner.Parts)
             {
-                if (!part.Runs) continue;
+                if (!part.IsActiveAndEnabled) continue;
                 if (part is IHitFilter filter && !filter.Lets(screen, null)) return false;
                 if (part is GroupFade group && (!group.TakesHits || (group.Alpha == 0 && !group.Interactable))) return false;
             }

@@ -64,7 +64,7 @@ public static class Pointer
     {
         if (on.Live() is not { ActiveInTree: true } there) return false;
         foreach (var part in there.Parts)
-            if (part is T handler && part.Runs) { call(handler); return true; }
+            if (part is T handler && part.IsActiveAndEnabled) { call(handler); return true; }
         return false;
     }
 }

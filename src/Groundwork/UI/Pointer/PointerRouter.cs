@@ -203,7 +203,7 @@ static class PointerRouter
     {
         for (var at = from.At; at is not null; at = at.Parent)
             foreach (var part in at.Owner.Parts)
-                if (part is T && part.Runs && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)part).TakesDrag)) return at.Owner;
+                if (part is T && part.IsActiveAndEnabled && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)part).TakesDrag)) return at.Owner;
         return null;
     }
 
@@ -214,7 +214,7 @@ static class PointerRouter
         for (int i = 0, count = there.Parts.Count; i < count && i < there.Parts.Count; i++)
         {
             var part = there.Parts[i];
-            if (part is not T handler || !part.Runs) continue;
+            if (part is not T handler || !part.IsActiveAndEnabled) continue;
             try { call(handler, told); }
             catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name} on {there.Name}, {typeof(T).Name}"); }
         }

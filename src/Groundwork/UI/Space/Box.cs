@@ -90,12 +90,12 @@ public class Box : Component
     /// <summary>A box of scale 0 has no inside.</summary>
     public bool Holds(Vector2 screen, Viewer? by = null)
     {
-        if (by is not null) return ToLocal(screen, by, out var seen) && Inner.Holds(seen);
+        if (by is not null) return ToLocal(screen, by, out var seen) && Inner.Contains(seen);
         var world = At.World;
         float area = world.M11 * world.M22 - world.M12 * world.M21;
         if (MathF.Abs(area) < 1e-9f) return false;
         var way = ScreenSpace.ToPlane(screen) - new Vector2(world.M41, world.M42);
-        return Inner.Holds(new((way.X * world.M22 - way.Y * world.M21) / area, (way.Y * world.M11 - way.X * world.M12) / area));
+        return Inner.Contains(new((way.X * world.M22 - way.Y * world.M21) / area, (way.Y * world.M11 - way.X * world.M12) / area));
     }
 
     /// <summary>The other box and all below it, as seen from this one.</summary>

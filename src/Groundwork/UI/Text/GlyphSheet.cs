@@ -54,7 +54,7 @@ sealed class GlyphSheet : Texture
         set => throw new NotSupportedException("Glyph sheets draw themselves");
     }
 
-    internal override int LevelFor(float share) => 0;
+    internal override int GetMipLevel(float share) => 0;
     internal override bool IsSmooth => false;
     private protected override SKMatrix Lay(SKImage image) => new(1f / Largest, 0, 0, 0, -1f / Largest, 1, 0, 0, 1);
 

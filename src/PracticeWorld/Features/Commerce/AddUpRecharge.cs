@@ -6,7 +6,7 @@ sealed class AddUpRecharge : Feature
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_HistoryChargeAward;
     const double Hundredths = 100;
 
-    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
 
     static void Tell(Hero hero) => hero.Send(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = RewardClaims.Bits(hero, Claim) });
 
@@ -14,7 +14,7 @@ sealed class AddUpRecharge : Feature
     {
         if (ask.RewardType != (byte)Claim || ServerTables<AddUpRechargeConfig>.Get($"{ask.DataEx}") is not { } row) return;
         if (Vip.Rank(hero) < row.VIPLimit || Orders.Total(hero) < (uint)Math.Round(row.Recharge * Hundredths)) return;
-        World.Get<RewardClaims>().Once(hero, Claim, row.RewardID, Gift.Of(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(hero.Job)));
+        World.Get<RewardClaims>().TryClaim(hero, Claim, row.RewardID, Gift.Of(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(hero.Job)));
         Tell(hero);
     }
 }

@@ -23,15 +23,15 @@ sealed partial class Auctions
 
     /// <summary>Those whom nobody plays.</summary>
     PersonInfo[] People => field ??= World.Accounts.Heroes.FirstOrDefault() is { } any
-        ? [.. World.Get<PlayerDirectory>().Everybody(any).Where(static one => one.IsNeighbour)] : [];
+        ? [.. World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsNeighbour)] : [];
 
     /// <summary>Anybody but that one.</summary>
     uint Somebody(uint but = 0) => People.Where(one => one.ID != but).ToArray() is { Length: > 0 } all ? all[Chance.Int(0, all.Length)].ID : 0;
 
     long WorthOfHis(Hero hero, Listing lot)
     {
-        if (hero.Today<DailySale>().Sold) return 0;
-        hero.Today<DailySale>().Sold = true;
+        if (hero.SavedToday<DailySale>().Sold) return 0;
+        hero.SavedToday<DailySale>().Sold = true;
         return Chance.Int(0, 2) == 0 ? lot.Next : lot.Row.NextBid(lot.Next, lot.Thing.Count);
     }
 
@@ -43,7 +43,7 @@ sealed partial class Auctions
     {
         foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
         {
-            var market = hero.Today<NpcOffers>();
+            var market = hero.SavedToday<NpcOffers>();
             if (market.Brought == 0) while (market.Brought < OnTheShelf) Bring(hero, market, Chance.Float(0.2f, (float)HoursOnTheShelf));
             else if (market.Brought < InADay && Now >= market.Next) Bring(hero, market, 0);
         }
@@ -79,7 +79,7 @@ sealed partial class Auctions
         int luck = Chance.Int(0, InAHundred), kind = luck < 50 ? Gear : luck < 58 ? Companion : Gear + 2;
         var free = ServerTables<AuctionItemConfig>.All.Where(row => !Lots.Exists(lot => lot.Thing.Item == row.ItemID)
             && ServerTables<ItemConfig>.Get(row.ItemID) is { } item && Suits(hero, item)).ToArray();
-        var (watched, fits) = (free.Where(row => hero.Keep<WatchedItems>().Items.Contains(row.ItemID)).ToArray(), free.Where(row => row.ItemType == kind).ToArray());
+        var (watched, fits) = (free.Where(row => hero.Saved<WatchedItems>().Items.Contains(row.ItemID)).ToArray(), free.Where(row => row.ItemType == kind).ToArray());
         if (watched.Length > 0 && Chance.Int(0, Hears) == 0) fits = watched;
         if (fits.Length == 0) return null;
         var found = fits[Chance.Int(0, fits.Length)];

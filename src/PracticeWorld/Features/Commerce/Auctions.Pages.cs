@@ -12,7 +12,7 @@ sealed partial class Auctions
 
     Listing? Find(string guid) => Lots.Find(one => one.Guid == guid.TrimEnd('\0'));
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellWatched(hero);
         if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } own) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. own.Select(Told)] });
@@ -21,7 +21,7 @@ sealed partial class Auctions
     }
 
     /// <summary>He may bid for what his new guild has won before he came.</summary>
-    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
 
     static AuctionListing Told(Listing lot) => Fill(new AuctionListing(), lot);
 
@@ -80,7 +80,7 @@ sealed partial class Auctions
     });
 
     static void TellWatched(Hero hero) =>
-        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Keep<WatchedItems>().Items.Select(static item => (uint)item)] });
+        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
 
     /// <summary>What everybody may buy, and what closes first stands first.</summary>
     Listing[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Finds(lot.Thing.Row))
@@ -108,7 +108,7 @@ sealed partial class Auctions
     {
         var all = ForAll(new());
         int at = Array.FindIndex(all, lot => lot.Guid == ask.ItemGUID.TrimEnd('\0'));
-        if (at < 0) { Notices.Tell(hero, "Auction_Gone"); return; }
+        if (at < 0) { Notices.Send(hero, "Auction_Gone"); return; }
         int last = Math.Min(all.Length, at + Around);
         Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - Around)..last], AuctionQuery.Location, all.Length - last);
     }
@@ -120,24 +120,24 @@ sealed partial class Auctions
 
     void Answer(Hero hero, CB512_tagCGQueryAuctionRecord ask)
     {
-        if (hero.Keep<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
+        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
     }
 
     /// <summary>Whoever opens the door of the house asks that first.</summary>
     void Answer(Hero hero, CB516_tagCGQueryAttentionAuctionItem ask)
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction)) return;
-        var wanted = hero.Keep<WatchedItems>().Items;
+        var wanted = hero.Saved<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
             AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(Told)],
         });
-        World.Did(hero, HeroActivity.LookedAtAuction);
+        World.ReportActivity(hero, HeroActivity.LookedAtAuction);
     }
 
     void Answer(Hero hero, CB518_tagCGAttentionAuctionItemChange wish)
     {
-        var (items, item) = (hero.Keep<WatchedItems>().Items, (int)wish.ItemID);
+        var (items, item) = (hero.Saved<WatchedItems>().Items, (int)wish.ItemID);
         if (wish.IsAttention == 0) items.Remove(item);
         else if (ServerTables<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < ServerTables.Number("AuctionHouse", 5)) items.Add(item);
         TellWatched(hero);

@@ -61,7 +61,7 @@ sealed partial class Auctions : Feature
     static DateTime Now => Clocks.Device;
     static int Tax(int column) => ServerTables.Number("AuctionTaxrate", column);
     static int Grace => ServerTables.Number("AuctionHouse", 4);
-    internal List<Listing> Lots => World.Keep<Listings>().Lots;
+    internal List<Listing> Lots => World.Saved<Listings>().Lots;
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
     static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
 
@@ -72,7 +72,7 @@ sealed partial class Auctions : Feature
     internal static ItemStack Found(Hero hero, int item) =>
         new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction) && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: Gear } };
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < nextLook) return;
         nextLook = Clocks.ExactReal + LooksEvery;
@@ -84,8 +84,8 @@ sealed partial class Auctions : Feature
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var stack)) return;
         int count = wish.SellCount;
-        if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Tell(hero, "LotAuctionLimit"); return; }
-        if (Lots.Count(lot => lot.Seller == hero.ID) >= MostOnOffer) { Notices.Tell(hero, "Auction_Enough"); return; }
+        if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Send(hero, "LotAuctionLimit"); return; }
+        if (Lots.Count(lot => lot.Seller == hero.ID) >= MostOnOffer) { Notices.Send(hero, "Auction_Enough"); return; }
         var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
         if (count == stack.Count) lot.Thing.Guid = stack.Guid;
         lot.Worth = WorthOfHis(hero, lot);
@@ -98,10 +98,10 @@ sealed partial class Auctions : Feature
         lot.Offered = Now;
         Lots.Add(lot);
         if (HeroOf(lot.Seller) is { } seller) seller.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [Told(lot)] });
-        foreach (var hero in World.Present)
+        foreach (var hero in World.OnlineHeroes)
         {
             if (lot.Guild != 0 && Sees(hero, lot)) TellGuild(hero, [lot]);
-            if (hero.ID != lot.Seller && Sees(hero, lot) && hero.Keep<WatchedItems>().Items.Contains(lot.Thing.Item))
+            if (hero.ID != lot.Seller && Sees(hero, lot) && hero.Saved<WatchedItems>().Items.Contains(lot.Thing.Item))
                 hero.Send(new HB504_tagGCAddAuctionItemInfo { AddAuctionItemList = [new() { ItemGUID = lot.Guid, ItemID = (uint)lot.Thing.Item }] });
         }
     }
@@ -120,11 +120,11 @@ sealed partial class Auctions : Feature
 
     void Answer(Hero hero, CB514_tagCMBiddingAuctionItem wish)
     {
-        if (Find(wish.ItemGUID) is not { } lot || !Sees(hero, lot) || lot.Ends <= Now) { Notices.Tell(hero, "Auction_Gone"); return; }
+        if (Find(wish.ItemGUID) is not { } lot || !Sees(hero, lot) || lot.Ends <= Now) { Notices.Send(hero, "Auction_Gone"); return; }
         bool atOnce = lot.AtOnce > 0 && wish.BiddingPrice >= lot.AtOnce;
         long price = atOnce ? lot.AtOnce : lot.Next;
-        if (WhyNot(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) Notices.Tell(hero, reason);
-        else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Tell(hero, "GoldPaperErr");
+        if (WhyNot(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
+        else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Send(hero, "GoldPaperErr");
         else
         {
             lot.Bidders.Add(hero.ID);
@@ -142,7 +142,7 @@ sealed partial class Auctions : Feature
     {
         GiveBack(lot, who);
         (lot.Bidder, lot.Price, lot.BidAt) = (who, price, Now);
-        foreach (var hero in World.Present.Where(one => Sees(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID)) hero.Send(Refreshed(lot));
+        foreach (var hero in World.OnlineHeroes.Where(one => Sees(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID)) hero.Send(Refreshed(lot));
         if (HeroOf(who) is { } bidder) TellBids(bidder, [lot]);
     }
 
@@ -153,13 +153,13 @@ sealed partial class Auctions : Feature
         if (lot.Bidder == better) { World.Get<Wallet>().Add(before, Money.BoundDiamonds, lot.Price); return; }
         World.Get<Mail>().Send(before, "Auction_Bid", [new(CoinOfHouse, (int)lot.Price)], NameOf(lot));
         Write(before, lot, HistoryPage.Bids, Result.Outbid);
-        Notices.Tell(before, "Auction_More", NameOf(lot), lot.Guid);
+        Notices.Send(before, "Auction_More", NameOf(lot), lot.Guid);
     }
 
     void Answer(Hero hero, CB515_tagCMUnsellAuctionItem wish)
     {
-        if (Find(wish.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Tell(hero, "Auction_Gone"); return; }
-        if (lot.Price > 0) { Notices.Tell(hero, "Auction_TooLate"); return; }
+        if (Find(wish.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
+        if (lot.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
         Remove(lot);
         Write(hero, lot, HistoryPage.Offers, Result.TakenBack);
         if (!World.Get<Packs>().Give(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Mail>().SendThing(hero, "Auction_Back", lot.Thing, NameOf(lot));
@@ -189,7 +189,7 @@ sealed partial class Auctions : Feature
     {
         (lot.To, lot.Offered) = (AuctionItemConfig.ToAll, Now);
         foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>()) Write(sharer, lot, HistoryPage.Guild, Result.ToAll);
-        foreach (var hero in World.Present) hero.Send(Refreshed(lot));
+        foreach (var hero in World.OnlineHeroes) hero.Send(Refreshed(lot));
     }
 
     void Sell(Listing lot)
@@ -200,7 +200,7 @@ sealed partial class Auctions : Feature
             Write(winner, lot, HistoryPage.Bids, Result.Won);
             // It has been sold once; now it is somebody's.
             World.Get<Mail>().SendThing(winner, "Auction_Won", new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
-            World.Did(winner, HeroActivity.BoughtSomething);
+            World.ReportActivity(winner, HeroActivity.BoughtSomething);
         }
         if (lot.Guild != 0) PayGuild(lot, Result.Sold);
         else if (HeroOf(lot.Seller) is { } seller)
@@ -226,7 +226,7 @@ sealed partial class Auctions : Feature
     void Remove(Listing lot)
     {
         Lots.Remove(lot);
-        foreach (var hero in World.Present) hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
+        foreach (var hero in World.OnlineHeroes) hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
     }
 
     void Write(Hero hero, Listing lot, HistoryPage book, Result how)
@@ -236,7 +236,7 @@ sealed partial class Auctions : Feature
             Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Book = (byte)book, Result = (byte)how, At = Now, Price = lot.Price, Guild = lot.Guild,
             Item = lot.Thing.Item, Count = lot.Thing.Count,
         };
-        var deals = hero.Keep<TransactionHistory>().Deals;
+        var deals = hero.Saved<TransactionHistory>().Deals;
         deals.Add(deal);
         if (deals.Count(one => one.Book == deal.Book) > ServerTables.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
         TellDeals(hero, [deal]);

@@ -22,32 +22,32 @@ sealed class FirstRecharge : Feature
 
     static TimeSpan Left(Hero hero)
     {
-        var left = hero.Keep<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
+        var left = hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
         return Orders.Total(hero) == 0 && left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Begin(hero);
         Tell(hero);
     }
 
     /// <summary>Whoever stays over night sees an end of the offer too.</summary>
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    public override void Grown(Hero hero) { if (Begin(hero)) Tell(hero); }
+    public override void OnLevelUp(Hero hero) { if (Begin(hero)) Tell(hero); }
 
     /// <summary>The offer begins with the shop for it.</summary>
     static bool Begin(Hero hero)
     {
-        if (!IsOpen(hero) || hero.Keep<HeroData>().Begun != default) return false;
-        hero.Keep<HeroData>().Begun = Clocks.Device;
+        if (!IsOpen(hero) || hero.Saved<HeroData>().Begun != default) return false;
+        hero.Saved<HeroData>().Begun = Clocks.Device;
         return true;
     }
 
     static void Tell(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         var left = Left(hero);
         hero.Send(new HAA08_tagMCFirstGoldTime { FirstGoldRemainTime = (uint)left.TotalSeconds });
         hero.Send(new HAA02_tagMCFirstGoldInfo
@@ -58,32 +58,32 @@ sealed class FirstRecharge : Feature
         });
     }
 
-    public override void Bought(Hero hero, CTGConfig product, uint price)
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (Orders.Total(hero) == price && Clocks.Device < owned.Begun.AddDays(OfferDays)) owned.ServerDay = Today + 1;
         Tell(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Keep<HeroData>().ServerDay;
+        int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Saved<HeroData>().ServerDay;
         if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
             || ServerTables<FirstGoldConfig>.Get(day) is not { } row) return;
         var things = (ItemCells.ReadByJob(row.JobItemInfo).GetValueOrDefault(hero.Job) ?? []).Concat(ItemCells.Read(row.CommItemList));
-        World.Get<RewardClaims>().Once(hero, Claim, day, Gift.Of(things));
+        World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.Of(things));
         Tell(hero);
     }
 
     /// <summary>The copy knows itself when it has to go back.</summary>
     void Answer(Hero hero, CA511_tagCMTryFirstGoldItem ask)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         var weapons = ConfigParse.GetDic<int, int>(ServerTables.Text("FirstGoldTryItem"));
         if (owned.Borrowed || Left(hero) == TimeSpan.Zero || ServerTables<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } shown)
             return;
         owned.Borrowed = true;
-        World.Get<Mail>().Hand(hero, shown.EffectValueA1);
+        World.Get<Mail>().GiveOrMail(hero, shown.EffectValueA1);
         Tell(hero);
     }
 }

@@ -12,13 +12,13 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     sealed class SoldCounts { public DateTime Run; public Dictionary<int, int> Counts = []; }
     sealed class Appointments { public DateTime Run; public HashSet<uint> Marks = []; }
 
-    DateTime Run => Days.First ?? default;
+    DateTime Run => CurrentRun.First ?? default;
 
     Dictionary<int, int> Counts
     {
         get
         {
-            var sold = World.Keep<SoldCounts>();
+            var sold = World.Saved<SoldCounts>();
             if (sold.Run != Run) (sold.Run, sold.Counts) = (Run, []);
             return sold.Counts;
         }
@@ -26,7 +26,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     HashSet<uint> Of(Hero hero)
     {
-        var booked = hero.Keep<Appointments>();
+        var booked = hero.Saved<Appointments>();
         if (booked.Run != Run) (booked.Run, booked.Marks) = (Run, []);
         return booked.Marks;
     }
@@ -40,7 +40,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     {
         if (!IsRushed(good)) return;
         Counts[good.ID] = Counts.GetValueOrDefault(good.ID) + count;
-        foreach (var hero in World.Present) Tell(hero, good.ID);
+        foreach (var hero in World.OnlineHeroes) Tell(hero, good.ID);
     }
 
     void Tell(Hero hero, params IEnumerable<int> goods) => hero.Send(new HA906_tagGCStoreServerBuyCntInfo
@@ -52,7 +52,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState State(uint mark, bool booked) =>
         new() { GoodsMark = mark, State = (byte)(booked ? 1 : 0) };
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA17_tagMCFlashSaleInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA17_tagMCFlashSaleInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = Announced,
         ActivityTime = span.EachSlot(static (from, to) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = from, EndtTime = to }),
@@ -69,19 +69,19 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
         ItemID = (uint)good.ItemID, ItemCount = (ushort)good.ItemCnt,
     };
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero, Counts.Keys);
         hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All, GoodsList = [.. Of(hero).Select(static mark => State(mark, true))] });
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     void Answer(Hero hero, CAA05_tagCMFlashSaleAppointment wish)
     {
         bool books = wish.State == 1;
         // Marks name a day, an hour and a place there.
-        int hours = Days.Hours.Length;
+        int hours = CurrentRun.Hours.Length;
         if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
         if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID))
             hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });

@@ -5,7 +5,7 @@ sealed class FlashSale() : Campaign(Operation.FlashSale, 40)
 {
     const int Announced = 60;
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA11_tagMCSpringSaleInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA11_tagMCSpringSaleInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = Announced,
         ActivityTime = span.EachSlot(static (from, to) => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleTime { StartTime = from, EndtTime = to }),

@@ -27,16 +27,16 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
 
     Dictionary<int, int> Had(Hero hero, string shelf)
     {
-        if (shelf == EachDay) return hero.Today<DailyPurchases>().Had;
-        var visit = hero.Keep<PedlarPurchases>();
-        if (Days.First is { } run && visit.Run != run) (visit.Run, visit.Had) = (run, []);
+        if (shelf == EachDay) return hero.SavedToday<DailyPurchases>().Had;
+        var visit = hero.Saved<PedlarPurchases>();
+        if (CurrentRun.First is { } run && visit.Run != run) (visit.Run, visit.Had) = (run, []);
         return visit.Had;
     }
 
     bool IsLeft(Hero hero, Package parcel) => Had(hero, parcel.Shelf).GetValueOrDefault(parcel.Id) < parcel.Limit
-        && (parcel.Shelf == EachDay ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsFor(hero));
+        && (parcel.Shelf == EachDay ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsOnFor(hero));
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         hero.Send(new HAA25_tagMCDailyGiftbagInfo
         {
@@ -51,7 +51,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
         Tell(hero, Pedlar);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     void Tell(Hero hero, string shelf)
     {
@@ -73,7 +73,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
             });
     }
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA12_tagMCFlashGiftbagInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA12_tagMCFlashGiftbagInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
         ActivityTime = span.EachSlot(static (from, to) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagTime { StartTime = from, EndtTime = to }),
@@ -95,14 +95,14 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
 
     static Package? Find(OrderInfoConfig order) => Array.Find(all, parcel => parcel.Order != "" && parcel.Order == order.OrderInfo);
 
-    internal override bool Offers(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsLeft(hero, parcel);
-    internal override void Delivers(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
+    internal override bool CanOrder(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsLeft(hero, parcel);
+    internal override void OnOrderPaid(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
 
     void Give(Hero hero, Package parcel)
     {
         var had = Had(hero, parcel.Shelf);
         had[parcel.Id] = had.GetValueOrDefault(parcel.Id) + 1;
-        World.Get<Mail>().Hand(hero, parcel.Things);
+        World.Get<Mail>().GiveOrMail(hero, parcel.Things);
         Tell(hero, parcel.Shelf);
     }
 

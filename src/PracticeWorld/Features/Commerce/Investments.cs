@@ -22,18 +22,18 @@ sealed class Investments : Feature
 
     static IEnumerable<int> ByDay => rules.Value.Bought.Append(InvestRules.Vip);
     static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
-    static Investment? Of(Hero hero, int type) => hero.Keep<HeroData>().Plans.GetValueOrDefault(type);
+    static Investment? Of(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
     static int FunctionOf(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
     /// <summary>As requests and records number what is given.</summary>
     static int PlaceOf(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.Place;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         foreach (int type in ByDay) BringMissed(hero, type);
         foreach (int type in ByDay.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) Tell(hero, type);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static void Tell(Hero hero, int type)
     {
@@ -58,7 +58,7 @@ sealed class Investments : Feature
         var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
         if (things.Length > 0) World.Get<Mail>().Send(hero, "Plan_Missed", things);
-        if (plan.Day > rules.Value.GetMaxDay(type)) hero.Keep<HeroData>().Plans.Remove(type);
+        if (plan.Day > rules.Value.GetMaxDay(type)) hero.Saved<HeroData>().Plans.Remove(type);
     }
 
     static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) =>
@@ -71,7 +71,7 @@ sealed class Investments : Feature
             || Vip.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
         if (!rules.Value.IsFor(type, hero.Level, paid))
         {
-            Notices.Tell(hero, InvestRules.Outgrown);
+            Notices.Send(hero, InvestRules.Outgrown);
             return;
         }
         // A plan by day is paid once; one by level can be raised.
@@ -82,7 +82,7 @@ sealed class Investments : Feature
 
     static void Begin(Hero hero, int type, int paid)
     {
-        var plans = hero.Keep<HeroData>().Plans;
+        var plans = hero.Saved<HeroData>().Plans;
         if (plans.TryGetValue(type, out var running)) running.Paid = paid;
         else plans[type] = new() { Paid = paid, Since = Clocks.Device.Date };
         Tell(hero, type);
@@ -90,10 +90,10 @@ sealed class Investments : Feature
 
     static int PlanOf(CTGConfig product) => rules.Value.Bought.FirstOrDefault(type => rules.Value.ProductsOf(type).Contains(product.RecordID));
 
-    public override void Bought(Hero hero, CTGConfig product, uint price) { if (PlanOf(product) is > 0 and var type) Begin(hero, type, (int)price); }
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price) { if (PlanOf(product) is > 0 and var type) Begin(hero, type, (int)price); }
 
     /// <summary>One at a time.</summary>
-    public override bool Withholds(Hero hero, CTGConfig product) => PlanOf(product) is > 0 and var type && Of(hero, type) is not null;
+    public override bool IsProductHidden(Hero hero, CTGConfig product) => PlanOf(product) is > 0 and var type && Of(hero, type) is not null;
 
     void Answer(Hero hero, CA541_tagCMGetInvestReward wish)
     {
@@ -102,7 +102,7 @@ sealed class Investments : Feature
         int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
         if ((IsByLevel(type) ? row.StateAt(hero.Level, gear, taken) : row.StateOn(plan.Day, taken > 0)) != PlanState.Ready) return;
         plan.Taken[wish.RewardIndex] = gear;
-        World.Get<Mail>().Hand(hero, IsByLevel(type) ? row.Between(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));
+        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.Between(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));
         Tell(hero, type);
     }
 }

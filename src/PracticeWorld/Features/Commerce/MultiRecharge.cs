@@ -11,16 +11,16 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
     static readonly HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] prizes =
         [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }];
 
-    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] Today(Hero hero) => IsFor(hero) ? prizes : [];
+    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] Today(Hero hero) => IsOnFor(hero) ? prizes : [];
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA27_tagMCActRechargePrizeInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA27_tagMCActRechargePrizeInfo
     {
         StartDate = span.From, EndtDate = span.To, IsDayReset = 1,
         PrizeDayInfo = span.EachDay(static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = prizes }),
     };
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
     void Tell(Hero hero)
     {
@@ -32,7 +32,7 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
             });
     }
 
-    static int Had(Hero hero, int product) => hero.Today<DailyPurchases>().Had.GetValueOrDefault(product);
+    static int Had(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Had.GetValueOrDefault(product);
 
     /// <summary>What the sign promises while the campaign is on; none when it is not, and the first purchase counts as always.</summary>
     internal int? Take(Hero hero, CTGConfig product)
@@ -41,7 +41,7 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
         if (prizes.Length == 0) return null;
         if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize || Had(hero, product.RecordID) >= prize.PrizeCountLimit)
             return 0;
-        hero.Today<DailyPurchases>().Had[product.RecordID] = Had(hero, product.RecordID) + 1;
+        hero.SavedToday<DailyPurchases>().Had[product.RecordID] = Had(hero, product.RecordID) + 1;
         Tell(hero);
         return (int)prize.GoldPrize;
     }

@@ -5,6 +5,6 @@ sealed class OpenServerGifts : Feature
 {
     static readonly Lazy<YoungGifts> gifts = new(static () => new(ServerTables<StoreConfig>.All));
 
-    public override bool Sells(Hero hero, StoreConfig good) =>
+    public override bool CanSell(Hero hero, StoreConfig good) =>
         Functions.IsOpen(hero, FuncIds.TodayOnly) && gifts.Value.IsSold(good, (Clocks.Device.Date - World.Accounts.Opened.Date).Days + 1);
 }

@@ -16,14 +16,14 @@ sealed class Refunds : Feature
         public HashSet<int> Back = [];
     }
 
-    static TimeSpan Left(Hero hero) => hero.Keep<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
+    static TimeSpan Left(Hero hero) => hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
     static int Waited(HeroData owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
 
-    public override void AtLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
+    public override void OnLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
     {
         OpenTime = (uint)Math.Max(0, Left(hero).TotalSeconds),
         FreeGoodsList = [.. ServerTables<FreeGoodsConfig>.All.Select(good =>
-            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Keep<HeroData>(), good.ID) })],
+            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Saved<HeroData>(), good.ID) })],
     });
 
     /// <summary>The first seconds of waiting would read as something else.</summary>
@@ -33,15 +33,15 @@ sealed class Refunds : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != Claim || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(ask.DataEx, int.MaxValue)) is not { } good) return;
-        var (owned, purse) = (hero.Keep<HeroData>(), World.Get<Wallet>());
+        var (owned, purse) = (hero.Saved<HeroData>(), World.Get<Wallet>());
         if (!owned.Bought.ContainsKey(good.ID))
         {
             if (Left(hero) <= TimeSpan.Zero || !purse.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
             owned.Bought[good.ID] = Clocks.Device;
-            World.Get<Mail>().Hand(hero, Gift.Of(good.ThingsFor(hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(good.ThingsFor(hero.Job)));
         }
         else if (good.WaitAfter(Waited(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
         else purse.Add(hero, Money.Diamonds, (uint)good.NeedMoney);
-        AtLogin(hero);
+        OnLogin(hero);
     }
 }

@@ -25,7 +25,7 @@ sealed partial class Shop
 
     static MysticalOffers TrayOf(Hero hero)
     {
-        var tray = hero.Keep<MysticalOffers>();
+        var tray = hero.Saved<MysticalOffers>();
         if (tray.Round != RoundOf(hero)) Fill(hero, tray);
         return tray;
     }
@@ -48,14 +48,14 @@ sealed partial class Shop
 
     static void TellPedlar(Hero hero) => hero.Send(new HA816_tagMCMysticalShopInfo
     {
-        RefreshCnt = (ushort)hero.Today<DailyRefreshes>().Times,
+        RefreshCnt = (ushort)hero.SavedToday<DailyRefreshes>().Times,
         GoodsList = [.. TrayOf(hero).Goods.Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
     });
 
     /// <summary>He can be asked for the first price again.</summary>
-    public override void Dawns(Hero hero) => TellPedlar(hero);
+    public override void OnNewDay(Hero hero) => TellPedlar(hero);
 
-    void WatchPedlar() { foreach (var hero in World.Present) if (hero.Keep<MysticalOffers>().Round != RoundOf(hero)) TellPedlar(hero); }
+    void WatchPedlar() { foreach (var hero in World.OnlineHeroes) if (hero.Saved<MysticalOffers>().Round != RoundOf(hero)) TellPedlar(hero); }
 
     static int PriceOfOthers(int asked) =>
         RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps
@@ -64,10 +64,10 @@ sealed partial class Shop
     /// <summary>Whistles first, diamonds for those that lack.</summary>
     void Answer(Hero hero, CA232_tagCMRefreshMysticalShop ask)
     {
-        var asked = hero.Today<DailyRefreshes>();
+        var asked = hero.SavedToday<DailyRefreshes>();
         if (!Procure(hero, (Number(1), PriceOfOthers(asked.Times), Number(3)))) return;
         asked.Times++;
-        Fill(hero, hero.Keep<MysticalOffers>());
+        Fill(hero, hero.Saved<MysticalOffers>());
         TellPedlar(hero);
     }
 
@@ -77,21 +77,21 @@ sealed partial class Shop
     sealed class BargainStarts { public Dictionary<int, DateTime> Begun = []; }
 
     static bool IsBargain(Hero hero, StoreConfig good) =>
-        hero.Keep<BargainStarts>().Begun.TryGetValue(good.ID, out var begun) && Clocks.Device < begun.AddSeconds(good.LimitValue);
+        hero.Saved<BargainStarts>().Begun.TryGetValue(good.ID, out var begun) && Clocks.Device < begun.AddSeconds(good.LimitValue);
 
     static void TellBargains(Hero hero) => hero.Send(new HA806_tagMCMysticalShopTimeInfo
     {
         ShopTimeList = [.. ServerTables<StoreConfig>.All.Where(good => IsBargain(hero, good))
             .Select(good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
         {
-            GoodsID = (uint)good.ID, StartTime = ServerTime.Stamp(hero.Keep<BargainStarts>().Begun[good.ID]),
+            GoodsID = (uint)good.ID, StartTime = ServerTime.Stamp(hero.Saved<BargainStarts>().Begun[good.ID]),
         })],
     });
 
     /// <summary>A bargain comes with the level at which it is of use; who has grown past several gets the last ones.</summary>
     static bool OfferBargains(Hero hero)
     {
-        var begun = hero.Keep<BargainStarts>().Begun;
+        var begun = hero.Saved<BargainStarts>().Begun;
         var come = ServerTables<StoreConfig>.All
             .Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID))
             .OrderByDescending(static good => good.LV).ToArray();
@@ -99,5 +99,5 @@ sealed partial class Shop
         return come.Length > 0;
     }
 
-    public override void Grown(Hero hero) { if (OfferBargains(hero)) TellBargains(hero); }
+    public override void OnLevelUp(Hero hero) { if (OfferBargains(hero)) TellBargains(hero); }
 }

@@ -29,10 +29,10 @@ sealed partial class Shop : Feature
     };
 
     int Bought(Hero hero, StoreConfig good) =>
-        hero.Keep<Purchases>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device)
+        hero.Saved<Purchases>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device)
             ? before.Count : 0;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellAll(hero);
         TellPedlar(hero);
@@ -41,7 +41,7 @@ sealed partial class Shop : Feature
     }
 
     /// <summary>Whatever has come back counts 0 again.</summary>
-    void TellAll(Hero hero) => Tell(hero, hero.Keep<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
+    void TellAll(Hero hero) => Tell(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
 
     void Tell(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
@@ -55,14 +55,14 @@ sealed partial class Shop : Feature
         ],
     });
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if ((rested += seconds) < 1) return;
         rested = 0;
         if (Day(Clocks.Device) != morning)
         {
             morning = Day(Clocks.Device);
-            foreach (var hero in World.Present) TellAll(hero);
+            foreach (var hero in World.OnlineHeroes) TellAll(hero);
         }
         WatchPedlar();
     }
@@ -70,32 +70,32 @@ sealed partial class Shop : Feature
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
     {
         if (ServerTables<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MostAtOnce) return;
-        if (hero.Level < good.LV) { Notices.Tell(hero, "Store_Level", $"{good.LV}"); return; }
-        if (good.VIPLV is [var rank, ..] && Vip.Rank(hero) < rank) { Notices.Tell(hero, "VIPNotEnough", $"{rank}"); return; }
-        if (!World.Any(feature => feature.Sells(hero, good))) { Notices.Tell(hero, "Store_NotNow"); return; }
+        if (hero.Level < good.LV) { Notices.Send(hero, "Store_Level", $"{good.LV}"); return; }
+        if (good.VIPLV is [var rank, ..] && Vip.Rank(hero) < rank) { Notices.Send(hero, "VIPNotEnough", $"{rank}"); return; }
+        if (!World.AnyFeature(feature => feature.CanSell(hero, good))) { Notices.Send(hero, "Store_NotNow"); return; }
         if (Left(hero, good) < wish.BuyCount)
         {
             // He has seen old counts.
             Tell(hero, [good]);
-            if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Tell(hero, "TwoRivers_Late");
+            if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Send(hero, "TwoRivers_Late");
             return;
         }
         long price = good.PriceOf(wish.BuyCount);
         if (price is < 0 or > uint.MaxValue || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, (uint)price))
         {
-            Notices.Tell(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
+            Notices.Send(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
             return;
         }
-        hero.Keep<Purchases>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
+        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
         World.Get<FlashRushToBuy>().Sell(good, wish.BuyCount);
-        World.Get<Mail>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
+        World.Get<Mail>().GiveOrMail(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
-        World.Did(hero, HeroActivity.BoughtSomething, what: good.ID);
+        World.ReportActivity(hero, HeroActivity.BoughtSomething, what: good.ID);
     }
 
     /// <summary>The shops that are always there. Others belong to features, which open them.</summary>
-    public override bool Sells(Hero hero, StoreConfig good) => (StoreFunc)good.ShopType switch
+    public override bool CanSell(Hero hero, StoreConfig good) => (StoreFunc)good.ShopType switch
     {
         StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
             or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBToolStore

@@ -17,19 +17,19 @@ public sealed class Vip : Feature
     static Dictionary<int, int> Lent => lent ??= Pairs("VIPExperience");
     static Dictionary<int, int> Pairs(string tunable) => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
 
-    public static int Rank(Hero hero) => Ranks.Count(points => hero.Keep<HeroData>().Points >= points);
+    public static int Rank(Hero hero) => Ranks.Count(points => hero.Saved<HeroData>().Points >= points);
 
     /// <summary>What a privilege is worth to him now.</summary>
     public static int Privilege(Hero hero, int id)
     {
         int rank = Rank(hero);
-        if (rank == 0 && hero.Keep<HeroData>().TrialEnds > Clocks.Device && Lent.TryGetValue(id, out int trial)) return trial;
+        if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Device && Lent.TryGetValue(id, out int trial)) return trial;
         return ServerTables<VipPrivilegeConfig>.Get(id)?.Of(rank) ?? 0;
     }
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.VIPLv = (byte)Rank(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.VIPLv = (byte)Rank(hero);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellTrial(hero);
         TellPoints(hero);
@@ -37,34 +37,34 @@ public sealed class Vip : Feature
     }
 
     static void TellTrial(Hero hero) =>
-        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = (uint)Math.Max(0, (hero.Keep<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
-    static void TellPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Keep<HeroData>().Points, VIPLV = (uint)Rank(hero) });
+        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
+    static void TellPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Saved<HeroData>().Points, VIPLV = (uint)Rank(hero) });
     static void TellGifts(Hero hero) =>
-        hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Keep<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
+        hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
 
-    public override void Grown(Hero hero) { if (hero.Level == CardFromLevel) World.Get<Mail>().Hand(hero, Card); }
-    public override void Bought(Hero hero, CTGConfig product, uint price) => Earn(hero, price * ForMoney / Hundredths);
+    public override void OnLevelUp(Hero hero) { if (hero.Level == CardFromLevel) World.Get<Mail>().GiveOrMail(hero, Card); }
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Earn(hero, price * ForMoney / Hundredths);
 
     /// <summary>A hundred points of the day.</summary>
-    public void FullDay(Hero hero) => Earn(hero, ForDay);
+    public void GrantFullDay(Hero hero) => Earn(hero, ForDay);
 
     void Earn(Hero hero, uint points)
     {
         int before = Rank(hero);
-        hero.Keep<HeroData>().Points += points;
+        hero.Saved<HeroData>().Points += points;
         TellPoints(hero);
         if (Rank(hero) == before) return;
-        hero.Refresh(PlayerDataType.VIPLv, (uint)Rank(hero));
+        hero.SendValue(PlayerDataType.VIPLv, (uint)Rank(hero));
         Dungeons.TellVisits(hero);
         World.Get<Treasures>().Grow(hero);
     }
 
     /// <summary>Clients hear of the time first, and only then that the card is gone: else they would use the next one.</summary>
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Keep<HeroData>().TrialEnds > Clocks.Device) return false;
+        if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Saved<HeroData>().TrialEnds > Clocks.Device) return false;
         count = 1;
-        hero.Keep<HeroData>().TrialEnds = Clocks.Device.AddHours(TrialHours);
+        hero.Saved<HeroData>().TrialEnds = Clocks.Device.AddHours(TrialHours);
         TellTrial(hero);
         Dungeons.TellVisits(hero);
         return true;
@@ -72,11 +72,11 @@ public sealed class Vip : Feature
 
     void Answer(Hero hero, CA804_tagCMBuyVIPItem wish)
     {
-        var gifts = hero.Keep<HeroData>().Gifts;
+        var gifts = hero.Saved<HeroData>().Gifts;
         if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
         gifts.Add(wish.VIPLV);
-        World.Get<Mail>().Hand(hero, Gift.Of(ItemCells.ReadByJob(row.VIPgift).GetValueOrDefault(hero.Job)));
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(ItemCells.ReadByJob(row.VIPgift).GetValueOrDefault(hero.Job)));
         TellGifts(hero);
     }
 }

@@ -35,20 +35,20 @@ public sealed class Wallet : Feature
         _ => PlayerDataType.Silver,
     };
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) =>
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) =>
         (record.Gold, record.GoldPaper, record.Silver) = (Of(hero, Money.Diamonds), Of(hero, Money.BoundDiamonds), Of(hero, Money.Copper));
 
-    public override void AtLogin(Hero hero) { foreach (var (money, amount) in hero.Keep<HeroData>().Amounts) hero.Refresh(ValueOf(money), amount); }
+    public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(ValueOf(money), amount); }
 
     /// <summary>Who begins late has earned something already.</summary>
-    public override void Begins(Hero hero) { if (hero.Began > 1) hero.Keep<HeroData>().Amounts[Money.Copper] = HeroHealth.Power(hero.Level) * 20; }
+    public override void OnHeroCreated(Hero hero) { if (hero.Began > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 20; }
 
-    public static uint Of(Hero hero, Money money) => hero.Keep<HeroData>().Amounts.GetValueOrDefault(money);
+    public static uint Of(Hero hero, Money money) => hero.Saved<HeroData>().Amounts.GetValueOrDefault(money);
 
     public void Add(Hero hero, Money money, uint amount)
     {
         Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)Of(hero, money) + amount));
-        if (money == Money.Copper) World.Did(hero, HeroActivity.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
+        if (money == Money.Copper) World.ReportActivity(hero, HeroActivity.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
     }
 
     /// <summary>False when it is not enough; then nothing is gone.</summary>
@@ -56,20 +56,20 @@ public sealed class Wallet : Feature
     {
         if (Of(hero, money) < amount) return false;
         Set(hero, money, Of(hero, money) - amount);
-        if (money == Money.Diamonds && amount > 0) World.ForAll(feature => feature.Spent(hero, amount));
+        if (money == Money.Diamonds && amount > 0) World.ForEachFeature(feature => feature.OnDiamondsSpent(hero, amount));
         return true;
     }
 
     static void Set(Hero hero, Money money, uint amount)
     {
-        hero.Keep<HeroData>().Amounts[money] = amount;
-        hero.Refresh(ValueOf(money), amount);
+        hero.Saved<HeroData>().Amounts[money] = amount;
+        hero.SendValue(ValueOf(money), amount);
     }
 
     /// <summary>Which money the thing is; none for a real thing.</summary>
     internal static Money? KindOf(int item) => coins.TryGetValue(item, out var money) ? money : null;
 
-    internal bool Takes(Hero hero, int item, int count)
+    internal bool TryAddItem(Hero hero, int item, int count)
     {
         if (KindOf(item) is not { } money) return false;
         Add(hero, money, (uint)count);

@@ -30,19 +30,19 @@ sealed class ActivityPlaces : Feature
 
     static HeroData Of(Hero hero)
     {
-        var (kept, today) = (hero.Keep<HeroData>(), Clocks.Device.Date);
+        var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         if (kept.Day == today) return kept;
         (kept.Yesterday, kept.Today, kept.Day) = (kept.Day == today.AddDays(-1) ? kept.Today : 0, 0, today);
         return kept;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Go(hero);
         Tell(hero);
     }
 
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
     static void Tell(Hero hero)
     {
@@ -90,14 +90,14 @@ sealed class ActivityPlaces : Feature
         if (wish.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || kept.Finished == 0) return;
         Gift[] found = [.. Gift.Of(kept.Found)];
         (kept.Finished, kept.Found) = (0, []);
-        World.Get<Mail>().Hand(hero, found);
+        World.Get<Mail>().GiveOrMail(hero, found);
         Tell(hero);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (hero.Keep<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
+            if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
     }
 
     /// <summary>What has happened since the last look: searches that are over, and what he has learned from them.</summary>
@@ -107,7 +107,7 @@ sealed class ActivityPlaces : Feature
         if (kept.Running == 0) return;
         while (kept.Running > 0 && kept.Began.AddSeconds(Lasts) <= now) Finish(hero, kept, kept.Began.AddSeconds(Lasts));
         if (kept.Running > 0 && now > kept.Taught) Teach(hero, kept, now);
-        if (hero.InWorld) Tell(hero);
+        if (hero.IsInWorld) Tell(hero);
     }
 
     void Finish(Hero hero, HeroData kept, DateTime ends)
@@ -116,7 +116,7 @@ sealed class ActivityPlaces : Feature
         (kept.Running, kept.Finished, kept.Began) = (kept.Running - 1, kept.Finished + 1, ends);
         foreach (var (item, count) in Finds(hero))
             if (kept.Found.Find(one => one[0] == item) is { } same) same[1] += count; else kept.Found.Add([item, count]);
-        World.Did(hero, HeroActivity.Searched);
+        World.ReportActivity(hero, HeroActivity.Searched);
     }
 
     void Teach(Hero hero, HeroData kept, DateTime until)
@@ -125,7 +125,7 @@ sealed class ActivityPlaces : Feature
         kept.Taught = until;
         if (exp == 0) return;
         kept.Today += exp;
-        World.Get<Experience>().Learn(hero, exp, FromSearch);
+        World.Get<Experience>().AddExp(hero, exp, FromSearch);
     }
 
     static double PerSecond(Hero hero)

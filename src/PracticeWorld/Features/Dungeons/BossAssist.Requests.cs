@@ -15,15 +15,15 @@ sealed partial class BossAssist
     /// <summary>Whom each open call is about, by its number.</summary>
     readonly Dictionary<string, (uint Beast, double Until)> open = [];
 
-    List<HelpRequest> Calls => World.Keep<HelpRequests>().Calls;
+    List<HelpRequest> Calls => World.Saved<HelpRequests>().Calls;
     bool IsOver(HelpRequest note) => note.Guid.StartsWith("call") && !open.ContainsKey(note.Guid);
 
     /// <summary>Somebody of flesh and blood whom he has promised to help against that one.</summary>
     internal uint? WhomHelps(Hero hero, Monsters.Monster beast) =>
-        Find(hero.Keep<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
+        Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
 
     /// <summary>Who has called him against one of that kind.</summary>
-    internal uint? Caller(Hero hero, int kind) => Find(hero.Keep<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
+    internal uint? Caller(Hero hero, int kind) => Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
     /// <summary>He is on his way to somebody who has called against one of that kind.</summary>
     internal bool Answers(Hero hero, int kind) => Caller(hero, kind) is not null;
 
@@ -39,29 +39,29 @@ sealed partial class BossAssist
     void Answer(Hero hero, CB010_tagCMRequestAssistBoss wish)
     {
         const float sight = 44;
-        if (hero.Keep<HelperData>().Answers != "" || World.Get<Monsters>().Find(wish.ObjID) is not { IsGreat: true } beast
-            || beast.Home.Hall != hero.Hall || beast.At.To(Place.Of(hero)) > sight) return;
+        if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(wish.ObjID) is not { IsGreat: true } beast
+            || beast.Home.InstanceId != hero.InstanceId || beast.At.DistanceTo(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().Of(hero) is null) { Guilds.Notice(hero, "DailyQuestwinUnionLimit"); return; }
         if (!Calls.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID)) Hang(hero, beast);
         int come = World.Get<BossAssistNpcs>().Come(hero, beast);
-        Notices.Tell(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
+        Notices.Send(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
     }
 
     void Hang(Hero hero, Monsters.Monster beast)
     {
-        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID, beast.Kind.NPCID, Dungeons.LineOf(hero));
+        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID, beast.Config.NPCID, Dungeons.LineOf(hero));
         Calls.Add(note);
         if (Calls.Count > Remembered) Calls.RemoveAt(0);
         open[note.Guid] = (beast.ID, Clocks.ExactReal + Waits);
-        foreach (var one in World.Present.Where(one => Concerns(one, hero.ID)))
+        foreach (var one in World.OnlineHeroes.Where(one => Concerns(one, hero.ID)))
         {
             one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [Shown(note)] });
-            if (one != hero) Notices.Tell(one, "HelpCall_Asks", hero.Name, beast.Kind.charName);
+            if (one != hero) Notices.Send(one, "HelpCall_Asks", hero.Name, beast.Config.charName);
         }
     }
 
     /// <summary>The beast is gone, or has been left alone: nobody needs to come any more.</summary>
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (open.Count == 0) return;
         foreach (var (guid, call) in open.ToArray())
@@ -71,11 +71,11 @@ sealed partial class BossAssist
     void Close(string guid)
     {
         open.Remove(guid);
-        foreach (var hero in World.Present)
+        foreach (var hero in World.OnlineHeroes)
         {
             hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
             // Who came too late stays where he is, and is free again.
-            if (hero.Keep<HelperData>().Answers == guid) Stop(hero);
+            if (hero.Saved<HelperData>().Answers == guid) Stop(hero);
         }
     }
 
@@ -84,18 +84,18 @@ sealed partial class BossAssist
     {
         string kind = ServerTables<WorldBossConfig>.Get(beast) is not null ? "0" : ServerTables<BossHomeConfig>.Get(beast) is not null ? "1" : ServerTables<CrossServerBossConfig>.Get(beast) is not null ? "2" : "0";
         int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[kind]?[1] ?? 0;
-        var today = hero.Today<DailyHonour>();
+        var today = hero.SavedToday<DailyHonour>();
         // Guests of honour are thanked a share more, and longer into the evening.
         int most = ServerTables.Number("AssistAward", 4) + Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
         worth += worth * Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
         int paid = Math.Clamp(most - today.Honour, 0, worth);
         if (paid == 0) return;
         today.Honour += paid;
-        hero.Keep<HelperData>().Honour += (uint)paid;
+        hero.Saved<HelperData>().Honour += (uint)paid;
         World.Get<Wallet>().Add(hero, Money.Thanks, (uint)paid);
         TellHonour(hero);
     }
 
-    public override void Dawns(Hero hero) => TellHonour(hero);
-    static void TellHonour(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.Today<DailyHonour>().Honour });
+    public override void OnNewDay(Hero hero) => TellHonour(hero);
+    static void TellHonour(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyHonour>().Honour });
 }

@@ -22,7 +22,7 @@ sealed partial class BossAssist : Feature
         public uint Honour;
     }
 
-    internal static uint ThanksOf(Hero hero) => hero.Keep<HelperData>().Honour;
+    internal static uint ThanksOf(Hero hero) => hero.Saved<HelperData>().Honour;
 
     static readonly HelpRequest[] notes =
     [
@@ -35,7 +35,7 @@ sealed partial class BossAssist : Feature
     internal static void Give(PracticeServer world, Hero hero, string award)
     {
         if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
-            world.Get<Mail>().Hand(hero, id, pieces);
+            world.Get<Mail>().GiveOrMail(hero, id, pieces);
     }
 
     /// <summary>Whose thanks come next. Those that nobody remembers are not in the way of the others.</summary>
@@ -49,9 +49,9 @@ sealed partial class BossAssist : Feature
         return null;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        var helper = hero.Keep<HelperData>();
+        var helper = hero.Saved<HelperData>();
         Grateful(helper);
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
@@ -59,9 +59,9 @@ sealed partial class BossAssist : Feature
         TellHonour(hero);
     }
 
-    public override void Grown(Hero hero) => Notice(hero);
+    public override void OnLevelUp(Hero hero) => Notice(hero);
     /// <summary>His new guild may have called already.</summary>
-    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) ShowCalls(hero); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) ShowCalls(hero); }
 
     /// <summary>Also when he has left his guild: clients wipe the whole board then.</summary>
     internal void ShowBoard(Hero hero)
@@ -76,7 +76,7 @@ sealed partial class BossAssist : Feature
         if (!Functions.IsOpen(hero, Function)) return;
         hero.Send(new HB001_tagGCAssistInfoList
         {
-            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<HelperData>().Done.Contains(one.Guid)).Select(Shown)],
+            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid)).Select(Shown)],
         });
     }
 
@@ -88,15 +88,15 @@ sealed partial class BossAssist : Feature
 
     void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn wish)
     {
-        hero.Keep<HelperData>().Listed = true;
+        hero.Saved<HelperData>().Listed = true;
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = 1, IsLogin = 1 });
     }
 
     void Answer(Hero hero, CB012_tagCGStartAssistBoss wish)
     {
-        if (Find(wish.AssistGUID) is not { } note || hero.Keep<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note)) return;
-        hero.Keep<HelperData>().Answers = note.Guid;
-        hero.Refresh(PlayerDataType.ExAttr1, note.Player);
+        if (Find(wish.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note)) return;
+        hero.Saved<HelperData>().Answers = note.Guid;
+        hero.SendValue(PlayerDataType.ExAttr1, note.Player);
         hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
     }
 
@@ -104,13 +104,13 @@ sealed partial class BossAssist : Feature
 
     static void Stop(Hero hero)
     {
-        hero.Keep<HelperData>().Answers = "";
-        hero.Refresh(PlayerDataType.ExAttr1, 0);
+        hero.Saved<HelperData>().Answers = "";
+        hero.SendValue(PlayerDataType.ExAttr1, 0);
     }
 
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
-        var helper = hero.Keep<HelperData>();
+        var helper = hero.Saved<HelperData>();
         if (Find(helper.Answers) is not { } note || note.Beast != npc) return;
         helper.Done.Add(note.Guid);
         helper.Thanks.Add(note.Guid);
@@ -118,14 +118,14 @@ sealed partial class BossAssist : Feature
         hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
-        World.Did(hero, HeroActivity.Helped);
+        World.ReportActivity(hero, HeroActivity.Helped);
         Honour(hero, npc);
         Stop(hero);
     }
 
     void Answer(Hero hero, CB015_tagCGGetAssistThanksGift wish)
     {
-        var helper = hero.Keep<HelperData>();
+        var helper = hero.Saved<HelperData>();
         if (Grateful(helper) is not { } note) return;
         if (wish.IsPreview == 1)
         {

@@ -35,25 +35,25 @@ sealed class BossAssistNpcs : Feature
         return all.Count(one => one.Beast == beast.ID);
     }
 
-    IEnumerable<PersonInfo> Free(Hero caller) => World.Get<PlayerDirectory>().Everybody(caller).Where(one => one is { IsNeighbour: true, IsHere: true } && !all.Exists(other => other.Who.ID == one.ID)
+    IEnumerable<PersonInfo> Free(Hero caller) => World.Get<PlayerDirectory>().GetAll(caller).Where(one => one is { IsNeighbour: true, IsHere: true } && !all.Exists(other => other.Who.ID == one.ID)
         && (Friends.Is(caller, GroupType.Friend, one.ID) || World.Get<Guilds>().Of(caller)?.Of(one.ID) is not null));
 
-    public override void Arrives(Hero hero) { foreach (var one in all) if (one.IsHere && one.At.Map == hero.MapID && one.At.Hall == hero.Hall) Show(hero, one); }
+    public override void OnMapEntered(Hero hero) { foreach (var one in all) if (one.IsHere && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId) Show(hero, one); }
 
     static void Show(Hero hero, AssistNpc one) =>
-        hero.Send(NearbyPlayers.Appears(one.ID, one.Who.Name, one.Who.Job, one.Caller.Level, HeroHealth.Power(one.Caller.Level), Run, one.At, GuildDungeon.Worn(one.Who.Job)));
+        hero.Send(NearbyPlayers.Appears(one.ID, one.Who.Name, one.Who.Job, one.Caller.Level, HeroHealth.PowerAtLevel(one.Caller.Level), Run, one.At, GuildDungeon.DefaultEquipment(one.Who.Job)));
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var one in all.ToArray())
         {
             var beast = World.Get<Monsters>().Find(one.Beast);
-            if (beast is null || !one.Caller.InWorld || Place.Of(one.Caller).To(beast.At) > Far * 2) Go(one);
+            if (beast is null || !one.Caller.IsInWorld || Place.Of(one.Caller).DistanceTo(beast.At) > Far * 2) Go(one);
             else if (one.IsHere) Act(one, beast, (float)seconds, now);
             else if (now >= one.Comes)
             {
-                (one.IsHere, one.At) = (true, Place.Of(one.Caller).Around(Far / 2));
+                (one.IsHere, one.At) = (true, Place.Of(one.Caller).RandomNear(Far / 2));
                 one.Goal = one.At;
                 foreach (var hero in World.HeroesOn(one.At)) Show(hero, one);
             }
@@ -62,13 +62,13 @@ sealed class BossAssistNpcs : Feature
 
     void Act(AssistNpc one, Monsters.Monster beast, float seconds, double now)
     {
-        one.At = one.At.Towards(one.Goal, 1000f / Run * seconds);
+        one.At = one.At.MoveTowards(one.Goal, 1000f / Run * seconds);
         if (now < one.Acts) return;
         one.Acts = now + Chance.Float(1, 1.8f);
-        if (one.At.To(beast.At) <= Close + 1) World.Get<Monsters>().Help(one.Caller, beast, one.ID, Share);
+        if (one.At.DistanceTo(beast.At) <= Close + 1) World.Get<Monsters>().AttackTarget(one.Caller, beast, one.ID, Share);
         else
         {
-            one.Goal = one.At.Towards(beast.At, one.At.To(beast.At) - Close);
+            one.Goal = one.At.MoveTowards(beast.At, one.At.DistanceTo(beast.At) - Close);
             foreach (var hero in World.HeroesOn(one.At)) hero.Send(NearbyPlayers.Walks(one.ID, Run, one.At, one.Goal));
         }
     }

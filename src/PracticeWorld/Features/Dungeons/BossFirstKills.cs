@@ -16,20 +16,20 @@ sealed class BossFirstKills : Feature
     /// <summary>What he has done and taken, in the digits that clients read.</summary>
     sealed class KillRewards { public Dictionary<int, int> States = []; }
 
-    Dictionary<int, FirstKill> Firsts => World.Keep<FirstKills>().Firsts;
-    static Dictionary<int, int> StatesOf(Hero hero) => hero.Keep<KillRewards>().States;
+    Dictionary<int, FirstKill> Firsts => World.Saved<FirstKills>().Firsts;
+    static Dictionary<int, int> StatesOf(Hero hero) => hero.Saved<KillRewards>().States;
     static bool Has(Hero hero, int kind, int digit) => StatesOf(hero).GetValueOrDefault(kind) / digit % 10 != 0;
     static int Days => ServerTables.Number("OSCBillboardOpen", 2);
     DateTime Ends => World.Accounts.Opened.Date.AddDays(Days);
     bool IsYoung => Clocks.Device < Ends;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         if (!IsYoung && hero.Created < Ends) Settle(hero);
         Tell(hero, ServerTables<BOSSFirstKillConfig>.All.Select(static row => row.NPCID));
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HAB01_tagMCBossFirstKillStateInfo
     {
@@ -52,15 +52,15 @@ sealed class BossFirstKills : Feature
     void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == View) TellFirsts(hero, Firsts.Keys); }
 
     /// <summary>Only at home: those who fight in halls are guests there.</summary>
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (hero.Hall != 0 || !IsYoung || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
+        if (hero.InstanceId != 0 || !IsYoung || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
         if (!Has(hero, npc, Fell)) Mark(hero, npc, Fell);
         if (!Firsts.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
         var things = Gift.Of(ItemCells.Read(row.ServerFirstKillPlayerAward));
         World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name, ServerTables<NPCConfig>.Get(npc)!.charName);
-        World.Get<Notices>().TellAll("FirstKill_News", hero.Name, $"{npc}");
-        foreach (var one in World.Present) TellFirsts(one, [npc]);
+        World.Get<Notices>().SendToAll("FirstKill_News", hero.Name, $"{npc}");
+        foreach (var one in World.OnlineHeroes) TellFirsts(one, [npc]);
     }
 
     static void Mark(Hero hero, int kind, int digit)
@@ -81,7 +81,7 @@ sealed class BossFirstKills : Feature
     void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward ask)
     {
         if (IsYoung && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(ask.NPCID, int.MaxValue)) is { } row)
-            World.Get<Mail>().Hand(hero, Take(hero, row, ask.AwardType == OfAll ? Opened : Rewarded));
+            World.Get<Mail>().GiveOrMail(hero, Take(hero, row, ask.AwardType == OfAll ? Opened : Rewarded));
     }
 
     /// <summary>Nobody asks any more; what was his comes to him.</summary>

@@ -16,32 +16,32 @@ sealed class BossHome : SharedBossFeature
     // Whoever loses the line is home again before his place is saved.
     protected override int Order => -200;
 
-    internal override int Rest => 900;
-    internal override IEnumerable<int> Kinds => ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
+    internal override int RespawnSeconds => 900;
+    internal override IEnumerable<int> BossIds => ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
 
     internal static int HallOf(int floor) => FirstFloor + floor;
-    static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.Hall >= FirstFloor;
+    static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.InstanceId >= FirstFloor;
 
     /// <summary>To the floor on which somebody lives. Guests go from floor to floor as they like.</summary>
     internal void Enter(Hero hero, int npc)
     {
         if (WhyNot(hero, npc) is { } reason)
         {
-            Notices.Tell(hero, reason);
+            Notices.Send(hero, reason);
             hero.Send(new HA125_tagMCChangeMapFail());
             return;
         }
         int floor = ServerTables<BossHomeConfig>.Get(npc)!.FloorNum;
         Open(floor);
-        hero.Refresh(PlayerDataType.FBID, (uint)floor - 1);
-        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.BossHome) with { Hall = HallOf(floor) }, floor - 1);
+        hero.SendValue(PlayerDataType.FBID, (uint)floor - 1);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.BossHome) with { InstanceId = HallOf(floor) }, floor - 1);
     }
 
     string? WhyNot(Hero hero, int npc)
     {
-        if (World.Get<HeroHealth>().IsDead(hero) || hero.Hall != 0 && !IsIn(hero) || !Functions.IsOpen(hero, Function)
+        if (World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0 && !IsIn(hero) || !Functions.IsOpen(hero, Function)
             || ServerTables<BossHomeConfig>.Get(npc) is not { FloorNum: var floor }) return "DungeonNoGO";
-        return Dungeons.Row(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
+        return Dungeons.FindConfig(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
     }
 
     void Open(int floor)
@@ -50,36 +50,36 @@ sealed class BossHome : SharedBossFeature
         foreach (var row in ServerTables<BossHomeConfig>.All.Where(row => row.FloorNum == floor))
         {
             if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { Hall = HallOf(floor) };
-            for (int i = row.MonsterType == Beast ? 1 : Staff; i > 0; i--) World.Get<Monsters>().House(row.NPCID, home);
+            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { InstanceId = HallOf(floor) };
+            for (int i = row.MonsterType == Beast ? 1 : Staff; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
         }
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit)
     {
         if (!IsIn(hero)) return;
-        hero.Refresh(PlayerDataType.FBID, 0);
+        hero.SendValue(PlayerDataType.FBID, 0);
         World.Get<Dungeons>().GoBack(hero);
     }
 
-    public override void Leaves(Hero hero) { if (IsIn(hero)) Dungeons.WakeOutside(hero); }
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnDisconnected(Hero hero) { if (IsIn(hero)) Dungeons.ReturnOffline(hero); }
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
-    static void Tell(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfInn, KillCnt = (uint)hero.Today<DailyKills>().Felled }] });
+    static void Tell(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfInn, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
 
-    internal override void Counts(Hero hero, int kind)
+    internal override void OnBossKilled(Hero hero, int kind)
     {
-        hero.Today<DailyKills>().Fell(Allowed(hero));
+        hero.SavedToday<DailyKills>().Fell(Allowed(hero));
         Tell(hero);
-        World.Did(hero, HeroActivity.VisitedInn);
+        World.ReportActivity(hero, HeroActivity.VisitedInn);
     }
 
     static int Allowed(Hero hero) => Vip.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
-    internal override bool MayHave(Hero hero) => hero.Today<DailyKills>().HasRoom(Allowed(hero));
-    internal override bool Pays(Hero hero, int kind) => hero.Today<DailyKills>().Pays;
+    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().HasRoom(Allowed(hero));
+    internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
     /// <summary>One thing in four of those that its page shows.</summary>
-    internal override IEnumerable<int> Leaves(Hero hero, int kind) =>
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) =>
         WorldBosses.ForJob(hero, ServerTables<BossHomeConfig>.Get(kind)!.RareItemID).Where(static _ => Chance.Int(0, 4) == 0);
 }

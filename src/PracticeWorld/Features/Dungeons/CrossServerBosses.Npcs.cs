@@ -9,5 +9,5 @@ sealed partial class CrossServerBosses
         new(9303, "Captain Both", 1, 134, [11921, 11922, 11924], At((118, 174))),
         new(9304, "Wen Who Rows", 2, 109, [12921, 12923, 12924], At((184, 88))));
 
-    public override void Arrives(Hero hero) { if (IsIn(hero)) People.Show(hero); }
+    public override void OnMapEntered(Hero hero) { if (IsIn(hero)) People.Show(hero); }
 }

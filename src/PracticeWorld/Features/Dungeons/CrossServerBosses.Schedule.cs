@@ -30,7 +30,7 @@ sealed partial class CrossServerBosses
     {
         get
         {
-            var shift = World.Keep<HourlyMonsters>();
+            var shift = World.Saved<HourlyMonsters>();
             if (shift.Hour == Hour) return shift;
             shift.Hour = Hour;
             shift.Empty.Clear();
@@ -44,29 +44,29 @@ sealed partial class CrossServerBosses
         chests.Concat(lunches).Select(static (at, i) => (KindAt(i), At(at), i)).Where(one => !Now.Empty.Contains(one.i));
 
     /// <summary>The luggage that lies there for whoever is there.</summary>
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
 
     /// <summary>Three sea chests are enough for anybody.</summary>
     internal bool MayOpen(Hero hero, int kind)
     {
-        bool may = kind != Of(Rivers.BigBox).First() || hero.Today<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(Tunable("DogzBoxLimit", static row => row.Numerical1));
-        if (!may) Notices.Tell(hero, "TwoRivers_Enough");
+        bool may = kind != Of(Rivers.BigBox).First() || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(Tunable("DogzBoxLimit", static row => row.Numerical1));
+        if (!may) Notices.Send(hero, "TwoRivers_Enough");
         return may;
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed != HeroActivity.Gathered || !IsIn(hero) || ServerTables<CrossServerBossConfig>.Get(what) is null) return;
-        var chest = Full.Where(one => one.Kind == what && one.At.To(Place.Of(hero)) <= Reach).OrderBy(one => one.At.To(Place.Of(hero))).Take(1).ToArray();
-        if (chest.Length == 0) { Notices.Tell(hero, "TwoRivers_Late"); return; }
+        var chest = Full.Where(one => one.Kind == what && one.At.DistanceTo(Place.Of(hero)) <= Reach).OrderBy(one => one.At.DistanceTo(Place.Of(hero))).Take(1).ToArray();
+        if (chest.Length == 0) { Notices.Send(hero, "TwoRivers_Late"); return; }
         Now.Empty.Add(chest[0].Place);
-        var opened = hero.Today<DailyKills>().Opened;
+        var opened = hero.SavedToday<DailyKills>().Opened;
         opened[what] = opened.GetValueOrDefault(what) + 1;
         TellOpened(hero);
         int thing = What(hero, what);
-        World.Get<Mail>().Hand(hero, thing);
+        World.Get<Mail>().GiveOrMail(hero, thing);
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)what, AwardItemList = [new() { ItemID = (uint)thing, Count = 1 }] });
-        foreach (var one in World.HeroesOn(At(default)).ToArray()) World.Get<Gatherings>().Follow(one);
+        foreach (var one in World.HeroesOn(At(default)).ToArray()) World.Get<Gatherings>().UpdateFor(one);
     }
 
     static int What(Hero hero, int kind)
@@ -81,20 +81,20 @@ sealed partial class CrossServerBosses
         var there = World.Get<Monsters>().LeftIn(Hall).ToLookup(static one => one.Kind);
         foreach (var (kind, rank) in Of(Rivers.Elite).Select(static (kind, i) => (kind, i)))
             for (int i = there[kind].Count(); i < OfEachRank - Now.Gone.GetValueOrDefault(kind); i++)
-                World.Get<Monsters>().Put(kind, At(posts[(rank * OfEachRank + i) % posts.Length]));
+                World.Get<Monsters>().Spawn(kind, At(posts[(rank * OfEachRank + i) % posts.Length]));
     }
 
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!IsIn(hero) || !Of(Rivers.Elite).Contains(npc)) return;
         Now.Gone[npc] = Now.Gone.GetValueOrDefault(npc) + 1;
-        if (Chance.Int(0, FindsOnOfficer) == 0 && Promised(hero, npc) is { Length: > 0 } things) World.Get<Mail>().Hand(hero, things[Chance.Int(0, things.Length)]);
+        if (Chance.Int(0, FindsOnOfficer) == 0 && Promised(hero, npc) is { Length: > 0 } things) World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
         TellLeft(hero, Of(Rivers.Elite));
     }
 
     DateTime told = Hour;
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         People.Move(seconds);
         if (told == Hour) return;
@@ -103,7 +103,7 @@ sealed partial class CrossServerBosses
         foreach (var hero in World.Heroes.ToArray())
         {
             TellHour(hero);
-            if (IsIn(hero)) World.Get<Gatherings>().Follow(hero);
+            if (IsIn(hero)) World.Get<Gatherings>().UpdateFor(hero);
         }
     }
 
@@ -116,7 +116,7 @@ sealed partial class CrossServerBosses
     {
         NPCCollCntList = [.. Of(Rivers.BigBox).Concat(Of(Rivers.SmallBox)).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
         {
-            NPCID = (uint)kind, CollectionCnt = (byte)Math.Min(byte.MaxValue, hero.Today<DailyKills>().Opened.GetValueOrDefault(kind)),
+            NPCID = (uint)kind, CollectionCnt = (byte)Math.Min(byte.MaxValue, hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind)),
         })],
     });
 

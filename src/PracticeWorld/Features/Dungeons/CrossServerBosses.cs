@@ -18,48 +18,48 @@ sealed partial class CrossServerBosses : SharedBossFeature
 
     bool open;
 
-    static Place At((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { Hall = Hall };
+    static Place At((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { InstanceId = Hall };
     static IEnumerable<int> Of(int kind) => ServerTables<CrossServerBossConfig>.All.Where(row => row.MonsterType == kind).Select(static row => row.NPCID);
-    internal static bool IsIn(Hero hero) => hero.Hall == Hall;
+    internal static bool IsIn(Hero hero) => hero.InstanceId == Hall;
 
-    internal override int Rest => 1200;
-    internal override IEnumerable<int> Kinds => Of(Rivers.Beast);
+    internal override int RespawnSeconds => 1200;
+    internal override IEnumerable<int> BossIds => Of(Rivers.Beast);
 
     void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
     {
         if (wish.DataMapID != MapIds.CrossServerBoss) return;
-        if (!Functions.IsOpen(hero, Function) || World.Get<HeroHealth>().IsDead(hero) || hero.Hall != 0)
+        if (!Functions.IsOpen(hero, Function) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
-            Notices.Tell(hero, "DungeonNoGO");
+            Notices.Send(hero, "DungeonNoGO");
             hero.Send(new HC106_tagMCEnterCrossServerError());
             return;
         }
         Open();
         World.Get<Dungeons>().Count(hero, MapIds.CrossServerBoss);
-        World.Get<CrossServer>().Call(hero, Place.Born(MapIds.CrossServerBoss) with { Hall = Hall }, MapIds.CrossServerBoss);
+        World.Get<CrossServer>().Call(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = Hall }, MapIds.CrossServerBoss);
     }
 
     void Open()
     {
         if (open) return;
         open = true;
-        foreach (int kind in Kinds)
-            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt) World.Get<Monsters>().House(kind, At(((int)haunt.Position.X, (int)haunt.Position.Y)));
+        foreach (int kind in BossIds)
+            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt) World.Get<Monsters>().SpawnBoss(kind, At(((int)haunt.Position.X, (int)haunt.Position.Y)));
         PutOfficers();
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellCount(hero);
         TellOpened(hero);
         TellHour(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static void TellCount(Hero hero)
     {
-        var day = hero.Today<DailyKills>();
+        var day = hero.SavedToday<DailyKills>();
         hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = Rivers.BossKind, KillCnt = (uint)day.Felled, BuyCnt = (byte)day.Bought }] });
     }
 
@@ -67,25 +67,25 @@ sealed partial class CrossServerBosses : SharedBossFeature
     static int Paying => ConfigParse.GetDic<int, int>(Tunable("KillBossCntLimit", static row => row.Numerical2))?.GetValueOrDefault(Rivers.BossKind) ?? 0;
     static uint[] Prices => RecordReading.TryParse(Tunable("KillBossCntLimit1", static row => row.Numerical3))?[$"{Rivers.BossKind}"]?.ToObject<uint[]>() ?? [];
 
-    internal override void Counts(Hero hero, int kind)
+    internal override void OnBossKilled(Hero hero, int kind)
     {
-        var day = hero.Today<DailyKills>();
+        var day = hero.SavedToday<DailyKills>();
         day.Fell(Paying + day.Bought);
         TellCount(hero);
     }
 
-    internal override bool MayHave(Hero hero) => hero.Today<DailyKills>().HasRoom(Paying + hero.Today<DailyKills>().Bought);
-    internal override bool Pays(Hero hero, int kind) => hero.Today<DailyKills>().Pays;
+    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().HasRoom(Paying + hero.SavedToday<DailyKills>().Bought);
+    internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
     /// <summary>One thing in three of those that its page shows.</summary>
-    internal override IEnumerable<int> Leaves(Hero hero, int kind) => Promised(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => Promised(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
 
     static int[] Promised(Hero hero, int kind) => [.. WorldBosses.ForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
 
     /// <summary>Another one of today. Who has not begun yet needs none.</summary>
     void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt wish)
     {
-        var day = hero.Today<DailyKills>();
+        var day = hero.SavedToday<DailyKills>();
         if (wish.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= Prices.Length
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Prices[day.Bought])) return;
         day.Bought++;

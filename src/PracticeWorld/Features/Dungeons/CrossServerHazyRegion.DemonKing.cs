@@ -16,7 +16,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
 
     Monsters Beasts => World.Get<Monsters>();
     Statuses Statuses => World.Get<Statuses>();
-    Monsters.Monster? Sunday => Beasts.Housed(King, chair.Hall) is { Alive: true } king ? king : null;
+    Monsters.Monster? Sunday => Beasts.FindBoss(King, chair.InstanceId) is { Alive: true } king ? king : null;
 
     void MeetKing(Hero hero)
     {
@@ -26,21 +26,21 @@ sealed partial class CrossServerHazyRegion : IBossFight
         else if (ServerTables<NPCConfig>.Get(King) is { } row)
         {
             hurts.Clear();
-            SitDown(Beasts.Keep(MonsterScaling.To(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
+            SitDown(Beasts.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
         }
         TellKing(hero);
     }
 
-    void SitDown(Monsters.Monster king) => Statuses.Put(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallAbroad, Statuses.NotYet, Long);
+    void SitDown(Monsters.Monster king) => Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallAbroad, Statuses.NotYet, Long);
 
     void Reign(double now)
     {
         if (Sunday is not { } king) return;
-        if (!In(MapIds.KingsHallAbroad).Any()) { Beasts.Clear(chair.Hall); return; }
-        var (sitting, away) = (Statuses.Has(king.ID, Statuses.NotYet), king.At.To(chair));
+        if (!In(MapIds.KingsHallAbroad).Any()) { Beasts.Clear(chair.InstanceId); return; }
+        var (sitting, away) = (Statuses.Has(king.ID, Statuses.NotYet), king.At.DistanceTo(chair));
         if (sitting && away > IsUp)
         {
-            Statuses.Take(king.ID, Statuses.NotYet);
+            Statuses.Remove(king.ID, Statuses.NotYet);
             tired = now + Tired;
             TellAll("Mist_Now_15234");
         }
@@ -49,14 +49,14 @@ sealed partial class CrossServerHazyRegion : IBossFight
             SitDown(king);
             TellAll("Mist_Sits_15234");
         }
-        else if (!sitting && now >= tired && king.Coming is null) GoBack(king, now);
+        else if (!sitting && now >= tired && king.PreparedSkill is null) GoBack(king, now);
     }
 
     /// <summary>Unless somebody stands between him and the chair.</summary>
     void GoBack(Monsters.Monster king, double now)
     {
         tired = now + Tired;
-        if (In(MapIds.KingsHallAbroad).Any(hero => king.At.InLane(chair, king.At.To(chair), InHisWay, Place.Of(hero)))) return;
+        if (In(MapIds.KingsHallAbroad).Any(hero => king.At.IsInLane(chair, king.At.DistanceTo(chair), InHisWay, Place.Of(hero)))) return;
         king.Thinks = now + Walks;
         Beasts.Go(king, chair);
     }
@@ -65,7 +65,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
     {
         foreach (var hero in In(MapIds.KingsHallAbroad))
         {
-            Notices.Tell(hero, notice);
+            Notices.Send(hero, notice);
             TellKing(hero);
         }
     }
@@ -74,14 +74,14 @@ sealed partial class CrossServerHazyRegion : IBossFight
     {
         bool up = Sunday is { } king && !Statuses.Has(king.ID, Statuses.NotYet);
         var counted = new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 };
-        hero.TellMission(new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
+        hero.SendMission(new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
     }
 
-    public float CourageOf(Hero hero) => 1;
-    public void Hurt(uint who, uint damage) => hurts[who] = hurts.GetValueOrDefault(who) + damage;
+    public float GetDamageFactor(Hero hero) => 1;
+    public void OnDamaged(uint who, uint damage) => hurts[who] = hurts.GetValueOrDefault(who) + damage;
 
     /// <summary>All who were there have a share; his hour belongs to whoever has done most.</summary>
-    public void Fell(Hero last)
+    public void OnKilled(Hero last)
     {
         uint first = hurts.Count == 0 ? last.ID : hurts.MaxBy(static one => one.Value).Key;
         var owner = World.Heroes.FirstOrDefault(hero => hero.ID == first) ?? last;

@@ -33,21 +33,21 @@ sealed partial class CrossServerHazyRegion
 
     double neighbours;
 
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => IsIn(hero, out var stay) && !stay.Over
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero, out var stay) && !stay.Over
         && meadows.TryGetValue(stay.Map, out var plants)
         ? plants.Where(static plant => plant.Back == 0).Select(static plant => (plant.Kind, plant.At)) : [];
 
     void MeetMeadow(Hero hero, Visit stay)
     {
-        hero.TellMission(new() { ["lineID"] = 0, ["step"] = 1 });
+        hero.SendMission(new() { ["lineID"] = 0, ["step"] = 1 });
         TellPicked(hero, stay);
         TellStanding(stay.Map);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed != HeroActivity.Gathered || !IsIn(hero, out var stay) || stay.Over || !meadows.TryGetValue(stay.Map, out var plants)) return;
-        if (plants.Where(plant => plant.Back == 0 && plant.Kind == what).MinBy(plant => plant.At.To(Place.Of(hero))) is not { } found) return;
+        if (plants.Where(plant => plant.Back == 0 && plant.Kind == what).MinBy(plant => plant.At.DistanceTo(Place.Of(hero))) is not { } found) return;
         Take(stay.Map, found);
         stay.Picked[what] = stay.Picked.GetValueOrDefault(what) + 1;
         stay.Basket.AddRange(World.Get<CustomScenes>().Give(hero, stay.Map, 0, what));
@@ -62,23 +62,23 @@ sealed partial class CrossServerHazyRegion
     void Take(int map, Plant plant)
     {
         plant.Back = plant.Kind == OnlyOne ? double.PositiveInfinity : Clocks.ExactReal + GrowsIn(map);
-        foreach (var one in In(map).ToArray()) World.Get<Gatherings>().Follow(one);
+        foreach (var one in In(map).ToArray()) World.Get<Gatherings>().UpdateFor(one);
         TellStanding(map);
     }
 
     void Prick(Hero hero, int kind)
     {
         if (ThornOf(kind) is not (> 0 and var share)) return;
-        Notices.Tell(hero, "Mist_Thorn");
-        World.Get<HeroHealth>().Hurt(hero, (uint)(World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Health] * (long)share / 100));
+        Notices.Send(hero, "Mist_Thorn");
+        World.Get<HeroHealth>().Damage(hero, (uint)(World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health] * (long)share / 100));
     }
 
     /// <summary>Who has left one of every kind standing gets one more.</summary>
     void Thank(Hero hero, Plant[] plants)
     {
         if (plants.GroupBy(static plant => plant.Kind).Any(static some => some.All(static plant => plant.Back > 0))) return;
-        Notices.Tell(hero, "Mist_Common");
-        World.Get<Mail>().Hand(hero, LostMinutes);
+        Notices.Send(hero, "Mist_Common");
+        World.Get<Mail>().GiveOrMail(hero, LostMinutes);
     }
 
     void Grow(double now)
@@ -88,7 +88,7 @@ sealed partial class CrossServerHazyRegion
             bool empty = !In(map).Any();
             var grown = plants.Where(plant => plant.Back > 0 && (empty || now >= plant.Back)).ToArray();
             foreach (var plant in grown) plant.Back = 0;
-            if (grown.Length > 0) foreach (var one in In(map).ToArray()) World.Get<Gatherings>().Follow(one);
+            if (grown.Length > 0) foreach (var one in In(map).ToArray()) World.Get<Gatherings>().UpdateFor(one);
             if (grown.Length > 0) TellStanding(map);
         }
         if (now < neighbours) return;
@@ -104,11 +104,11 @@ sealed partial class CrossServerHazyRegion
             .SelectMany(static some => some.Where(static plant => plant.Back == 0)).ToArray();
         if (free.Length == 0) return;
         var (people, plant) = (PeopleOf(map), free[Chance.Int(0, free.Length)]);
-        var one = people.All.MinBy(who => who.At.To(plant.At))!;
+        var one = people.All.MinBy(who => who.At.DistanceTo(plant.At))!;
         people.Go(one, plant.At, CrossServerNpcs.Walk, now + NeighboursPick);
-        double way = one.At.To(plant.At) * CrossServerNpcs.Walk / 1000;
+        double way = one.At.DistanceTo(plant.At) * CrossServerNpcs.Walk / 1000;
         bool IsLast() => plants.Count(other => other.Kind == plant.Kind && other.Back == 0) == 1;
-        World.Later(way + 1, () => { if (plant.Back == 0 && !IsLast()) Take(map, plant); });
+        World.RunAfter(way + 1, () => { if (plant.Back == 0 && !IsLast()) Take(map, plant); });
     }
 
     void TellStanding(int map)

@@ -29,17 +29,17 @@ sealed partial class CrossServerHazyRegion : Feature
     readonly Dictionary<uint, Visit> inside = [];
 
     static int HallOf(int map) => FirstHall + map;
-    static Place At(int map, int x, int y) => new((ushort)map, x, y) { Hall = HallOf(map) };
-    bool IsIn(Hero hero, out Visit stay) => inside.TryGetValue(hero.ID, out stay!) && hero.Hall == HallOf(stay.Map);
+    static Place At(int map, int x, int y) => new((ushort)map, x, y) { InstanceId = HallOf(map) };
+    bool IsIn(Hero hero, out Visit stay) => inside.TryGetValue(hero.ID, out stay!) && hero.InstanceId == HallOf(stay.Map);
     IEnumerable<Hero> In(int map) => World.HeroesOn(At(map, 0, 0));
 
     void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
     {
         int map = (int)wish.DataMapID;
         if (!doors.TryGetValue(map, out var door)) return;
-        if (HazyRegion.At(hero, map, wish.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero) || hero.Hall != 0)
+        if (HazyRegion.At(hero, map, wish.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
-            Notices.Tell(hero, "DungeonNoGO");
+            Notices.Send(hero, "DungeonNoGO");
             hero.Send(new HC106_tagMCEnterCrossServerError());
             return;
         }
@@ -47,24 +47,24 @@ sealed partial class CrossServerHazyRegion : Feature
         World.Get<CrossServer>().Call(hero, At(map, door.X, door.Y), map);
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         if (!IsIn(hero, out var stay)) return;
         if (!stay.Arrived) (stay.Arrived, stay.Ends) = (true, Clocks.ExactReal + Lasts(stay.Map));
         PeopleOf(stay.Map).Show(hero);
-        hero.Tick(stay.Over ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FightStart, stay.Ends - Clocks.ExactReal);
+        hero.SendCountdown(stay.Over ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FightStart, stay.Ends - Clocks.ExactReal);
         if (stay.Map == MapIds.KingsHallAbroad) MeetKing(hero); else MeetMeadow(hero, stay);
     }
 
     /// <summary>StepTime of the dungeon's row.</summary>
-    static double Lasts(int map) => RecordReading.Strict<int[]>(Dungeons.Row(map, 0)!.StepTime)[1];
+    static double Lasts(int map) => RecordReading.Strict<int[]>(Dungeons.FindConfig(map, 0)!.StepTime)[1];
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var (id, stay) in inside.ToArray())
         {
-            if (World.Present.FirstOrDefault(one => one.ID == id) is not { } hero || stay.Arrived && hero.Hall != HallOf(stay.Map)) Forget(id, stay);
+            if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is not { } hero || stay.Arrived && hero.InstanceId != HallOf(stay.Map)) Forget(id, stay);
             else if (!stay.Arrived || now < stay.Ends) continue;
             else if (stay.Over) World.Get<CrossServer>().SendHome(hero);
             else End(hero, stay, won: stay.Picked.Count > 0);
@@ -88,16 +88,16 @@ sealed partial class CrossServerHazyRegion : Feature
         uint exp = won ? HazyRegion.Teaches(hero, stay.Incident) : 0;
         Gift[] left = won ? [.. World.Get<HazyRegion>().Finish(hero, stay.Incident)] : [];
         (stay.Over, stay.Ends) = (true, now + Stays + 5);
-        hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
-        hero.TellEnd(new()
+        hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
+        hero.SendResult(new()
         {
             ["dataMapID"] = stay.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - stay.Began) * 1000),
             ["itemInfo"] = Dungeons.Things([.. left, .. stay.Basket]),
             ["exp"] = exp, ["ownerName"] = owner,
         });
-        World.Get<Mail>().Hand(hero, left);
-        if (exp > 0) World.Get<Experience>().Learn(hero, exp);
-        World.Get<Gatherings>().Follow(hero);
+        World.Get<Mail>().GiveOrMail(hero, left);
+        if (exp > 0) World.Get<Experience>().AddExp(hero, exp);
+        World.Get<Gatherings>().UpdateFor(hero);
     }
 
     readonly Dictionary<int, CrossServerNpcs> people = [];

@@ -12,13 +12,13 @@ sealed partial class CustomScenes
         if (Clocks.ExactReal - room.Began < LeastForOne * (room.Gathered.Count + 1)) return;
         if (room.Incident == 0)
         {
-            if (herbs.Contains(kind) && room.Gathered.Add(kind) && hero.Today<DailyRewards>().Herbs.Add(kind)
+            if (herbs.Contains(kind) && room.Gathered.Add(kind) && hero.SavedToday<DailyRewards>().Herbs.Add(kind)
                 && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } left)
                 Take(hero, kind, left.Item, left.Count);
             return;
         }
         int most = MostOf(room.Map, room.Line);
-        if (most > 0 && room.Gathered.Count >= most) { Notices.Tell(hero, "Mist_Enough"); return; }
+        if (most > 0 && room.Gathered.Count >= most) { Notices.Send(hero, "Mist_Enough"); return; }
         if (!WhoIsIn(room).Contains(kind) || !room.Gathered.Add(kind)) return;
         room.Basket.AddRange(Give(hero, room.Map, room.Line, kind));
         TellGathered(hero, room);
@@ -35,7 +35,7 @@ sealed partial class CustomScenes
     {
         var gives = ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);
         if (gives?.GetValueOrDefault(plant) is not (> 0 and var item)) return [];
-        var row = Dungeons.Row(map, line)!;
+        var row = Dungeons.FindConfig(map, line)!;
         string? count = row.RewardCountDescriptions.ElementAtOrDefault(Array.IndexOf(row.Rewards, item));
         return Take(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, Sometimes) == 0 ? 1 : 0);
     }
@@ -43,7 +43,7 @@ sealed partial class CustomScenes
     Gift[] Take(Hero hero, int plant, int item, int count)
     {
         if (count == 0) return [];
-        World.Get<Mail>().Hand(hero, item, count);
+        World.Get<Mail>().GiveOrMail(hero, item, count);
         hero.Send(new HA718_tagMCCollectAwardItemInfo
         {
             CollectNPCID = (uint)plant, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }],

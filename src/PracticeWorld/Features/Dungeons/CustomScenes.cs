@@ -45,22 +45,22 @@ sealed partial class CustomScenes : Feature
         map == MapIds.PersonalBoss ? ServerTables<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
 
     /// <summary>Whom the dungeon's row has there: in the mist the guardian and what he guards, or all that grows.</summary>
-    static int[] WhoIsIn(Scene room) => Dungeons.Row(room.Map, room.Line)?.RefreshNPC is { Length: > 0 } who ? RecordReading.Strict<int[]>(who) : [];
+    static int[] WhoIsIn(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.RefreshNPC is { Length: > 0 } who ? RecordReading.Strict<int[]>(who) : [];
     static int FoeOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).FirstOrDefault() : DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
     static int FindOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).ElementAtOrDefault(1) : SingingJar;
     static bool IsMeadow(Scene room) => room.Map is MapIds.MoonMeadow or MapIds.LastMeadow;
     static bool TakesVisit(Scene room) => DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.JarHall, Line: > 0 };
 
     static int HallOf(Hero hero) => -(int)hero.ID;
-    internal bool Holds(Hero hero) => hero.Hall == HallOf(hero);
+    internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
 
-    public override bool Speaks(Hero hero, int npc)
+    public override bool TryTalk(Hero hero, int npc)
     {
         if (npc == Keeper) hero.Send(new HF002_tagMCSideDoors());
         return npc == Keeper;
     }
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record)
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
         if (!inside.TryGetValue(hero.ID, out var room) || room.Map == Adventure) return;
         record.ExAttr14 = (uint)(room.Map * 1000 + room.Line);
@@ -73,7 +73,7 @@ sealed partial class CustomScenes : Feature
         // A duel asks without a name.
         int map = wish.MapID == Adventure && World.Get<CrossServerArena>().Expects(hero) ? MapIds.DuelRoom : (int)wish.MapID, line = wish.FuncLineID;
         bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
-        bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.Hall == 0 || Holds(hero)) && (again || Admits(hero, map, line));
+        bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || Holds(hero)) && (again || Admits(hero, map, line));
         if (opens && !again) inside[hero.ID] = new(map, line) { Incident = HazyRegion.At(hero, map, line) };
         if (opens && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
@@ -92,9 +92,9 @@ sealed partial class CustomScenes : Feature
     void Hide(Hero hero)
     {
         if (Holds(hero)) return;
-        World.Get<NearbyPlayers>().Leaves(hero);
-        Beasts.Leaves(hero);
-        hero.Hall = HallOf(hero);
+        World.Get<NearbyPlayers>().OnDisconnected(hero);
+        Beasts.OnDisconnected(hero);
+        hero.InstanceId = HallOf(hero);
     }
 
     /// <summary>The client asks for everything anew when it has left a room, and shows the map again.</summary>
@@ -104,41 +104,41 @@ sealed partial class CustomScenes : Feature
         if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
             World.Get<HazyRegion>().Finish(hero, room.Incident);
         if (!Holds(hero)) return;
-        Beasts.Clear(hero.Hall);
-        hero.Hall = 0;
+        Beasts.Clear(hero.InstanceId);
+        hero.InstanceId = 0;
     }
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         if (inside.GetValueOrDefault(hero.ID) is { Over: true }) inside.Remove(hero.ID);
         if (!Holds(hero)) return;
-        if (inside.TryGetValue(hero.ID, out var room)) foreach (var (kind, health) in Beasts.LeftIn(hero.Hall)) room.Hurt[kind] = health;
-        Beasts.Clear(hero.Hall);
-        hero.Hall = 0;
+        if (inside.TryGetValue(hero.ID, out var room)) foreach (var (kind, health) in Beasts.LeftIn(hero.InstanceId)) room.Hurt[kind] = health;
+        Beasts.Clear(hero.InstanceId);
+        hero.InstanceId = 0;
     }
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || Beasts.Left(hero.Hall) > 0) return;
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || Beasts.Left(hero.InstanceId) > 0) return;
         if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc) World.Get<CrossServerArena>().Summon(hero, wish.HP);
         if (room.Fell || IsMeadow(room) || wish.NPCID != FoeOf(room) || ServerTables<NPCConfig>.Get((int)wish.NPCID) is not { } row) return;
-        Beasts.Lend(hero, room.Incident > 0 ? MonsterScaling.To(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left) ? left : null);
+        Beasts.AddClientMonster(hero, room.Incident > 0 ? MonsterScaling.ScaleTo(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left) ? left : null);
     }
 
     void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back)
     {
         if (!Holds(hero)) return;
         World.Get<CrossServerArena>().Dismiss(hero);
-        Beasts.Clear(hero.Hall);
+        Beasts.Clear(hero.InstanceId);
     }
 
     /// <summary>His own client hurts him, but never to death.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
     {
-        if (Holds(hero) && World.Get<HeroHealth>().HealthOf(hero) is > 1 and var health) World.Get<HeroHealth>().Hurt(hero, Math.Min(lost.LostHP, health - 1));
+        if (Holds(hero) && World.Get<HeroHealth>().HealthOf(hero) is > 1 and var health) World.Get<HeroHealth>().Damage(hero, Math.Min(lost.LostHP, health - 1));
     }
 
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || npc != FoeOf(room)) return;
         room.Fell = true;
@@ -195,7 +195,7 @@ sealed partial class CustomScenes : Feature
         if (TakesVisit(room)) World.Get<Dungeons>().WonOwn(hero, room.Map, room.Line);
         uint exp = room.Incident > 0 ? HazyRegion.Teaches(hero, room.Incident) : 0;
         TellEnd(hero, room, [.. Brings(hero, room, rank)], exp, rank);
-        if (exp > 0) World.Get<Experience>().Learn(hero, exp);
+        if (exp > 0) World.Get<Experience>().AddExp(hero, exp);
     }
 
     IEnumerable<Gift> Brings(Hero hero, Scene room, uint rank)
@@ -203,7 +203,7 @@ sealed partial class CustomScenes : Feature
         if (room.Incident > 0) return World.Get<HazyRegion>().Finish(hero, room.Incident);
         if (room is { Map: MapIds.JarHall, Line: > 0 }) return World.Get<DemonJar>().Brings(hero, room.Line, rank == 1);
         if (TakesVisit(room)) return Dungeons.Promised(room.Map, room.Line).Select(static one => new Gift(one.Item, one.Count));
-        return hero.Today<DailyRewards>().Rooms.Add(room.Map) ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
+        return hero.SavedToday<DailyRewards>().Rooms.Add(room.Map) ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
     }
 
     /// <summary>Whoever knows a beast well enough sends his shadow.</summary>
@@ -223,7 +223,7 @@ sealed partial class CustomScenes : Feature
             ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["exp"] = exp, ["rank"] = rank,
         };
         if (swept) told["isSweep"] = 1;
-        hero.TellEnd(told);
-        World.Get<Mail>().Hand(hero, left);
+        hero.SendResult(told);
+        World.Get<Mail>().GiveOrMail(hero, left);
     }
 }

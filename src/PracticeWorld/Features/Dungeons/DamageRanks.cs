@@ -39,7 +39,7 @@ sealed class DamageRanks : Feature
     /// <param name="helper">Somebody whom nobody plays and who strikes for the hero; 0 for himself.</param>
     internal void Note(Hero hero, Monsters.Monster beast, uint damage, uint helper)
     {
-        if (!IsShared(beast.Kind.NPCID) || WorldBosses.IsGuest(beast.Kind.NPCID, beast.Home) || damage == 0) return;
+        if (!IsShared(beast.Config.NPCID) || WorldBosses.IsGuest(beast.Config.NPCID, beast.Home) || damage == 0) return;
         var fight = fights.TryGetValue(beast, out var known) ? known : fights[beast] = new();
         uint by = World.Get<BossAssist>().WhomHelps(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
         fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
@@ -64,10 +64,10 @@ sealed class DamageRanks : Feature
 
     /// <summary>Near enough to take what it leaves.</summary>
     internal static bool IsAt(Hero hero, Place at) =>
-        hero.InWorld && hero.MapID == at.Map && hero.Hall == at.Hall && Place.Of(hero).To(at) <= Sight;
+        hero.IsInWorld && hero.MapID == at.Map && hero.InstanceId == at.InstanceId && Place.Of(hero).DistanceTo(at) <= Sight;
 
-    public override void Leaves(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.CutOff.Add(hero.ID); }
-    public override void Strands(Hero hero) => Leaves(hero);
+    public override void OnDisconnected(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.CutOff.Add(hero.ID); }
+    public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
     /// <summary>When the one is gone whom it fought, it turns on the next: whoever hurts it most.</summary>
     internal Hero? NextFoe(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
@@ -77,12 +77,12 @@ sealed class DamageRanks : Feature
     internal (Hero Owner, Hero[] Others) Settle(Monsters.Monster beast, Hero last)
     {
         if (!fights.TryGetValue(beast, out var fight))
-            return (last, beast.Foe is { Hall: 0 } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
+            return (last, beast.Target is { InstanceId: 0 } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
         Tell(beast, fight);
         // Who has had enough of today leaves it to the next.
         Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
             .Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
-        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().MayHave(one, beast.Kind.NPCID)) ?? order.FirstOrDefault() ?? last;
+        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().MayHave(one, beast.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
         return (owner, [.. fight.Struck.Append(last.ID).Distinct()
             .Select(one => Sharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
@@ -102,7 +102,7 @@ sealed class DamageRanks : Feature
 
     string NameOf(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var (beast, fight) in fights)
@@ -115,7 +115,7 @@ sealed class DamageRanks : Feature
 
     void Tell(Monsters.Monster beast, Fight fight)
     {
-        if (IsBehindDoor(beast.Kind.NPCID)) return;
+        if (IsBehindDoor(beast.Config.NPCID)) return;
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
             ObjID = beast.ID, HurtValueList = [.. Ranked(fight).Take(Listed)],

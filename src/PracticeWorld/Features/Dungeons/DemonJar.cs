@@ -14,20 +14,20 @@ sealed class DemonJar : SharedBossFeature
     internal static bool IsOwn(int line) => Of(line) is { CanEnterTimes: not 0 };
     static bool MayTwice(Hero hero) => Vip.Privilege(hero, (int)VipPrivilegeType.DemonJarDouble) > 0;
     /// <summary>Two visits for twice the things, where others fight along.</summary>
-    internal static bool IsTwice(Hero hero, int line) => hero.Keep<DoubleSetting>().Twice && MayTwice(hero) && !IsOwn(line);
+    internal static bool IsTwice(Hero hero, int line) => hero.Saved<DoubleSetting>().Twice && MayTwice(hero) && !IsOwn(line);
 
-    internal override int Rest => 600;
-    internal override IEnumerable<int> Kinds =>
+    internal override int RespawnSeconds => 600;
+    internal override IEnumerable<int> BossIds =>
         ServerTables<DemonJarConfig>.All.Where(static row => row is { LineID: > 0, CanEnterTimes: 0 }).Select(static row => row.NPCID);
     /// <summary>What each gets depends on what he has done.</summary>
-    internal override IEnumerable<int> Leaves(Hero hero, int kind) => [];
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    static void Tell(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Keep<DoubleSetting>().Twice && MayTwice(hero) ? 1 : 0) });
+    public override void OnLogin(Hero hero) => Tell(hero);
+    static void Tell(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && MayTwice(hero) ? 1 : 0) });
 
     void Answer(Hero hero, CB103_tagCMSetFMTDouble wish)
     {
-        hero.Keep<DoubleSetting>().Twice = wish.IsDouble == 1 && MayTwice(hero);
+        hero.Saved<DoubleSetting>().Twice = wish.IsDouble == 1 && MayTwice(hero);
         Tell(hero);
     }
 

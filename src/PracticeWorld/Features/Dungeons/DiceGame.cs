@@ -23,32 +23,32 @@ sealed class DiceGame : Feature
     static int FreeThrows => ServerTables.Number("DiceFreeNum");
     static int Die() => Chance.Int(1, Six + 1);
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
     static void Tell(Hero hero)
     {
-        var table = hero.Keep<DiceOnTable>();
+        var table = hero.Saved<DiceOnTable>();
         hero.Send(new HAB22_tagMCDiceExResult
         {
             ResultNum = (uint)table.Lies.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last,
-            UseFreeCnt = (byte)hero.Today<DailyRethrows>().Again,
+            UseFreeCnt = (byte)hero.SavedToday<DailyRethrows>().Again,
         });
     }
 
     void Answer(Hero hero, CAB0C_tagCMDiceEx wish)
     {
-        var table = hero.Keep<DiceOnTable>();
+        var table = hero.Saved<DiceOnTable>();
         bool lies = table.Lies.Length > 0;
         switch ((DiceWish)wish.Type)
         {
             case DiceWish.Throw when !lies && MayThrow(hero):
                 table.Lies = [.. Enumerable.Range(0, Dice).Select(static _ => Die())];
-                World.Did(hero, HeroActivity.ThrewDice);
+                World.ReportActivity(hero, HeroActivity.ThrewDice);
                 break;
-            case DiceWish.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.Today<DailyRethrows>().Again < FreeThrows:
+            case DiceWish.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
                 table.Lies = [.. table.Lies.Select(static die => die == Six ? Six : Die())];
-                hero.Today<DailyRethrows>().Again++;
+                hero.SavedToday<DailyRethrows>().Again++;
                 break;
             case DiceWish.Take when lies: Pay(hero, table); return;
             default: return;
@@ -67,11 +67,11 @@ sealed class DiceGame : Feature
         (table.Lies, table.Last) = ([], DiceWish.Take);
         if (Prices.GetValueOrDefault(sixes) is { } price)
         {
-            if (price.exp != "") World.Get<Experience>().Learn(hero, Worth(hero, price.exp));
+            if (price.exp != "") World.Get<Experience>().AddExp(hero, Worth(hero, price.exp));
             World.Get<Wallet>().Add(hero, Money.Copper, (uint)price.gold);
-            if (price.item is [var item, var count]) World.Get<Mail>().Hand(hero, item, count);
+            if (price.item is [var item, var count]) World.Get<Mail>().GiveOrMail(hero, item, count);
         }
-        World.Did(hero, HeroActivity.ThrewSixes, sixes);
+        World.ReportActivity(hero, HeroActivity.ThrewSixes, sixes);
         Tell(hero);
         hero.Send(new HAB23_tagMCDiceAward { AwardCnt = (byte)sixes });
     }

@@ -48,7 +48,7 @@ sealed class DungeonAssist : Feature
     readonly Dictionary<uint, AssistParty> parties = [];
     uint last = FirstObject;
 
-    static DungeonConfig? Around(Hero hero) => hero.Hall == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
+    static DungeonConfig? Around(Hero hero) => hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
     /// <summary>Somebody's level beside that hero; his own where he is unknown.</summary>
     internal static uint[] WornBy(uint player) => Array.Find(people, one => one.Player == player)?.Worn ?? [];
@@ -59,21 +59,21 @@ sealed class DungeonAssist : Feature
     {
         if (World.Get<Teams>().Of(hero) is not { Members.Count: > 1 } team) return false;
         if (team.Leader != hero.ID) return true;
-        var party = parties[hero.ID] = new(hero.Hall);
+        var party = parties[hero.ID] = new(hero.InstanceId);
         foreach (uint id in World.Get<Teams>().NeighboursOf(hero)) if (Array.Find(people, one => one.Player == id) is { } friend) Walk(hero, party, friend);
         return true;
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         parties.Remove(hero.ID);
         if (Around(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || ComesWithTeam(hero)) return;
-        parties[hero.ID] = new(hero.Hall);
+        parties[hero.ID] = new(hero.InstanceId);
         World.Get<Dungeons>().BeginIn(hero, Choice);
         Offer(hero, parties[hero.ID]);
     }
 
-    public override void Leaves(Hero hero) => parties.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => parties.Remove(hero.ID);
     /// <summary>As many heroes as those who walk with him are worth.</summary>
     internal double With(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.With.Count ?? 0) * Share;
 
@@ -90,7 +90,7 @@ sealed class DungeonAssist : Feature
             {
                 ObjID = party.With.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player,
                 Name = one.Name, Job = one.Job, LV = one.Level(hero),
-                FightPower = HeroHealth.Power(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.Paid ? 1 : 0),
+                FightPower = HeroHealth.PowerAtLevel(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.Paid ? 1 : 0),
             }),
         });
     }
@@ -120,17 +120,17 @@ sealed class DungeonAssist : Feature
 
     void Walk(Hero hero, AssistParty party, AssistPlayer who)
     {
-        var companion = new AssistNpc(who, ++last) { At = Place.Of(hero).Around(Near) };
+        var companion = new AssistNpc(who, ++last) { At = Place.Of(hero).RandomNear(Near) };
         party.With.Add(companion);
-        foreach (var one in World.HeroesOn(companion.At)) one.Send(NearbyPlayers.Appears(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.Power(who.Level(hero)), Run, companion.At, who.Worn));
+        foreach (var one in World.HeroesOn(companion.At)) one.Send(NearbyPlayers.Appears(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.PowerAtLevel(who.Level(hero)), Run, companion.At, who.Worn));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = companion.Object, PlayerID = who.Player, Job = who.Job });
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var (id, party) in parties)
-            if (World.Heroes.FirstOrDefault(one => one.ID == id) is { InWorld: true } hero && hero.Hall == party.Hall)
+            if (World.Heroes.FirstOrDefault(one => one.ID == id) is { IsInWorld: true } hero && hero.InstanceId == party.Hall)
                 foreach (var one in party.With) Act(hero, one, now);
     }
 
@@ -138,8 +138,8 @@ sealed class DungeonAssist : Feature
     {
         if (now < one.Strikes) return;
         one.Strikes = now + Chance.Float(1.2f, 2);
-        if (World.Get<Monsters>().Help(hero, one.Object, Share) || one.At.To(Place.Of(hero)) <= Near * 2) return;
-        var goal = Place.Of(hero).Around(Near);
+        if (World.Get<Monsters>().AttackTarget(hero, one.Object, Share) || one.At.DistanceTo(Place.Of(hero)) <= Near * 2) return;
+        var goal = Place.Of(hero).RandomNear(Near);
         foreach (var other in World.HeroesOn(one.At)) other.Send(NearbyPlayers.Walks(one.Object, Run, one.At, goal));
         one.At = goal;
     }
@@ -148,14 +148,14 @@ sealed class DungeonAssist : Feature
     internal void Won(Hero hero)
     {
         if (!parties.TryGetValue(hero.ID, out var party) || party.With.Count == 0) return;
-        var helped = hero.Keep<LastHelpers>();
+        var helped = hero.Saved<LastHelpers>();
         (helped.Map, helped.By) = (hero.MapID, [.. party.With.Select(static one => one.Who.Player)]);
-        World.Get<Mail>().Hand(hero, Thanks);
+        World.Get<Mail>().GiveOrMail(hero, Thanks);
     }
 
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift wish)
     {
-        var helped = hero.Keep<LastHelpers>();
+        var helped = hero.Saved<LastHelpers>();
         if (helped.By.Count == 0 || ServerTables<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift || Packs.Count(hero, (int)wish.ItemID) == 0)
             return;
         if (wish.IsPreview == 0)

@@ -8,13 +8,13 @@ sealed partial class Dungeons
     /// <summary>When he was healed last, by map and price.</summary>
     sealed class LastHeals { public Dictionary<string, DateTime> Last = []; }
 
-    internal static int KeepsakeOf(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.Hall != SafeHall
-        && ServerTables<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Keep<ReturnPosition>().Line < all.Length
-            ? int.Parse(all[hero.Keep<ReturnPosition>().Line]) : 0;
+    internal static int KeepsakeOf(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.InstanceId != SafeHall
+        && ServerTables<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Saved<ReturnPosition>().Line < all.Length
+            ? int.Parse(all[hero.Saved<ReturnPosition>().Line]) : 0;
 
     static void TellHealing(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
     {
-        InfoList = [.. hero.Keep<LastHeals>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
+        InfoList = [.. hero.Saved<LastHeals>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
         {
             MapID = uint.Parse(one.Key.Split('_')[0]), MoneyCnt = ushort.Parse(one.Key.Split('_')[1]),
             BuyTime = Features.ServerTime.Stamp(one.Value),
@@ -26,12 +26,12 @@ sealed partial class Dungeons
         if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != wish.MapID || World.Get<HeroHealth>().IsDead(hero)) return;
         if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID && row.MoneyCnt == wish.MoneyCnt) is not { } offer)
             return;
-        var (last, key) = (hero.Keep<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
+        var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
         if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
         last[key] = Clocks.Device;
         float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole;
-        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Health] * share));
+        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health] * share));
         TellHealing(hero);
     }
 }

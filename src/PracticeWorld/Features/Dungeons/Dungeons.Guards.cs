@@ -8,7 +8,7 @@ sealed partial class Dungeons
     const float AtHand = 8, Wound = 1.4f;
     const int Listed = 5, Gratitude = 2000;
 
-    Place PlaceOf(Run run, int x, int y) => new(run.Hero.MapID, x, y) { Hall = run.Hall };
+    Place PlaceOf(Run run, int x, int y) => new(run.Hero.MapID, x, y) { InstanceId = run.Hall };
     Place PlaceOf(Run run, GuardedNpc one) => PlaceOf(run, one.X, one.Y);
 
     /// <summary>Each chooses one of those who still stand.</summary>
@@ -19,7 +19,7 @@ sealed partial class Dungeons
         foreach (var part in wave.Others.Prepend(wave))
             foreach (var (kind, count) in part.Who)
                 for (int i = 0; i < count; i++)
-                    World.Get<Monsters>().Put(kind, PlaceOf(run, part.X, part.Y).Around(6), PlaceOf(run, aims[next++ % aims.Length]));
+                    World.Get<Monsters>().Spawn(kind, PlaceOf(run, part.X, part.Y).RandomNear(6), PlaceOf(run, aims[next++ % aims.Length]));
     }
 
     /// <summary>Once a second. False when nobody stands any more.</summary>
@@ -62,6 +62,6 @@ sealed partial class Dungeons
     {
         int thanks = (int)(run.Guarded.Sum() * run.Hero.Level / 2);
         (told["rank"], told["scoreExp"]) = (Ranking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, thanks);
-        World.Get<Experience>().Learn(run.Hero, (uint)thanks);
+        World.Get<Experience>().AddExp(run.Hero, (uint)thanks);
     }
 }

@@ -21,7 +21,7 @@ sealed partial class Dungeons
 
     IceVeinProgress VeinOf(Hero hero)
     {
-        var vein = hero.Keep<IceVeinProgress>();
+        var vein = hero.Saved<IceVeinProgress>();
         if (vein.Day == Clocks.Device.Date) return vein;
         (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
         vein.Swept = false;
@@ -48,7 +48,7 @@ sealed partial class Dungeons
         if (ask.RewardType != ForStars || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
         if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= Stars(hero)) is not { } award) return;
         vein.Taken |= 1u << (int)ask.DataEx;
-        if (RecordReading.Strict<int[][]>(award.ItemList) is [[var item, var count, ..], ..]) World.Get<Mail>().Hand(hero, item, count);
+        if (RecordReading.Strict<int[][]>(award.ItemList) is [[var item, var count, ..], ..]) World.Get<Mail>().GiveOrMail(hero, item, count);
         TellVein(hero);
     }
 

@@ -7,24 +7,24 @@ sealed partial class Dungeons
 {
     const double Breath = 3;
 
-    DungeonPlan? Next(Run run) => run.Plan.Next(World, run.Hero, run.Won);
+    DungeonPlan? Next(Run run) => run.Plan.GetNextPlan(World, run.Hero, run.Won);
 
     void GoOn(Run run, CA508_tagCMDoFBAction wish)
     {
-        if (Next(run) is not { } next || !next.IsMeantBy(wish) || Row(next.Map, next.Line) is not { } row) return;
-        if (next.ComesToHim)
+        if (Next(run) is not { } next || !next.IsRequestedBy(wish) || FindConfig(next.Map, next.Line) is not { } row) return;
+        if (next.NextFightIsHere)
         {
             World.Get<Monsters>().Clear(run.Hall);
             var fight = runs[run.Hero.ID] = new(next, run.Hall, run.Hero);
-            run.Hero.Tick(DungeonCoolDownType.LeaveMap, 0);
+            run.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, 0);
             BeginIn(run.Hero, Breath);
             Tell(fight);
             return;
         }
         Begin(run.Hero, next, row);
-        if (next.Room is null) return;
+        if (next.RoomCentre is null) return;
         runs[run.Hero.ID].Found = run.Found;
         // The scene stays: this is how his client knows that he stands on another floor.
-        run.Hero.Refresh(PlayerDataType.ExAttr3, (uint)next.Line);
+        run.Hero.SendValue(PlayerDataType.ExAttr3, (uint)next.Line);
     }
 }

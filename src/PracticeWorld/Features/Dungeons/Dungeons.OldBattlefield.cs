@@ -33,6 +33,6 @@ sealed partial class Dungeons
         if (!run.IsKing || ServerTables<FuncConfigConfig>.Get("ElderBattlefieldTopAward") is not { } row) return;
         var gifts = RecordReading.Strict<int[][]>(row.Numerical1);
         told["succItemInfo"] = Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
-        World.Get<Mail>().Hand(run.Hero, Gift.Of(gifts));
+        World.Get<Mail>().GiveOrMail(run.Hero, Gift.Of(gifts));
     }
 }

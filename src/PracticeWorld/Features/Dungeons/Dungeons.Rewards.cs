@@ -14,7 +14,7 @@ sealed partial class Dungeons
     /// <summary>By how many percent he was quicker than ever before. The first time has nothing to beat.</summary>
     static int Quicker(Hero hero, DungeonPlan plan, double took)
     {
-        var (best, key) = (hero.Keep<BestTimes>().Best, plan.Map * 10 + plan.Line);
+        var (best, key) = (hero.Saved<BestTimes>().Best, plan.Map * 10 + plan.Line);
         double before = best.GetValueOrDefault(key, took);
         best[key] = Math.Min(before, took);
         return (int)Math.Max(0, (before - took) / before * 100);
@@ -23,7 +23,7 @@ sealed partial class Dungeons
     /// <summary>As much as a great beast has about it.</summary>
     void GivePurse(Hero hero, Dictionary<string, object> told)
     {
-        uint coins = HeroHealth.Power(hero.Level) / 5;
+        uint coins = HeroHealth.PowerAtLevel(hero.Level) / 5;
         World.Get<Wallet>().Add(hero, Money.Copper, coins);
         var found = told.GetValueOrDefault("money") as Dictionary<string, long>[] ?? [];
         told["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
@@ -33,11 +33,11 @@ sealed partial class Dungeons
     void Spill(Run run, double now)
     {
         run.Ends = now + PicksUp;
-        run.Hero.Tick(DungeonCoolDownType.LeaveMap, PicksUp);
+        run.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, PicksUp);
         var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
         for (int i = 0; i < Bellyfuls; i++)
-            foreach (var (item, count) in Loot.Roll(run.Hero, GreatOne, 0, run.Hero.Keep<ReturnPosition>().Map))
-                World.Get<GroundItems>().Drop(run.Hero, item, count, middle.Around(9), great: true);
-        World.Get<Experience>().Learn(run.Hero, (uint)(run.Plan.Exp * (run.Hero.Level + 5) / 20));
+            foreach (var (item, count) in Loot.Roll(run.Hero, GreatOne, 0, run.Hero.Saved<ReturnPosition>().Map))
+                World.Get<GroundItems>().Drop(run.Hero, item, count, middle.RandomNear(9), great: true);
+        World.Get<Experience>().AddExp(run.Hero, (uint)(run.Plan.Exp * (run.Hero.Level + 5) / 20));
     }
 }

@@ -33,7 +33,7 @@ sealed partial class Dungeons
 
     void OpenKiln(Run run)
     {
-        if (!run.Plan.Builds) return;
+        if (!run.Plan.PlacesGuards) return;
         run.Kiln = new();
         for (int i = 0; i < SoulsDungeonPlan.Stones.Length; i++)
         {
@@ -74,13 +74,13 @@ sealed partial class Dungeons
     }
 
     Place Corner(Run run, int number) => PlaceOf(run, SoulsDungeonPlan.Lane[number].X, SoulsDungeonPlan.Lane[number].Y);
-    void Send(Run run, int kind) => World.Get<Monsters>().Put(kind, Corner(run, 0).Around(3), Corner(run, 1));
+    void Send(Run run, int kind) => World.Get<Monsters>().Spawn(kind, Corner(run, 0).RandomNear(3), Corner(run, 1));
 
     /// <summary>He bends down to a stone; after a moment somebody stands on it.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Kiln is not { Wants: > 0, Building: null } kiln) return;
-        if (kiln.Watchmen.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).To(stone.At) > Near) return;
+        if (kiln.Watchmen.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > Near) return;
         (kiln.Building, kiln.Done) = (stone, Clocks.ExactReal + Work);
         hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Gathers, MaxTime = (uint)(Work * 1000), PrepareID = StoneNpc });
     }
@@ -117,14 +117,14 @@ sealed partial class Dungeons
     /// <summary>Time to build, before anybody is called.</summary>
     void BeginKiln(Run run, SoulsDungeonState kiln, double now)
     {
-        run.Hero.Tick(DungeonCoolDownType.FightStart, run.Ends - now);
+        run.Hero.SendCountdown(DungeonCoolDownType.FightStart, run.Ends - now);
         EndWave(run, kiln, now, BuildTime * 2);
     }
 
     void EndWave(Run run, SoulsDungeonState kiln, double now, double builds = BuildTime)
     {
         (kiln.Fights, kiln.Boss, kiln.Calls) = (false, false, now + builds);
-        if (run.Wave < run.Plan.Waves.Length) run.Hero.Tick(DungeonCoolDownType.NextRound, builds);
+        if (run.Wave < run.Plan.Waves.Length) run.Hero.SendCountdown(DungeonCoolDownType.NextRound, builds);
         Tell(run);
     }
 
@@ -132,7 +132,7 @@ sealed partial class Dungeons
     {
         foreach (var (kind, count) in run.Plan.Waves[run.Wave++].Who) for (int i = 0; i < count; i++) Send(run, kind);
         kiln.Fights = true;
-        run.Hero.Tick(DungeonCoolDownType.NextRound, 0);
+        run.Hero.SendCountdown(DungeonCoolDownType.NextRound, 0);
         if (kiln.Always) CallMemory(run, kiln);
         Tell(run);
     }

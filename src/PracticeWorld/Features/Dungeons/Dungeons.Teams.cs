@@ -11,19 +11,19 @@ sealed partial class Dungeons
 
     /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
     internal string? WhyNot(Hero hero, DungeonPlan plan) =>
-        Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.Hall != SafeHall
-            || !hero.InWorld
+        FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != SafeHall
+            || !hero.IsInWorld
         ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
-            : plan.TakesVisit && !CanPay(hero, row) ? EnoughToday : null;
+            : plan.CostsVisit && !CanPay(hero, row) ? EnoughToday : null;
 
     /// <summary>All have been asked, and may.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
     {
-        if (heroes is not [var captain, ..] || Row(plan.Map, plan.Line) is not { } row) return;
+        if (heroes is not [var captain, ..] || FindConfig(plan.Map, plan.Line) is not { } row) return;
         foreach (var hero in heroes)
         {
-            if (plan.TakesVisit) Pay(hero, row);
-            var back = hero.Keep<ReturnPosition>();
+            if (plan.CostsVisit) Pay(hero, row);
+            var back = hero.Saved<ReturnPosition>();
             (back.Map, back.X, back.Y, back.Line) = (hero.MapID, hero.X, hero.Y, plan.Line);
         }
         Begin(captain, plan, row);
@@ -43,35 +43,35 @@ sealed partial class Dungeons
 
     void Return(Hero hero)
     {
-        if (!hero.InWorld || !leftOpen.Remove(hero.ID, out var run)) return;
+        if (!hero.IsInWorld || !leftOpen.Remove(hero.ID, out var run)) return;
         var team = World.Get<Teams>().Of(hero);
-        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.Hall != SafeHall
+        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.InstanceId != SafeHall
             || World.Get<HeroHealth>().IsDead(hero))
         {
             Spare(hero, run.Plan);
             return;
         }
         Remember(hero);
-        hero.Keep<ReturnPosition>().Line = run.Plan.Line;
+        hero.Saved<ReturnPosition>().Line = run.Plan.Line;
         run.Company.Add(hero);
         runs[hero.ID] = run;
-        Notices.Tell(hero, "Dungeon_DoorStandsOpen", run.Hero.Name);
+        Notices.Send(hero, "Dungeon_DoorStandsOpen", run.Hero.Name);
         World.Get<Login>().Travel(hero, Place.Of(run.Hero), run.Plan.Line);
     }
 
     /// <summary>Whoever comes into the midst of a fight sees where it is and how long it still lasts.</summary>
     static void ShowFight(Run run, Hero hero, double now)
     {
-        hero.Tick(DungeonCoolDownType.FightStart, run.Ends - now);
-        if (run.Plan.Falls(run.Grade) is { } falls) hero.Tick(DungeonCoolDownType.FlagTake, run.Begins + falls - now);
+        hero.SendCountdown(DungeonCoolDownType.FightStart, run.Ends - now);
+        if (run.Plan.SecondsForGrade(run.Grade) is { } falls) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Begins + falls - now);
         var wave = run.Plan.Waves[run.Wave - 1];
-        if (run.Plan is { Room: null, Door: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
+        if (run.Plan is { RoomCentre: null, EntryPoint: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
     }
 
     /// <summary>A broken line costs no visit, once a day.</summary>
     void Spare(Hero hero, DungeonPlan plan)
     {
-        if (plan.GivesVisitBack && Row(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
+        if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
     }
 
     /// <summary>He goes, or his line has gone; the others fight on, and the next of them is asked what the captain was.</summary>

@@ -21,7 +21,7 @@ sealed partial class Dungeons
 
     static DailyVisits Of(Hero hero)
     {
-        var visits = hero.Keep<DailyVisits>();
+        var visits = hero.Saved<DailyVisits>();
         if (visits.Day == Clocks.Device.Date) return visits;
         visits.Day = Clocks.Device.Date;
         visits.Entered.Clear();
@@ -64,7 +64,7 @@ sealed partial class Dungeons
     internal void GiveBack(Hero hero, DungeonConfig row)
     {
         GiveBack(hero, row.DataMapID, 1);
-        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Mail>().Hand(hero, row.TicketID, tickets);
+        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Mail>().GiveOrMail(hero, row.TicketID, tickets);
     }
 
     internal void GiveBack(Hero hero, int map, int visits)
@@ -127,24 +127,24 @@ sealed partial class Dungeons
         TellVisits(hero);
     }
 
-    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.Of(map, line)!, 1);
+    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.Find(map, line)!, 1);
 
     /// <summary>Each den may be entered for nothing until its beast has fallen once.</summary>
     internal bool EntersDen(Hero hero, int line)
     {
-        if (Row(MapIds.PersonalBoss, line) is not { } row || hero.Level < row.LVLimitMin) return false;
+        if (FindConfig(MapIds.PersonalBoss, line) is not { } row || hero.Level < row.LVLimitMin) return false;
         return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
     }
 
     /// <summary>As many visits as that; false when he is too young or has not got them.</summary>
     internal bool Enters(Hero hero, int map, int line, int visits)
     {
-        if (Row(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
+        if (FindConfig(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
         for (int i = 0; i < visits; i++) Pay(hero, row);
         return true;
     }
 
-    internal bool SweepsDen(Hero hero, int line) => Row(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
+    internal bool SweepsDen(Hero hero, int line) => FindConfig(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
         && Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
 
     internal void WonOwn(Hero hero, int map, int line)
@@ -181,7 +181,7 @@ sealed partial class Dungeons
         int map = (int)wish.MapID;
         if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepDen(hero, wish.LineID); return; }
         if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<RuneTower>().ReadAgain(hero); return; }
-        if (DungeonPlan.Of(map, wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
+        if (DungeonPlan.Find(map, wish.LineID) is not { } plan || FindConfig(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
         {

@@ -58,40 +58,40 @@ sealed partial class Dungeons : Feature
     // Before his place is saved.
     protected override int Order => -200;
 
-    internal static DungeonConfig? Row(int map, int line) =>
+    internal static DungeonConfig? FindConfig(int map, int line) =>
         ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
-    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Of((int)wish.MapID, wish.LineID) is not { } plan
-            || Row(plan.Map, plan.Line) is not { } row) return;
+        if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Find((int)wish.MapID, wish.LineID) is not { } plan
+            || FindConfig(plan.Map, plan.Line) is not { } row) return;
         // The way home would lead him back into a hall that is nobody's any more.
-        if (hero.Hall > SafeHall) { Notices.Tell(hero, "DungeonNoGO"); return; }
+        if (hero.InstanceId > SafeHall) { Notices.Send(hero, "DungeonNoGO"); return; }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
-        if (WhyClosed(hero, plan, row) is { } reason) { Notices.Tell(hero, reason); return; }
-        if (plan.TakesVisit && !Pay(hero, row)) { Notices.Tell(hero, EnoughToday); return; }
+        if (WhyClosed(hero, plan, row) is { } reason) { Notices.Send(hero, reason); return; }
+        if (plan.CostsVisit && !Pay(hero, row)) { Notices.Send(hero, EnoughToday); return; }
         Remember(hero);
         Begin(hero, plan, row);
     }
 
     string? WhyClosed(Hero hero, DungeonPlan plan, DungeonConfig row) =>
-        !plan.Admits(World, hero) ? "Dungeon_NotThisFloor" : hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
+        !plan.CanEnter(World, hero) ? "Dungeon_NotThisFloor" : hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
 
     void Begin(Hero hero, DungeonPlan plan, DungeonConfig row)
     {
-        hero.Keep<ReturnPosition>().Line = plan.Line;
-        var run = runs[hero.ID] = new(plan.For(World, hero), ++lastHall, hero);
+        hero.Saved<ReturnPosition>().Line = plan.Line;
+        var run = runs[hero.ID] = new(plan.ForHero(World, hero), ++lastHall, hero);
         var map = (ushort)row.MapID;
-        run.Twist = plan.Twist(World, hero, run.Hall);
-        var door = plan.Door is { } own ? new(map, own.X, own.Y)
-            : plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
-        World.Get<Login>().Travel(hero, door with { Hall = run.Hall }, plan.Line);
+        run.Twist = plan.CreateMechanic(World, hero, run.Hall);
+        var door = plan.EntryPoint is { } own ? new(map, own.X, own.Y)
+            : plan.RoomCentre is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.SpawnPoint(map);
+        World.Get<Login>().Travel(hero, door with { InstanceId = run.Hall }, plan.Line);
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellVein(hero);
         TellVisits(hero);
@@ -99,12 +99,12 @@ sealed partial class Dungeons : Feature
         TellRegained(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        if (!runs.TryGetValue(hero.ID, out var run)) { if (leftOpen.ContainsKey(hero.ID)) World.Later(FindsDoor, () => Return(hero)); return; }
-        if (hero.Hall != run.Hall) { Close(run, hero); return; }
+        if (!runs.TryGetValue(hero.ID, out var run)) { if (leftOpen.ContainsKey(hero.ID)) World.RunAfter(FindsDoor, () => Return(hero)); return; }
+        if (hero.InstanceId != run.Hall) { Close(run, hero); return; }
         // The captain's client has counted already: all begin together.
         if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
@@ -120,11 +120,11 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Wave > 0 || run.Over) return;
         run.Begins = Clocks.ExactReal + seconds;
         run.Ends = run.Begins + run.Plan.Seconds;
-        foreach (var one in run.Company) one.Tick(DungeonCoolDownType.WaitStart, seconds);
+        foreach (var one in run.Company) one.SendCountdown(DungeonCoolDownType.WaitStart, seconds);
     }
 
     /// <summary>The line is gone: he wakes where he came from.</summary>
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run is { Over: false, Company.Count: > 1 }) leftOpen[hero.ID] = run;
@@ -135,7 +135,7 @@ sealed partial class Dungeons : Feature
     void Close(Run run, Hero hero)
     {
         Part(run, hero);
-        if (hero.Hall == run.Hall) WakeOutside(hero);
+        if (hero.InstanceId == run.Hall) ReturnOffline(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) => GoHome(hero);
@@ -143,12 +143,12 @@ sealed partial class Dungeons : Feature
     void GoHome(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run.Kiln is { } kiln) World.Get<Mail>().Hand(hero, TakeGathered(kiln));
+        if (run.Kiln is { } kiln) World.Get<Mail>().GiveOrMail(hero, TakeGathered(kiln));
         Part(run, hero);
         GoBack(hero);
     }
 
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
         run.Felled++;
@@ -158,17 +158,17 @@ sealed partial class Dungeons : Feature
         Tell(run);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Twist?.Did(deed, what);
+        if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Twist?.OnActivity(deed, what);
     }
 
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) =>
-        runs.TryGetValue(hero.ID, out var run) && !run.Over && run.Wave > 0 ? run.Twist?.Offers ?? [] : [];
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
+        runs.TryGetValue(hero.ID, out var run) && !run.Over && run.Wave > 0 ? run.Twist?.GetGatherables ?? [] : [];
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
-        foreach (var run in runs.Values.Distinct().ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal);
+        foreach (var run in runs.Values.Distinct().ToArray()) if (run.Begins > 0 && run.Hero.IsInWorld) Go(run, Clocks.ExactReal);
         foreach (var hero in World.Heroes) if (BringBackVisits(hero)) TellRegained(hero);
     }
 
@@ -187,23 +187,23 @@ sealed partial class Dungeons : Feature
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else SendWave(run, now);
         if (run is not { Over: false, Wave: > 0, Kiln: null }) return;
-        if (run.Twist?.Goes(now) == true) Tell(run);
-        if (run.Plan.Contested) Contend(run, now); else Grade(run, now);
+        if (run.Twist?.OnUpdate(now) == true) Tell(run);
+        if (run.Plan.HasRival) Contend(run, now); else Grade(run, now);
     }
 
     /// <summary>It falls while the fight lasts, and he sees when.</summary>
     void Grade(Run run, double now)
     {
-        int grade = run.Plan.Grade(now - run.Begins);
+        int grade = run.Plan.GetGrade(now - run.Begins);
         if (grade == run.Grade) return;
         run.Grade = grade;
-        foreach (var hero in run.Company) hero.Tick(DungeonCoolDownType.FlagTake, run.Plan.Falls(grade) is { } falls ? run.Begins + falls - now : 0);
+        foreach (var hero in run.Company) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(grade) is { } falls ? run.Begins + falls - now : 0);
         Tell(run);
     }
 
     void SendWave(Run run, double now)
     {
-        if (run.Wave == 0) foreach (var hero in run.Company) hero.Tick(DungeonCoolDownType.FightStart, run.Ends - now);
+        if (run.Wave == 0) foreach (var hero in run.Company) hero.SendCountdown(DungeonCoolDownType.FightStart, run.Ends - now);
         var wave = run.Plan.Waves[run.Wave++];
         if (run.Plan.Guarded.Length > 0)
         {
@@ -211,14 +211,14 @@ sealed partial class Dungeons : Feature
             Tell(run);
             return;
         }
-        var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
-        if (run.Plan is { Room: null, Door: null }) ShowSleeper(run, at);
+        var at = new Place(run.Hero.MapID, wave.X, wave.Y) { InstanceId = run.Hall };
+        if (run.Plan is { RoomCentre: null, EntryPoint: null }) ShowSleeper(run, at);
         double heads = run.Company.Count + World.Get<DungeonAssist>().With(run.Hero);
         foreach (var (kind, count) in wave.Who)
             for (int i = 0; i < count && ServerTables<NPCConfig>.Get(kind) is { } row; i++)
-                World.Get<Monsters>().Keep(run.Plan.RowOf(row, run.Hero, heads), run.Twist is null ? at.Around(7) : at, run.Twist);
-        run.Twist?.Begins(now);
-        foreach (var hero in run.Company) World.Get<Gatherings>().Follow(hero);
+                World.Get<Monsters>().SpawnFor(run.Plan.ScaleMonster(row, run.Hero, heads), run.Twist is null ? at.RandomNear(7) : at, run.Twist);
+        run.Twist?.OnWaveStarted(now);
+        foreach (var hero in run.Company) World.Get<Gatherings>().UpdateFor(hero);
         Tell(run);
     }
 
@@ -241,24 +241,24 @@ sealed partial class Dungeons : Feature
         };
         if (run.Plan.Guarded.Length > 0) TellGuarded(run, told);
         if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
-        if (run.Plan.Contested) TellField(run, told);
-        run.Twist?.Tell(told);
-        foreach (var hero in run.Company) hero.TellMission(told);
+        if (run.Plan.HasRival) TellField(run, told);
+        run.Twist?.FillMission(told);
+        foreach (var hero in run.Company) hero.SendMission(told);
     }
 
     void End(Run run, bool won, double now)
     {
-        double leaves = run.Plan.Contested ? LeaveField : LeaveAfter;
+        double leaves = run.Plan.HasRival ? LeaveField : LeaveAfter;
         (run.Over, run.Won, run.Ends) = (true, won, now + leaves + Grace);
         World.Get<Monsters>().Clear(run.Hall);
         foreach (var hero in run.Company) EndFor(hero, run, now - run.Begins, leaves);
-        if (won && run.Plan.Spills) Spill(run, now);
+        if (won && run.Plan.DropsRewards) Spill(run, now);
         if (won) World.Get<DungeonAssist>().Won(run.Hero);
     }
 
     void EndFor(Hero hero, Run run, double took, double leaves)
     {
-        var (plan, grade) = (run.Plan, run.Plan.Grade(took));
+        var (plan, grade) = (run.Plan, run.Plan.GetGrade(took));
         var told = new Dictionary<string, object>
         {
             ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = hero == run.Hero ? run.Level : hero.Level,
@@ -266,53 +266,53 @@ sealed partial class Dungeons : Feature
         };
         if (run.Won)
         {
-            plan.Won(World, hero, told);
+            plan.OnWon(World, hero, told);
             NoteGrade(hero, plan, grade);
         }
         // A house has a basket that goes up; everywhere else the countdown leads out, or to whoever comes next.
-        if (Next(run) is { Room: not null }) hero.Tick(DungeonCoolDownType.FBAddTime, BasketWaits); else hero.Tick(DungeonCoolDownType.LeaveMap, leaves);
+        if (Next(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, BasketWaits); else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, told);
-        if (hero == run.Hero && plan.Contested) RewardKing(run, told);
+        if (hero == run.Hero && plan.HasRival) RewardKing(run, told);
         if (!run.Won) { SendEnd(hero, plan, told); return; }
         CountWon(hero, plan, grade);
         // The others have come because the captain asked them.
-        if (hero != run.Hero) World.Did(hero, HeroActivity.Helped);
+        if (hero != run.Hero) World.ReportActivity(hero, HeroActivity.Helped);
         told["upPer"] = Quicker(hero, plan, took);
-        if (!plan.Spills) Reward(hero, plan, grade, told);
+        if (!plan.DropsRewards) Reward(hero, plan, grade, told);
         if (plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", plan.Name);
     }
 
     void CountWon(Hero hero, DungeonPlan plan, int grade)
     {
-        World.Did(hero, HeroActivity.WonDungeon, what: plan.Map);
+        World.ReportActivity(hero, HeroActivity.WonDungeon, what: plan.Map);
         World.Get<FashionPatternGifts>().Won(hero, plan.Map);
-        if (plan.Counts is { } deed) World.Did(hero, deed, what: plan.Map);
-        if (grade == BestGrade) World.Did(hero, HeroActivity.WonBest);
+        if (plan.CountsAs is { } deed) World.ReportActivity(hero, deed, what: plan.Map);
+        if (grade == BestGrade) World.ReportActivity(hero, HeroActivity.WonBest);
     }
 
     /// <summary>What a great beast leaves, and experience by the grade.</summary>
     void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
     {
-        int exp = (int)plan.Teaches(hero, grade);
+        int exp = (int)plan.GetExp(hero, grade);
         var run = runs.GetValueOrDefault(hero.ID);
-        var gifts = Things(run?.Kiln is { } kiln ? TakeGathered(kiln) : plan.Gives(World, hero, grade));
+        var gifts = Things(run?.Kiln is { } kiln ? TakeGathered(kiln) : plan.GetRewards(World, hero, grade));
         if (run is not null && hero == run.Hero)
             run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // Windows on the way up leave it out, so the last one tells all of it.
-        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? run.Found : gifts);
-        told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.Teaches(hero, 0);
+        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.RoomCentre: not null } ? run.Found : gifts);
+        told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GivePurse(hero, told);
         SendEnd(hero, plan, told);
-        World.Get<Mail>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
-        World.Get<Experience>().Learn(hero, (uint)exp);
+        World.Get<Mail>().GiveOrMail(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
+        World.Get<Experience>().AddExp(hero, (uint)exp);
     }
 
     /// <summary>Chances in a hundred that what one finds "sometimes" lies there.</summary>
     const int Sometimes = 30;
 
     /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
-    internal static IEnumerable<Gift> Promises(Hero hero, DungeonPlan plan) => (Row(plan.Map, plan.Line) is { Rewards.Length: > 0 }
-        ? Promised(plan.Map, plan.Line) : Loot.Roll(hero, 2, 0, hero.Hall == SafeHall ? hero.MapID : hero.Keep<ReturnPosition>().Map))
+    internal static IEnumerable<Gift> GetShownRewards(Hero hero, DungeonPlan plan) => (FindConfig(plan.Map, plan.Line) is { Rewards.Length: > 0 }
+        ? Promised(plan.Map, plan.Line) : Loot.Roll(hero, 2, 0, hero.InstanceId == SafeHall ? hero.MapID : hero.Saved<ReturnPosition>().Map))
             .Select(static one => new Gift(one.Item, one.Count));
 
     /// <summary>As clients read them.</summary>
@@ -320,13 +320,13 @@ sealed partial class Dungeons : Feature
         [.. gifts.GroupBy(static one => one.Item).Select(static one =>
             new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Count) })];
 
-    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line, bool sometimes = true) => Row(map, line) is not { } row ? []
+    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line, bool sometimes = true) => FindConfig(map, line) is not { } row ? []
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
     internal static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {
         (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
-        hero.TellEnd(told);
+        hero.SendResult(told);
     }
 }

@@ -21,10 +21,10 @@ sealed class ElderGodArea : SharedBossFeature
 
     protected override int Order => -200;
 
-    internal override int Rest => 1800;
-    internal override IEnumerable<int> Kinds => ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
+    internal override int RespawnSeconds => 1800;
+    internal override IEnumerable<int> BossIds => ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
 
-    static bool IsIn(Hero hero) => hero.Hall == Hall;
+    static bool IsIn(Hero hero) => hero.InstanceId == Hall;
 
     /// <summary>What the steps of so many seconds add, and the noise that wakes somebody.</summary>
     static (int Step, int Seconds, int Most) Noises =>
@@ -36,14 +36,14 @@ sealed class ElderGodArea : SharedBossFeature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (wish.MapID != MapIds.ElderGods || hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero) || Dungeons.Row(MapIds.ElderGods, 0) is not { } row) return;
-        var stay = hero.Keep<VisitNoise>();
-        if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Tell(hero, "Dungeon_TooEarly"); return; }
-        if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Tell(hero, "Dungeon_EnoughToday"); return; }
+        if (wish.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero) || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
+        var stay = hero.Saved<VisitNoise>();
+        if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }
+        if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Send(hero, "Dungeon_EnoughToday"); return; }
         // By tomorrow everybody has forgotten it.
         (stay.Goes, stay.Noise, stay.Day) = (true, stay.Goes && stay.Day == Clocks.Device.Date ? stay.Noise : 0, Clocks.Device.Date);
         Open();
-        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.ElderGods) with { Hall = Hall });
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.ElderGods) with { InstanceId = Hall });
     }
 
     void Open()
@@ -53,17 +53,17 @@ sealed class ElderGodArea : SharedBossFeature
         foreach (var row in ServerTables<ElderGodAreaConfig>.All)
         {
             if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.ElderGods, haunt.Position.X, haunt.Position.Y) { Hall = Hall };
-            for (int i = row.MonsterType == Beast ? 1 : Elites; i > 0; i--) World.Get<Monsters>().House(row.NPCID, home);
+            var home = new Place(MapIds.ElderGods, haunt.Position.X, haunt.Position.Y) { InstanceId = Hall };
+            for (int i = row.MonsterType == Beast ? 1 : Elites; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
         }
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         if (!IsIn(hero))
         {
             // He has gone by a way of his own: that was his visit.
-            if (inside.Remove(hero.ID)) hero.Keep<VisitNoise>().Goes = false;
+            if (inside.Remove(hero.ID)) hero.Saved<VisitNoise>().Goes = false;
             return;
         }
         inside[hero.ID] = new() { Steps = Clocks.ExactReal + Noises.Seconds };
@@ -75,19 +75,19 @@ sealed class ElderGodArea : SharedBossFeature
     void GoHome(Hero hero)
     {
         inside.Remove(hero.ID);
-        hero.Keep<VisitNoise>().Goes = false;
+        hero.Saved<VisitNoise>().Goes = false;
         World.Get<Dungeons>().GoBack(hero);
     }
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         if (!IsIn(hero)) return;
         inside.Remove(hero.ID);
-        if (hero.Keep<VisitNoise>().Goes && Dungeons.Row(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().GiveBack(hero, row);
-        Dungeons.WakeOutside(hero);
+        if (hero.Saved<VisitNoise>().Goes && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().GiveBack(hero, row);
+        Dungeons.ReturnOffline(hero);
     }
 
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (IsIn(hero) && ServerTables<ElderGodAreaConfig>.Get(npc) is { } row) Add(hero, row.MonsterAnger, row.MonsterType == Beast ? npc : 0);
     }
@@ -95,20 +95,20 @@ sealed class ElderGodArea : SharedBossFeature
     void Add(Hero hero, int noise, int fallen = 0)
     {
         if (!inside.TryGetValue(hero.ID, out var visitor) || visitor.Caught > 0) return;
-        var stay = hero.Keep<VisitNoise>();
+        var stay = hero.Saved<VisitNoise>();
         stay.Noise = Math.Min(Noises.Most, stay.Noise + noise);
         if (stay.Noise == Noises.Most)
         {
             // There is no way back to this visit.
             (stay.Goes, visitor.Caught) = (false, Clocks.ExactReal + Warned);
-            hero.Tick(DungeonCoolDownType.ElderGodAreaDeadTime, Warned);
+            hero.SendCountdown(DungeonCoolDownType.ElderGodAreaDeadTime, Warned);
         }
         Tell(hero, fallen);
     }
 
-    static void Tell(Hero hero, int fallen = 0) => hero.TellMission(new() { ["score"] = hero.Keep<VisitNoise>().Noise, ["KillBOSS"] = fallen });
+    static void Tell(Hero hero, int fallen = 0) => hero.SendMission(new() { ["score"] = hero.Saved<VisitNoise>().Noise, ["KillBOSS"] = fallen });
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (inside.TryGetValue(hero.ID, out var visitor)) Go(hero, visitor, now);
@@ -121,10 +121,10 @@ sealed class ElderGodArea : SharedBossFeature
         if (visitor.Leaves > 0) { if (now >= visitor.Leaves) GoHome(hero); }
         else if (visitor.Caught > 0)
         {
-            if (now >= visitor.Caught && !life.IsDead(hero)) life.Hurt(hero, life.HealthOf(hero), byNpc: Awake);
+            if (now >= visitor.Caught && !life.IsDead(hero)) life.Damage(hero, life.HealthOf(hero), byNpc: Awake);
             if (!life.IsDead(hero)) return;
             visitor.Leaves = now + Carried;
-            hero.Tick(DungeonCoolDownType.LeaveMap, Carried);
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, Carried);
         }
         else if (now >= visitor.Steps)
         {
@@ -134,5 +134,5 @@ sealed class ElderGodArea : SharedBossFeature
     }
 
     /// <summary>One thing in three of those that its page shows.</summary>
-    internal override IEnumerable<int> Leaves(Hero hero, int kind) => ServerTables<ElderGodAreaConfig>.Get(kind)!.RareItemID.Where(static _ => Chance.Int(0, 3) == 0);
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => ServerTables<ElderGodAreaConfig>.Get(kind)!.RareItemID.Where(static _ => Chance.Int(0, 3) == 0);
 }

@@ -9,7 +9,7 @@ abstract partial class GroupBossFight
     /// <summary>What the best of them does beside a hero who knows his trade, and each next one beside the one before.</summary>
     const float BestArm = 2, NextArm = 0.8f;
 
-    protected override Place PlaceOf(int guest) => Around(Middle, guest);
+    protected override Place GetGuestPosition(int guest) => Around(BossPosition, guest);
 
     /// <summary>They stand all around it, each at his own side.</summary>
     static Place Around(Place middle, int guest)
@@ -18,25 +18,25 @@ abstract partial class GroupBossFight
         return middle with { X = middle.X + sin * Ring, Y = middle.Y + cos * Ring };
     }
 
-    protected override void Goes(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance meeting, double now)
     {
-        var hunt = hunts[meeting.Key];
-        var heroes = In(meeting).ToArray();
-        if (heroes.Length == 0 || now < hunt.Wakes || hunt.Beast is not { Alive: true } beast) return;
+        var hunt = fights[meeting.Key];
+        var heroes = HeroesIn(meeting).ToArray();
+        if (heroes.Length == 0 || now < hunt.Wakes || hunt.Boss is not { Alive: true } beast) return;
         foreach (var hero in heroes) if (!World.Get<HeroHealth>().IsDead(hero)) World.Get<Monsters>().Wake(hero, Sight);
         var like = heroes.MaxBy(static hero => hero.Level)!;
         for (int i = 0; i < meeting.Guests.Length && beast.Alive; i++)
             if (now >= meeting.Guests[i].Acts) Act(meeting, beast, i, like, now);
         if (meeting.Over || now < hunt.Tells) return;
         hunt.Tells = now + TellsEvery;
-        Tell(meeting);
+        SendMission(meeting);
     }
 
     void Act(Instance meeting, Monsters.Monster beast, int number, Hero like, double now)
     {
         var guest = meeting.Guests[number];
         if (Monsters.Threatens(beast, guest.At)) Go(meeting, guest, SafePlace(beast, guest.At), now);
-        else if (guest.At.To(Around(beast.At, number)) > Strays) Go(meeting, guest, Around(beast.At, number), now);
+        else if (guest.At.DistanceTo(Around(beast.At, number)) > Strays) Go(meeting, guest, Around(beast.At, number), now);
         else
         {
             guest.Acts = now + Chance.Float(1.2f, 2);
@@ -47,20 +47,20 @@ abstract partial class GroupBossFight
 
     static Place SafePlace(Monsters.Monster beast, Place from)
     {
-        for (int tries = 0; tries < 12; tries++) if (from.Around(Aside) is var next && !Monsters.Threatens(beast, next)) return next;
+        for (int tries = 0; tries < 12; tries++) if (from.RandomNear(Aside) is var next && !Monsters.Threatens(beast, next)) return next;
         return from;
     }
 
     void Go(Instance meeting, NpcGuest guest, Place goal, double now)
     {
-        TellAll(meeting, NearbyPlayers.Walks(guest.Object, Run, guest.At, goal));
-        guest.Acts = now + Math.Max(0.3, guest.At.To(goal) * Run / 1000);
+        SendToAll(meeting, NearbyPlayers.Walks(guest.Object, Run, guest.At, goal));
+        guest.Acts = now + Math.Max(0.3, guest.At.DistanceTo(goal) * Run / 1000);
         guest.At = goal;
     }
 
     /// <summary>Who has done how much, by sides. Whoever has left his guild meanwhile is on none.</summary>
     protected KeyValuePair<uint, long>[] Ranking(Instance meeting) =>
-        [.. hunts[meeting.Key].Hurts.GroupBy(one => SideOf(meeting, PersonOf(meeting, one.Key)))
+        [.. fights[meeting.Key].DamageByPlayer.GroupBy(one => GetSide(meeting, PersonOf(meeting, one.Key)))
             .Select(static side => KeyValuePair.Create(side.Key, side.Sum(static one => one.Value)))
             .Where(static one => one.Key != 0).OrderByDescending(static one => one.Value)];
 
@@ -68,20 +68,20 @@ abstract partial class GroupBossFight
     static uint PersonOf(Instance meeting, uint who) => Array.Find(meeting.Guests, guest => guest.Object == who)?.Who.ID ?? who;
 
     /// <summary>0 for nobody who has struck.</summary>
-    protected int RankOf(Instance meeting, Hero hero) => Array.FindIndex(Ranking(meeting), one => one.Key == SideOf(meeting, hero.ID)) + 1;
+    protected int RankOf(Instance meeting, Hero hero) => Array.FindIndex(Ranking(meeting), one => one.Key == GetSide(meeting, hero.ID)) + 1;
 
-    protected override Dictionary<string, object> Told(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
         const int higher = 100_000_000;
         var ranking = Ranking(meeting);
-        long own = ranking.FirstOrDefault(one => one.Key == SideOf(meeting, hero.ID)).Value;
+        long own = ranking.FirstOrDefault(one => one.Key == GetSide(meeting, hero.ID)).Value;
         return new()
         {
-            ["lineID"] = meeting.Key, ["step"] = 1, ["remainHPPer"] = hunts[meeting.Key].Health,
+            ["lineID"] = meeting.Key, ["step"] = 1, ["remainHPPer"] = fights[meeting.Key].Health,
             ["myHurt"] = (int)(own % higher), ["myHurtEx"] = (int)(own / higher), ["myRank"] = RankOf(meeting, hero),
             ["hurtInfo"] = ranking.Take(Listed).Select((one, i) => new Dictionary<string, object>
             {
-                ["playerName"] = NameOf(meeting, one.Key), ["rank"] = i + 1,
+                ["playerName"] = GetSideName(meeting, one.Key), ["rank"] = i + 1,
                 ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
             }).ToArray(),
         };
@@ -90,12 +90,12 @@ abstract partial class GroupBossFight
     /// <summary>He takes heart, and whoever is on his side with him.</summary>
     protected void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (wish.ActionType != DungeonInspire.Taken || Of(hero) is not { Over: false } meeting || !MayTakeHeart(meeting, hero)) return;
-        var courage = hunts[meeting.Key].Of(hero);
+        if (wish.ActionType != DungeonInspire.Taken || InstanceOf(hero) is not { Over: false } meeting || !MayTakeHeart(meeting, hero)) return;
+        var courage = fights[meeting.Key].Of(hero);
         if (!courage.Buy(World, hero, wish.ActionInfo, Dearer(hero))) return;
         TookHeart(meeting, hero);
-        foreach (var one in In(meeting).Where(one => SideOf(meeting, one.ID) == SideOf(meeting, hero.ID))) courage.Tell(one);
-        Tell(meeting);
+        foreach (var one in HeroesIn(meeting).Where(one => GetSide(meeting, one.ID) == GetSide(meeting, hero.ID))) courage.Tell(one);
+        SendMission(meeting);
     }
 
     /// <summary>How many times the usual price it costs him.</summary>
@@ -103,9 +103,9 @@ abstract partial class GroupBossFight
     protected virtual bool MayTakeHeart(Instance meeting, Hero hero) => true;
     protected virtual void TookHeart(Instance meeting, Hero hero) { }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        base.Arrives(hero);
-        if (Of(hero) is { } meeting) hunts[meeting.Key].Of(hero).Tell(hero);
+        base.OnMapEntered(hero);
+        if (InstanceOf(hero) is { } meeting) fights[meeting.Key].Of(hero).Tell(hero);
     }
 }

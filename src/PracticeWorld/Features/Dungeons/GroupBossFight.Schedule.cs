@@ -7,7 +7,7 @@ abstract partial class GroupBossFight
     double looks;
 
     static int Today => (int)Clocks.Device.DayOfWeek;
-    int Place(uint line) => Map * LinesAtMost + (int)line;
+    int Place(uint line) => Map * MaxLines + (int)line;
 
     /// <summary>The hours of that beast today. Where there are fewer hours than beasts, the last belong to all that are left.</summary>
     protected (TimeSpan From, TimeSpan To)? HoursOf(int line)
@@ -23,17 +23,17 @@ abstract partial class GroupBossFight
     protected virtual double Lasts(int line) => (HoursOf(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
 
     protected virtual bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
-    protected virtual bool HasFallen(int line) => World.Keep<LastKills>().Fell.GetValueOrDefault(Place((uint)line)) == Clocks.Device.Date;
+    protected virtual bool HasFallen(int line) => World.Saved<LastKills>().Fell.GetValueOrDefault(Place((uint)line)) == Clocks.Device.Date;
 
-    public override void AtLogin(Hero hero) => TellState(hero);
-    public override void Dawns(Hero hero) => TellState(hero);
+    public override void OnLogin(Hero hero) => SendState(hero);
+    public override void OnNewDay(Hero hero) => SendState(hero);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
-        base.Step(seconds);
+        base.OnUpdate(seconds);
         if (Clocks.ExactReal < looks || !World.Heroes.Any()) return;
         looks = Clocks.ExactReal + 1;
-        for (int line = 0; line < Kinds.Length; line++)
+        for (int line = 0; line < BossIds.Length; line++)
             if (!IsOpen(line)) awake.Remove(line);
             else if (awake.Add(line)) Announce(line);
     }
@@ -42,8 +42,8 @@ abstract partial class GroupBossFight
     {
         foreach (var hero in World.Heroes)
         {
-            TellState(hero);
-            if (IsFor(hero) && !HasFallen(line)) Notices.Tell(hero, $"Hunt_{Kinds[line]}");
+            SendState(hero);
+            if (IsFor(hero) && !HasFallen(line)) Notices.Send(hero, $"Hunt_{BossIds[line]}");
         }
     }
 
@@ -54,13 +54,13 @@ abstract partial class GroupBossFight
         hero.Send(new HA007_tagGCFBLinePlayerCnt
         {
             MapID = (uint)Map,
-            FBLineInfoList = [.. Enumerable.Range(0, Kinds.Length).Select(line =>
+            FBLineInfoList = [.. Enumerable.Range(0, BossIds.Length).Select(line =>
             {
-                var meeting = meetings.GetValueOrDefault((uint)line);
+                var meeting = instances.GetValueOrDefault((uint)line);
                 return new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
                 {
-                    FBLineID = (byte)line, PlayerCnt = (ushort)(meeting is null ? 0 : In(meeting).Count() + meeting.Guests.Length),
-                    ExtraStr = $"{(HasFallen(line) ? 0 : meeting is null ? 100 : hunts[meeting.Key].Health)}",
+                    FBLineID = (byte)line, PlayerCnt = (ushort)(meeting is null ? 0 : HeroesIn(meeting).Count() + meeting.Guests.Length),
+                    ExtraStr = $"{(HasFallen(line) ? 0 : meeting is null ? 100 : fights[meeting.Key].Health)}",
                 };
             })],
         });

@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract partial class GroupBossFight : GroupDungeon
 {
-    const double Stays = 30;
-    const int LinesAtMost = 10, Listed = 3;
+    const double SecondsAfterFight = 30;
+    const int MaxLines = 10, Listed = 3;
 
     /// <summary>When each beast lay down last, by map and line.</summary>
     sealed class LastKills { public Dictionary<int, DateTime> Fell = []; }
@@ -16,117 +16,117 @@ abstract partial class GroupBossFight : GroupDungeon
     protected sealed class BossFight(GroupBossFight hunts, Instance meeting) : IBossFight
     {
         readonly Dictionary<uint, DungeonInspire> courage = [];
-        internal readonly Dictionary<uint, long> Hurts = [];
+        internal readonly Dictionary<uint, long> DamageByPlayer = [];
         /// <summary>How often each hero has taken heart.</summary>
-        internal readonly Dictionary<uint, int> Hearts = [];
+        internal readonly Dictionary<uint, int> InspireCounts = [];
         /// <summary>For whom somebody strikes who was called.</summary>
-        internal readonly Dictionary<uint, uint> Promises = [];
-        internal Monsters.Monster? Beast;
+        internal readonly Dictionary<uint, uint> AssistedPlayers = [];
+        internal Monsters.Monster? Boss;
         /// <summary>When it has made its entrance, and when all hear next how it stands.</summary>
         internal double Wakes, Tells;
 
         /// <summary>In percent, and never nothing while it stands.</summary>
-        internal int Health => Beast is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Kind.DHP) : 100;
+        internal int Health => Boss is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Config.DHP) : 100;
 
         internal DungeonInspire Of(Hero hero)
         {
-            uint side = hunts.SideOf(meeting, hero.ID);
+            uint side = hunts.GetSide(meeting, hero.ID);
             return courage.TryGetValue(side, out var known) ? known : courage[side] = new(hunts.Map);
         }
 
-        public float CourageOf(Hero hero) => Of(hero).Worth;
-        public void Hurt(uint who, uint damage) => Hurts[who] = Hurts.GetValueOrDefault(who) + damage;
-        public void Fell(Hero hero) => hunts.Finish(meeting, won: true);
+        public float GetDamageFactor(Hero hero) => Of(hero).Worth;
+        public void OnDamaged(uint who, uint damage) => DamageByPlayer[who] = DamageByPlayer.GetValueOrDefault(who) + damage;
+        public void OnKilled(Hero hero) => hunts.Finish(meeting, won: true);
     }
 
-    protected readonly Dictionary<uint, BossFight> hunts = [];
+    protected readonly Dictionary<uint, BossFight> fights = [];
 
-    protected override int FirstHall => Map * LinesAtMost;
-    protected override uint KeyOf(Hero hero, int line) => (uint)line;
+    protected override int FirstInstanceId => Map * MaxLines;
+    protected override uint GetInstanceKey(Hero hero, int line) => (uint)line;
 
     /// <summary>By line.</summary>
-    protected abstract int[] Kinds { get; }
+    protected abstract int[] BossIds { get; }
     /// <summary>Where the beast waits.</summary>
-    protected abstract Place Middle { get; }
+    protected abstract Place BossPosition { get; }
     protected abstract bool IsFor(Hero hero);
     /// <summary>With whom somebody competes: for himself, or for a guild.</summary>
-    protected virtual uint SideOf(Instance meeting, uint who) => who;
-    protected virtual string NameOf(Instance meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
+    protected virtual uint GetSide(Instance meeting, uint who) => who;
+    protected virtual string GetSideName(Instance meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
         ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
     /// <summary>What he gets when it lies down, and what should be sold for all of them.</summary>
-    protected abstract (Gift[] Own, Gift[] Shared) Brings(Instance meeting, Hero hero, int rank);
+    protected abstract (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank);
     /// <summary>His client learns who still stands.</summary>
-    protected abstract void TellState(Hero hero);
+    protected abstract void SendState(Hero hero);
 
-    protected override string? Closed(Hero hero, int line)
+    protected override string? GetClosedReason(Hero hero, int line)
     {
         var row = ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line);
         if (row is null || !IsOpen(line)) return "Join_Space_Lost";
         return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : HasFallen(line) ? "AllianceBossDead" : null;
     }
 
-    protected override void Prepare(Instance meeting)
+    protected override void OnInstanceCreated(Instance meeting)
     {
-        hunts[meeting.Key] = new(this, meeting);
-        meeting.Begins = Clocks.ExactReal + Times.Before;
+        fights[meeting.Key] = new(this, meeting);
+        meeting.Begins = Clocks.ExactReal + Durations.Before;
         meeting.Ends = Clocks.ExactReal + Lasts((int)meeting.Key);
     }
 
-    protected override void Begin(Instance meeting)
+    protected override void OnStarted(Instance meeting)
     {
-        var (hunt, kind) = (hunts[meeting.Key], ServerTables<NPCConfig>.Get(Kinds[meeting.Key])!);
-        hunt.Beast = World.Get<Monsters>().Keep(Grown(meeting, kind), Middle with { Hall = meeting.Hall }, hunt);
+        var (hunt, kind) = (fights[meeting.Key], ServerTables<NPCConfig>.Get(BossIds[meeting.Key])!);
+        hunt.Boss = World.Get<Monsters>().SpawnFor(ScaleBoss(meeting, kind), BossPosition with { InstanceId = meeting.InstanceId }, hunt);
         hunt.Wakes = Clocks.ExactReal + EntranceOf(kind.NPCID);
-        Tell(meeting);
+        SendMission(meeting);
     }
 
     /// <summary>Seconds in which all watch it come; then it may begin.</summary>
     double EntranceOf(int kind) => (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
 
     /// <summary>As strong as those who meet it.</summary>
-    protected virtual NPCConfig Grown(Instance meeting, NPCConfig kind) =>
-        MonsterScaling.To(In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
+    protected virtual NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) =>
+        MonsterScaling.ScaleTo(HeroesIn(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
-    protected override void RunsOut(Instance meeting) => Finish(meeting, won: false);
+    protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
 
     /// <summary>All who have struck at it get their share, standing or not; who has gone gets it by letter.</summary>
     void Finish(Instance meeting, bool won)
     {
-        int kind = Kinds[meeting.Key];
-        if (won) LiesDown(meeting);
-        World.Get<Monsters>().Clear(meeting.Hall);
+        int kind = BossIds[meeting.Key];
+        if (won) OnBossKilled(meeting);
+        World.Get<Monsters>().Clear(meeting.InstanceId);
         var sold = new List<(uint Hero, Gift[] Things)>();
-        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
+        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
         {
             int rank = RankOf(meeting, hero);
-            bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = rank > 0 && hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
-            var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
-            World.Get<Mail>().Share(hero, there, kind, own);
+            bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId, fought = rank > 0 && fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID);
+            var (own, shared) = won && fought ? GetRewards(meeting, hero, rank) : ([], []);
+            World.Get<Mail>().GiveBossReward(hero, there, kind, own);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
-            Was(meeting, hero);
-            if (won && fought) World.Did(hero, HeroActivity.FelledGreat, what: kind);
-            var told = Ended(meeting, hero, rank, won, own, shared);
-            if (there) hero.TellEnd(told);
+            CountVisit(meeting, hero);
+            if (won && fought) World.ReportActivity(hero, HeroActivity.FelledGreat, what: kind);
+            var told = GetResultData(meeting, hero, rank, won, own, shared);
+            if (there) hero.SendResult(told);
         }
-        foreach (var side in sold.GroupBy(one => SideOf(meeting, one.Hero))) Offer(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
-        End(meeting, Stays);
-        foreach (var hero in World.Present) TellState(hero);
+        foreach (var side in sold.GroupBy(one => GetSide(meeting, one.Hero))) AuctionRewards(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
+        EndInstance(meeting, SecondsAfterFight);
+        foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
-    protected virtual void LiesDown(Instance meeting) => World.Keep<LastKills>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+    protected virtual void OnBossKilled(Instance meeting) => World.Saved<LastKills>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
     /// <summary>It counts as a visit of his.</summary>
-    protected virtual void Was(Instance meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
+    protected virtual void CountVisit(Instance meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
 
     /// <summary>The guild that a side is; 0 for whoever fights for himself.</summary>
-    protected virtual uint GuildOf(uint side) => 0;
+    protected virtual uint GetGuildId(uint side) => 0;
 
     /// <summary>What nobody can share is sold, and all of that side who were there get a part of the price.</summary>
-    void Offer(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferWon(GuildOf(side), heroes[0],
-        [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => SideOf(meeting, who) == side)], things);
+    void AuctionRewards(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferWon(GetGuildId(side), heroes[0],
+        [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(meeting, who) == side)], things);
 
-    protected virtual Dictionary<string, object> Ended(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
+    protected virtual Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
     {
         ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank,
-        ["itemInfo"] = Things(own), ["AuctionItem"] = Things(shared),
+        ["itemInfo"] = ToClientItems(own), ["AuctionItem"] = ToClientItems(shared),
     };
 }

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 abstract class GroupDungeon : Feature
 {
     const uint FirstGuest = 3_970_000;
-    protected const ushort Walk = 300;
+    protected const ushort WalkSpeed = 300;
 
     /// <summary>Somebody whom nobody plays, and who is there.</summary>
     protected sealed class NpcGuest(PersonInfo who, uint number, Place at)
@@ -21,133 +21,133 @@ abstract class GroupDungeon : Feature
     protected sealed class Instance(uint key, int hall)
     {
         internal readonly uint Key = key;
-        internal readonly int Hall = hall;
+        internal readonly int InstanceId = hall;
         /// <summary>When it begins, when it is over, and when everybody is sent home.</summary>
         internal double Begins, Ends, Closes;
         internal bool Begun, Over;
         internal NpcGuest[] Guests = [];
         /// <summary>All heroes who have been there.</summary>
-        internal readonly HashSet<uint> Came = [];
+        internal readonly HashSet<uint> Visitors = [];
     }
 
     static uint lastGuest = FirstGuest;
-    protected readonly Dictionary<uint, Instance> meetings = [];
+    protected readonly Dictionary<uint, Instance> instances = [];
 
     // Whoever loses the line is home again before his place is saved.
     protected override int Order => -200;
 
     protected abstract int Map { get; }
     /// <summary>Halls of all kinds stand beside each other.</summary>
-    protected abstract int FirstHall { get; }
+    protected abstract int FirstInstanceId { get; }
     /// <summary>Why he can't go in now: a notice. None opens the door.</summary>
-    protected abstract string? Closed(Hero hero, int line);
+    protected abstract string? GetClosedReason(Hero hero, int line);
     /// <summary>To which meeting that door leads.</summary>
-    protected abstract uint KeyOf(Hero hero, int line);
+    protected abstract uint GetInstanceKey(Hero hero, int line);
     /// <summary>Who has come before the first hero.</summary>
-    protected abstract IEnumerable<PersonInfo> Invited(Hero first);
+    protected abstract IEnumerable<PersonInfo> GetNpcGuests(Hero first);
     /// <summary>Where one of them stands.</summary>
-    protected abstract Place PlaceOf(int guest);
+    protected abstract Place GetGuestPosition(int guest);
     /// <summary>Sets the times of a meeting that somebody has come to first.</summary>
-    protected abstract void Prepare(Instance meeting);
-    protected abstract void Begin(Instance meeting);
-    protected virtual void Goes(Instance meeting, double now) { }
+    protected abstract void OnInstanceCreated(Instance meeting);
+    protected abstract void OnStarted(Instance meeting);
+    protected virtual void OnInstanceUpdate(Instance meeting, double now) { }
     /// <summary>Its time is over.</summary>
-    protected abstract void RunsOut(Instance meeting);
+    protected abstract void OnTimeOver(Instance meeting);
     /// <summary>How it stands, in the words that windows of dungeons read.</summary>
-    protected abstract Dictionary<string, object> Told(Instance meeting, Hero hero);
+    protected abstract Dictionary<string, object> GetMissionData(Instance meeting, Hero hero);
 
-    protected IEnumerable<Hero> In(Instance meeting) => World.Heroes.Where(hero => hero.Hall == meeting.Hall);
-    protected Instance? Of(Hero hero) => meetings.Values.FirstOrDefault(one => one.Hall == hero.Hall);
+    protected IEnumerable<Hero> HeroesIn(Instance meeting) => World.Heroes.Where(hero => hero.InstanceId == meeting.InstanceId);
+    protected Instance? InstanceOf(Hero hero) => instances.Values.FirstOrDefault(one => one.InstanceId == hero.InstanceId);
 
     /// <summary>StepTime of the dungeon's row: until it begins, and how long it lasts.</summary>
-    protected (int Before, int Lasts) Times =>
+    protected (int Before, int Lasts) Durations =>
         RecordReading.TryParse(ServerTables<DungeonConfig>.All.First(row => row.DataMapID == Map).StepTime)?.ToObject<int[]>() is [var before, var lasts, ..]
             ? (before, lasts) : (30, 600);
 
     protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (wish.MapID != Map || hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (Closed(hero, wish.LineID) is { } reason) { Guilds.Notice(hero, reason); return; }
-        uint key = KeyOf(hero, wish.LineID);
-        if (!meetings.TryGetValue(key, out var meeting))
+        if (wish.MapID != Map || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (GetClosedReason(hero, wish.LineID) is { } reason) { Guilds.Notice(hero, reason); return; }
+        uint key = GetInstanceKey(hero, wish.LineID);
+        if (!instances.TryGetValue(key, out var meeting))
         {
-            meeting = meetings[key] = new(key, FirstHall + (int)key);
-            meeting.Guests = [.. Invited(hero).Select((one, i) => new NpcGuest(one, ++lastGuest, PlaceOf(i) with { Hall = meeting.Hall }))];
-            Prepare(meeting);
+            meeting = instances[key] = new(key, FirstInstanceId + (int)key);
+            meeting.Guests = [.. GetNpcGuests(hero).Select((one, i) => new NpcGuest(one, ++lastGuest, GetGuestPosition(i) with { InstanceId = meeting.InstanceId }))];
+            OnInstanceCreated(meeting);
         }
-        meeting.Came.Add(hero.ID);
-        World.Get<Dungeons>().Visit(hero, Place.Born((ushort)Map) with { Hall = meeting.Hall }, wish.LineID);
+        meeting.Visitors.Add(hero.ID);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint((ushort)Map) with { InstanceId = meeting.InstanceId }, wish.LineID);
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        if (Of(hero) is not { } meeting) { TurnBack(hero); return; }
-        foreach (var guest in meeting.Guests) Show(hero, guest);
+        if (InstanceOf(hero) is not { } meeting) { SendBackIfLate(hero); return; }
+        foreach (var guest in meeting.Guests) SendGuest(hero, guest);
         double now = Clocks.ExactReal;
-        if (meeting.Begun) hero.Tick(DungeonCoolDownType.FightStart, meeting.Ends - now); else hero.Tick(DungeonCoolDownType.WaitStart, meeting.Begins - now);
-        Tell(meeting, hero);
+        if (meeting.Begun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.Ends - now); else hero.SendCountdown(DungeonCoolDownType.WaitStart, meeting.Begins - now);
+        SendMission(meeting, hero);
     }
 
     /// <summary>Everybody has gone home while he was still on his way.</summary>
-    void TurnBack(Hero hero)
+    void SendBackIfLate(Hero hero)
     {
-        bool IsLate() => hero.InWorld && hero.MapID == Map && hero.Hall >= FirstHall && World.All<GroupDungeon>().All(one => one.Of(hero) is null);
-        if (IsLate()) World.Later(0, () => { if (IsLate()) World.Get<Dungeons>().GoBack(hero); });
+        bool IsLate() => hero.IsInWorld && hero.MapID == Map && hero.InstanceId >= FirstInstanceId && World.GetAll<GroupDungeon>().All(one => one.InstanceOf(hero) is null);
+        if (IsLate()) World.RunAfter(0, () => { if (IsLate()) World.Get<Dungeons>().GoBack(hero); });
     }
 
-    void Show(Hero hero, NpcGuest guest)
+    void SendGuest(Hero hero, NpcGuest guest)
     {
         var (who, house) = (guest.Who, World.Get<Guilds>().Of(guest.Who.ID));
-        var seen = NearbyPlayers.Appears(guest.Object, who.Name, who.Job, who.Level, HeroHealth.Power(who.Level), Walk, guest.At, Worn(who.Job));
+        var seen = NearbyPlayers.Appears(guest.Object, who.Name, who.Job, who.Level, HeroHealth.PowerAtLevel(who.Level), WalkSpeed, guest.At, DefaultEquipment(who.Job));
         if (house is not null) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.Of(who.ID)!.Duty);
         hero.Send(seen);
     }
 
     /// <summary>What most people wear.</summary>
-    internal static uint[] Worn(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
+    internal static uint[] DefaultEquipment(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
-    protected virtual void Tell(Instance meeting) { foreach (var hero in In(meeting)) Tell(meeting, hero); }
+    protected virtual void SendMission(Instance meeting) { foreach (var hero in HeroesIn(meeting)) SendMission(meeting, hero); }
 
-    void Tell(Instance meeting, Hero hero) => hero.TellMission(Told(meeting, hero));
+    void SendMission(Instance meeting, Hero hero) => hero.SendMission(GetMissionData(meeting, hero));
 
     /// <summary>Things as clients read them there.</summary>
-    protected static Dictionary<string, int>[] Things(IEnumerable<Gift> things) =>
+    protected static Dictionary<string, int>[] ToClientItems(IEnumerable<Gift> things) =>
         [.. things.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
 
-    protected void TellAll(Instance meeting, GameNetPackBasic record) { foreach (var hero in In(meeting)) hero.Send(record); }
+    protected void SendToAll(Instance meeting, GameNetPackBasic record) { foreach (var hero in HeroesIn(meeting)) hero.Send(record); }
 
-    protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+    protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (InstanceOf(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
 
-    public override void Leaves(Hero hero) { if (Of(hero) is not null) Dungeons.WakeOutside(hero); }
+    public override void OnDisconnected(Hero hero) { if (InstanceOf(hero) is not null) Dungeons.ReturnOffline(hero); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var meeting in meetings.Values.ToArray())
+        foreach (var meeting in instances.Values.ToArray())
         {
-            if (meeting.Over) { if (now >= meeting.Closes) Close(meeting); }
-            else if (now >= meeting.Ends) RunsOut(meeting);
-            else if (meeting.Begun) Goes(meeting, now);
+            if (meeting.Over) { if (now >= meeting.Closes) CloseInstance(meeting); }
+            else if (now >= meeting.Ends) OnTimeOver(meeting);
+            else if (meeting.Begun) OnInstanceUpdate(meeting, now);
             else if (now >= meeting.Begins)
             {
                 meeting.Begun = true;
-                foreach (var hero in In(meeting)) hero.Tick(DungeonCoolDownType.FightStart, meeting.Ends - now);
-                Begin(meeting);
+                foreach (var hero in HeroesIn(meeting)) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.Ends - now);
+                OnStarted(meeting);
             }
         }
     }
 
     /// <summary>Nothing happens there any more; who wants to may stay for a moment.</summary>
-    protected void End(Instance meeting, double stays)
+    protected void EndInstance(Instance meeting, double stays)
     {
         (meeting.Over, meeting.Closes) = (true, Clocks.ExactReal + stays);
-        foreach (var hero in In(meeting)) hero.Tick(DungeonCoolDownType.LeaveMap, stays);
+        foreach (var hero in HeroesIn(meeting)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, stays);
     }
 
-    void Close(Instance meeting)
+    void CloseInstance(Instance meeting)
     {
-        foreach (var hero in In(meeting).ToArray()) World.Get<Dungeons>().GoBack(hero);
-        World.Get<Monsters>().Clear(meeting.Hall);
-        meetings.Remove(meeting.Key);
+        foreach (var hero in HeroesIn(meeting).ToArray()) World.Get<Dungeons>().GoBack(hero);
+        World.Get<Monsters>().Clear(meeting.InstanceId);
+        instances.Remove(meeting.Key);
     }
 }

@@ -39,19 +39,19 @@ sealed class HazyRegion : Feature
     /// <summary>How many parts of his story each guest has told him.</summary>
     sealed class StoryProgress { public Dictionary<int, int> Parts = []; }
 
-    static DailyVisit Of(Hero hero) => hero.Keep<DailyVisit>();
+    static DailyVisit Of(Hero hero) => hero.Saved<DailyVisit>();
     static FuncConfigConfig? Tunable(string key) => ServerTables<FuncConfigConfig>.Get(key);
     static int Price => Number(Tunable("ImmortalDomainActivePoint")?.Numerical3 ?? "");
     static int Strength => Number(Tunable("ImmortalDomainStrength")?.Numerical1 ?? "");
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         if (Of(hero).Day != Clocks.Device.Date) Of(hero).Open = false;
         TellAll(hero);
     }
 
     /// <summary>Whoever is out there may finish what he has begun.</summary>
-    public override void Dawns(Hero hero) { if (hero.Hall == 0) AtLogin(hero); }
+    public override void OnNewDay(Hero hero) { if (hero.InstanceId == 0) OnLogin(hero); }
 
     static void TellAll(Hero hero)
     {
@@ -75,20 +75,20 @@ sealed class HazyRegion : Feature
     });
 
     static int KindOf(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
-    static int NextPart(Hero hero, int guest) => Math.Min(PartsOfAStory, hero.Keep<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
+    static int NextPart(Hero hero, int guest) => Math.Min(PartsOfAStory, hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
 
     /// <summary>Strength is asked for in hundredths of what heroes of his level have.</summary>
     static long Asked(Hero hero, int guest)
     {
         int part = deals.Value[guest].Parts.ElementAtOrDefault(NextPart(hero, guest) - 1);
-        return ServerTables<Region>.Get(guest)!.AsksFor == Region.Strength ? HeroHealth.Power(hero.Level) * (long)part / 100 : part;
+        return ServerTables<Region>.Get(guest)!.AsksFor == Region.Strength ? HeroHealth.PowerAtLevel(hero.Level) * (long)part / 100 : part;
     }
 
     long Has(Hero hero, int kind) => kind switch
     {
         Region.Level => hero.Level,
         Region.Realm => Realms.Of(hero),
-        Region.Strength => World.Get<HeroHealth>().StrengthOf(hero).Power,
+        Region.Strength => World.Get<HeroHealth>().AttributesOf(hero).Power,
         _ => ReikiRoots.Earned(hero),
     };
 
@@ -96,21 +96,21 @@ sealed class HazyRegion : Feature
     {
         if (wish.Type != 0) Close(hero);
         else if (Of(hero).Open) TellAll(hero);
-        else if (WhyShut(hero) is not 0 and var reason) Notices.Tell(hero, $"OpenHazyRegionError_{reason}");
+        else if (WhyShut(hero) is not 0 and var reason) Notices.Send(hero, $"OpenHazyRegionError_{reason}");
         else Open(hero);
     }
 
     static int WhyShut(Hero hero) => Region.WhyShut(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.Allowed(hero, Action),
-        DailyQuests.Left(hero), Price, hero.Hall != 0);
+        DailyQuests.Left(hero), Price, hero.InstanceId != 0);
 
     void Open(Hero hero)
     {
         if (!World.Get<DailyQuests>().Spend(hero, Price)) return;
         bool again = Of(hero).Day == Clocks.Device.Date;
         Deal(hero, again ? [.. Of(hero).Dealt] : [.. Today(hero.Level, hero.ID, Clocks.Device.Date)]);
-        World.Did(hero, HeroActivity.WentIntoMist);
+        World.ReportActivity(hero, HeroActivity.WentIntoMist);
         TellAll(hero);
-        Notices.Tell(hero, "Mist_Opens");
+        Notices.Send(hero, "Mist_Opens");
     }
 
     /// <summary>They wait for him from now on.</summary>
@@ -186,8 +186,8 @@ sealed class HazyRegion : Feature
     {
         int next = NextPart(hero, guest);
         if (Region.PartFor(next, Has(hero, ServerTables<Region>.Get(guest)!.AsksFor), Asked(hero, guest)) == 0) return [];
-        bool first = hero.Keep<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
-        hero.Keep<StoryProgress>().Parts[guest] = next;
+        bool first = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
+        hero.Saved<StoryProgress>().Parts[guest] = next;
         TellGuests(hero);
         return first && next == GivesHisOwn ? [new(FirstGift + guest)] : [];
     }

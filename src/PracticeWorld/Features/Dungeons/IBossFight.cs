@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 interface IBossFight
 {
     /// <summary>What his blows are worth there.</summary>
-    float CourageOf(Hero hero);
+    float GetDamageFactor(Hero hero);
     /// <summary>A blow of his has landed; those of his pet and of friends at his side count as his.</summary>
-    void Hurt(uint who, uint damage);
-    void Fell(Hero hero);
+    void OnDamaged(uint who, uint damage);
+    void OnKilled(Hero hero);
 }

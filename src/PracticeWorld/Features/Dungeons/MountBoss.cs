@@ -7,17 +7,17 @@ sealed class MountBoss : GroupBossFight
     const int BridleBell = 3533, WoolMouse = 3535;
 
     protected override int Map => MapIds.MountBoss;
-    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("QCBOSSID"))!;
-    protected override Place Middle => new(MapIds.MountBoss, 120, 108);
+    protected override int[] BossIds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("QCBOSSID"))!;
+    protected override Place BossPosition => new(MapIds.MountBoss, 120, 108);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
 
     /// <summary>Those of the village stay with the carp.</summary>
-    protected override IEnumerable<PersonInfo> Invited(Hero first) => World.Get<PlayerDirectory>().Everybody(first)
+    protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<PlayerDirectory>().GetAll(first)
         .Where(one => one is { IsNeighbour: true, IsHere: true } && !Array.Exists(World.Get<SimulatedPlayers>().People, villager => villager.Id == one.ID))
         .OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
 
     /// <summary>By the place among all who were there, and by how far the world has come. The best three leave something for the hammer.</summary>
-    protected override (Gift[] Own, Gift[] Shared) Brings(Instance meeting, Hero hero, int rank)
+    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
     {
         int level = World.Get<WorldLevel>().Level;
         var row = ServerTables<RidingPetBossRewardConfig>.All.FirstOrDefault(one => one.lineId == meeting.Key && one.Read() is var reward
@@ -27,6 +27,6 @@ sealed class MountBoss : GroupBossFight
     }
 
     /// <summary>A bit for each that has lain down.</summary>
-    protected override void TellState(Hero hero) =>
-        hero.Send(new HAC07_tagGCHorsePetBossInfo { IsEnd = (uint)Enumerable.Range(0, Kinds.Length).Where(HasFallen).Sum(static line => 1 << line) });
+    protected override void SendState(Hero hero) =>
+        hero.Send(new HAC07_tagGCHorsePetBossInfo { IsEnd = (uint)Enumerable.Range(0, BossIds.Length).Where(HasFallen).Sum(static line => 1 << line) });
 }

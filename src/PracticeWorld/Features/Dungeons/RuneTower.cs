@@ -26,7 +26,7 @@ sealed class RuneTower : Feature
 
     static HeroData Of(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         owned.Passed ??= hero.Began <= 1 ? 0 : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + Ahead <= hero.Began)?.ID ?? 0;
         if (owned.Day != Clocks.Device.Date) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
         return owned;
@@ -39,8 +39,8 @@ sealed class RuneTower : Feature
     internal static float EssenceBy(Hero hero) =>
         floors.Value.TakeWhile(row => row.ID <= Passed(hero)).Sum(row => row.RuneEssence + row.EssenceAgain * (float)StartingProgress.Days(hero.Level));
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
     static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)Passed(hero), YesterDayPassLV = (uint)Of(hero).Yesterday });
 
     /// <summary>Beside essence.</summary>
@@ -53,7 +53,7 @@ sealed class RuneTower : Feature
         Of(hero).Passed = floor.ID;
         Tell(hero);
         if (floor.UnLockHole > 0) Runes.Tell(hero);
-        World.Did(hero, HeroActivity.ReadWords, floor.ID);
+        World.ReportActivity(hero, HeroActivity.ReadWords, floor.ID);
         (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
             ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];
         foreach (var (kind, amount) in money) World.Get<Wallet>().Add(hero, kind, (uint)amount);
@@ -75,9 +75,9 @@ sealed class RuneTower : Feature
         told["SDTowerItem"] = found.ToDictionary(static one => $"{one.Key}", static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence.Values.Sum());
         World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
-        World.Get<Mail>().Hand(hero, found.Values.SelectMany(static gifts => gifts));
-        World.Did(hero, HeroActivity.ReadAgain);
-        Dungeons.SendEnd(hero, PracticeWorld.Dungeons.DungeonPlan.Of(MapIds.RuneTower, 0)!, told);
+        World.Get<Mail>().GiveOrMail(hero, found.Values.SelectMany(static gifts => gifts));
+        World.ReportActivity(hero, HeroActivity.ReadAgain);
+        Dungeons.SendEnd(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, told);
     }
 
     static int Tunable(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;

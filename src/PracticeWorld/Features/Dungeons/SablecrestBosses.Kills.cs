@@ -11,18 +11,18 @@ sealed partial class SablecrestBosses
     /// <summary>Who comes to help needs no entry.</summary>
     bool MayPass(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
     {
-        var seen = hero.Keep<PaidBosses>().Seen;
+        var seen = hero.Saved<PaidBosses>().Seen;
         if (seen.Contains(row.NPCID) || World.Get<BossAssist>().Answers(hero, row.NPCID)) return true;
         return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
     }
 
     /// <summary>Everybody who is there gets his share at once, so that none of it lies about.</summary>
-    internal override IEnumerable<int> Leaves(Hero hero, int kind) => [];
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
-    internal override void Counts(Hero hero, int kind)
+    internal override void OnBossKilled(Hero hero, int kind)
     {
-        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Monsters>().Housed(kind, room.Hall) is not { } boss) return;
-        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Keep<PaidBosses>().Seen.Remove(kind)).Select(static one => one.ID)];
+        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Monsters>().FindBoss(kind, room.Hall) is not { } boss) return;
+        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().Seen.Remove(kind)).Select(static one => one.ID)];
         room.Closes = Clocks.ExactReal + Stays;
         // Who was let in to help, and then thought better of it, has no first pick.
         uint[] order = [.. Standing(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
@@ -38,15 +38,15 @@ sealed partial class SablecrestBosses
         var gifts = place == 0 ? [] : Behind(hero, row, first: place == 1).ToArray();
         if (IsIn(hero, room))
         {
-            hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
-            hero.TellEnd(new()
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
+            hero.SendResult(new()
             {
                 ["dataMapID"] = MapIds.GatedBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
                 ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
             });
         }
-        if (place > 0) World.Did(hero, HeroActivity.WonDungeon, what: MapIds.GatedBoss);
-        World.Get<Mail>().Share(hero, IsIn(hero, room), row.NPCID, gifts);
+        if (place > 0) World.ReportActivity(hero, HeroActivity.WonDungeon, what: MapIds.GatedBoss);
+        World.Get<Mail>().GiveBossReward(hero, IsIn(hero, room), row.NPCID, gifts);
     }
 
     /// <summary>All that the window promises, gear for his own hand one time in three. Whoever is not the first gets some of the stones.</summary>

@@ -28,43 +28,43 @@ sealed partial class SablecrestBosses : SharedBossFeature
     // Whoever loses the line is home again before his place is saved.
     protected override int Order => -200;
 
-    internal override IEnumerable<int> Kinds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.NPCID);
-    internal override int Rest => ServerTables<SablecrestBossConfig>.All.Select(static row => row.Time).FirstOrDefault();
+    internal override IEnumerable<int> BossIds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.NPCID);
+    internal override int RespawnSeconds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.Time).FirstOrDefault();
 
-    BossRoom? Of(Hero hero) => rooms.Values.FirstOrDefault(room => room.Hall == hero.Hall);
-    static bool IsIn(Hero hero, BossRoom room) => hero.InWorld && hero.Hall == room.Hall;
-    IEnumerable<Hero> In(BossRoom room) => World.Heroes.Where(hero => hero.Hall == room.Hall);
+    BossRoom? Of(Hero hero) => rooms.Values.FirstOrDefault(room => room.Hall == hero.InstanceId);
+    static bool IsIn(Hero hero, BossRoom room) => hero.IsInWorld && hero.InstanceId == room.Hall;
+    IEnumerable<Hero> In(BossRoom room) => World.Heroes.Where(hero => hero.InstanceId == room.Hall);
     (uint Id, string Name, long Hurt)[] Standing(BossRoom room) =>
-        World.Get<Monsters>().Housed(room.Row.NPCID, room.Hall) is { } boss ? [.. World.Get<DamageRanks>().Standing(boss)] : [];
+        World.Get<Monsters>().FindBoss(room.Row.NPCID, room.Hall) is { } boss ? [.. World.Get<DamageRanks>().Standing(boss)] : [];
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
         if (wish.MapID != MapIds.GatedBoss || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
-        if (WhyNot(hero, row) is { } reason) { Notices.Tell(hero, reason); return; }
+        if (WhyNot(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
             room = rooms[row.LineID] = new(row);
-            World.Get<Monsters>().House(row.NPCID, new(MapIds.GatedBoss, before.X, before.Y) { Hall = room.Hall });
+            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.GatedBoss, before.X, before.Y) { InstanceId = room.Hall });
         }
-        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.GatedBoss) with { Hall = room.Hall }, row.LineID);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.GatedBoss) with { InstanceId = room.Hall }, row.LineID);
     }
 
     string? WhyNot(Hero hero, SablecrestBossConfig row)
     {
-        if (hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero)) return "DungeonNoGO";
-        if (!Functions.IsOpen(hero, Function) || Dungeons.Row(MapIds.GatedBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
+        if (hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return "DungeonNoGO";
+        if (!Functions.IsOpen(hero, Function) || Dungeons.FindConfig(MapIds.GatedBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
             return "TryEnterSablecrestBossError_1";
         if (Realms.Of(hero) < row.RealmLV) return "TryEnterSablecrestBossError_2";
         if (World.Get<WorldBosses>().SleepsOn(row.NPCID) > 0) return "TryEnterSablecrestBossError_5";
         return MayPass(hero, row, dungeon) ? null : "TryEnterSablecrestBossError_4";
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         if (Of(hero) is not { } room) return;
         Tell([hero], room);
         (hearts[hero.ID] = new(MapIds.GatedBoss)).Tell(hero);
-        World.Later(LooksUp, () => { if (Of(hero) == room) World.Get<WorldBosses>().Meets(hero, room.Row.NPCID, 0); });
+        World.RunAfter(LooksUp, () => { if (Of(hero) == room) World.Get<WorldBosses>().Meets(hero, room.Row.NPCID, 0); });
     }
 
     internal float CourageOf(Hero hero) => Of(hero) is null ? 1 : hearts.GetValueOrDefault(hero.ID)?.Worth ?? 1;
@@ -75,9 +75,9 @@ sealed partial class SablecrestBosses : SharedBossFeature
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
-    public override void Leaves(Hero hero) { if (Of(hero) is not null) Dungeons.WakeOutside(hero); }
+    public override void OnDisconnected(Hero hero) { if (Of(hero) is not null) Dungeons.ReturnOffline(hero); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var room in rooms.Values)
@@ -107,7 +107,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
                 ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % Higher), ["hurtEx"] = (int)(one.Hurt / Higher),
             }).ToArray(),
         };
-        foreach (var hero in heroes) hero.TellMission(told);
+        foreach (var hero in heroes) hero.SendMission(told);
     }
 
     /// <summary>How many are in there, and whose it is just now.</summary>

@@ -22,14 +22,14 @@ class DailyBossKills
 abstract class SharedBossFeature : Feature
 {
     /// <summary>Whom its list shows, awake or not.</summary>
-    internal abstract IEnumerable<int> Kinds { get; }
+    internal abstract IEnumerable<int> BossIds { get; }
     /// <summary>Seconds until one comes again.</summary>
-    internal abstract int Rest { get; }
-    internal virtual void Counts(Hero hero, int kind) { }
+    internal abstract int RespawnSeconds { get; }
+    internal virtual void OnBossKilled(Hero hero, int kind) { }
     /// <summary>Whether it would leave something to him.</summary>
-    internal virtual bool MayHave(Hero hero) => true;
+    internal virtual bool CanGetReward(Hero hero) => true;
     /// <summary>Whether it leaves something to him; his fall has been counted already.</summary>
-    internal virtual bool Pays(Hero hero, int kind) => true;
+    internal virtual bool GivesReward(Hero hero, int kind) => true;
     /// <summary>Things that its window promises, beside the spoils of any great beast.</summary>
-    internal abstract IEnumerable<int> Leaves(Hero hero, int kind);
+    internal abstract IEnumerable<int> GetDrops(Hero hero, int kind);
 }

@@ -11,11 +11,11 @@ sealed class SkyTower : Feature
     sealed class FirstClears { public Dictionary<int, FirstClear> ByFloor = []; }
     sealed class FirstClear { public string Name = ""; public uint Player; public int Level, Job, Realm; }
 
-    internal static int Highest(Hero hero) => hero.Keep<HighestFloor>().Highest;
+    internal static int Highest(Hero hero) => hero.Saved<HighestFloor>().Highest;
     internal static SkyTowerConfig? NextFloor(Hero hero) =>
         ServerTables<SkyTowerConfig>.Get(Highest(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero);
         TellFirstOnes([hero]);
@@ -29,7 +29,7 @@ sealed class SkyTower : Feature
         var told = new HA003_tagUniversalGameRecInfo
         {
             Type = RecordsOfTower,
-            UniversalGameRec = [.. World.Keep<FirstClears>().ByFloor.OrderBy(static one => one.Key)
+            UniversalGameRec = [.. World.Saved<FirstClears>().ByFloor.OrderBy(static one => one.Key)
                 .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
                 StrValue1 = one.Value.Name, StrValue2 = "", StrValue3 = "", Value1 = (uint)one.Key, Value2 = one.Value.Player,
@@ -43,25 +43,25 @@ sealed class SkyTower : Feature
     /// <summary>His client must know how high he is before it shows the end of the fight.</summary>
     internal void Win(Hero hero, int floor)
     {
-        hero.Keep<HighestFloor>().Highest = floor;
+        hero.Saved<HighestFloor>().Highest = floor;
         NoteFirst(hero, floor);
         Tell(hero);
-        World.Did(hero, HeroActivity.ClimbedTower, floor);
+        World.ReportActivity(hero, HeroActivity.ClimbedTower, floor);
     }
 
     void NoteFirst(Hero hero, int floor)
     {
-        if (ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Keep<FirstClears>().ByFloor.TryAdd(floor, new()
+        if (ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Saved<FirstClears>().ByFloor.TryAdd(floor, new()
             { Name = hero.Name, Player = hero.ID, Level = hero.Level, Job = hero.Job, Realm = Realms.Of(hero) })) return;
-        TellFirstOnes(World.Present);
-        World.Get<Notices>().TellAll("SkyTower_FirstThere", hero.Name, $"{floor}");
+        TellFirstOnes(World.OnlineHeroes);
+        World.Get<Notices>().SendToAll("SkyTower_FirstThere", hero.Name, $"{floor}");
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
         if (ask.RewardType != Gifted || hero.Level < GiftsFromLevel || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
-            || !World.Keep<FirstClears>().ByFloor.ContainsKey(floor)) return;
-        if (World.Get<RewardClaims>().Once(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
+            || !World.Saved<FirstClears>().ByFloor.ContainsKey(floor)) return;
+        if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
     }
 }

@@ -33,17 +33,17 @@ sealed class WorldBosses : Feature
     protected override int Order => -5;
 
     static bool IsOfWorld(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
-    SharedBossFeature? KeeperOf(int kind) => World.All<SharedBossFeature>().FirstOrDefault(keeper => keeper.Kinds.Contains(kind));
+    SharedBossFeature? KeeperOf(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(keeper => keeper.BossIds.Contains(kind));
     bool IsOne(int kind) => IsOfWorld(kind) || KeeperOf(kind) is not null;
-    IEnumerable<int> Everyone => ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.All<SharedBossFeature>().SelectMany(static keeper => keeper.Kinds));
+    IEnumerable<int> Everyone => ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
     static uint StoneOf(int kind) => FirstStone + (uint)kind % 100_000;
-    BossHistory Book => World.Keep<BossHistory>();
+    BossHistory Book => World.Saved<BossHistory>();
     static int Paying => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(OfWorld) ?? 5;
 
     /// <summary>Seconds until it comes again. Whoever needs it for his story finds another at once.</summary>
     internal double RestOf(int kind, Hero by, double common)
     {
-        if (KeeperOf(kind) is { } keeper) return keeper.Rest;
+        if (KeeperOf(kind) is { } keeper) return keeper.RespawnSeconds;
         if (!IsOfWorld(kind)) return common;
         var (quest, at) = Quests.Chapter(by);
         return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Who.Contains(kind) == true ? common : Rest;
@@ -53,17 +53,17 @@ sealed class WorldBosses : Feature
     internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
     /// <summary>Whether it leaves something to him. Common beasts always do, and so do those that live in dungeons.</summary>
-    internal bool Pays(Hero hero, int kind, Place at) => KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || IsGuest(kind, at) || hero.Today<DailyKills>().Pays);
+    internal bool Pays(Hero hero, int kind, Place at) => KeeperOf(kind)?.GivesReward(hero, kind) ?? (!IsOfWorld(kind) || IsGuest(kind, at) || hero.SavedToday<DailyKills>().Pays);
     /// <summary>The same, before it falls.</summary>
     internal bool MayHave(Hero hero, int kind) =>
-        KeeperOf(kind)?.MayHave(hero) ?? (!IsOfWorld(kind) || hero.Today<DailyKills>().HasRoom(Paying + hero.Today<DailyKills>().More));
+        KeeperOf(kind)?.CanGetReward(hero) ?? (!IsOfWorld(kind) || hero.SavedToday<DailyKills>().HasRoom(Paying + hero.SavedToday<DailyKills>().More));
 
     /// <param name="hurt">What he has done to it himself, where that was counted.</param>
     internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
         if (!IsOne(kind) || IsGuest(kind, at)) return;
-        if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind);
-        else if (hero.Today<DailyKills>() is var day) day.Fell(Paying + day.More);
+        if (KeeperOf(kind) is { } keeper) keeper.OnBossKilled(hero, kind);
+        else if (hero.SavedToday<DailyKills>() is var day) day.Fell(Paying + day.More);
         Write(kind, hero.Name, hurt ?? ServerTables<NPCConfig>.Get(kind)!.DHP, rest);
         TellCount(hero);
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
@@ -71,7 +71,7 @@ sealed class WorldBosses : Feature
     }
 
     /// <summary>In some dungeons one of its kind lives; the one out in the country hears nothing of that.</summary>
-    internal static bool IsGuest(int kind, Place at) => at.Hall != 0 && IsOfWorld(kind);
+    internal static bool IsGuest(int kind, Place at) => at.InstanceId != 0 && IsOfWorld(kind);
 
     /// <summary>It sleeps from now on, and everybody hears who it was.</summary>
     internal void Write(int kind, string by, long hurt, double rest)
@@ -80,14 +80,14 @@ sealed class WorldBosses : Feature
         var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
         falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
         if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
-        foreach (var other in World.Present) Tell(other, [kind]);
+        foreach (var other in World.OnlineHeroes) Tell(other, [kind]);
     }
 
     void Give(Hero hero, int kind, Place at)
     {
         if (!Pays(hero, kind, at)) return;
-        int[] things = [.. KeeperOf(kind)?.Leaves(hero, kind) ?? Leaves(hero, kind)];
-        World.Get<Mail>().Share(hero, DamageRanks.IsAt(hero, at), kind, things.Select(static item => new Gift(item)));
+        int[] things = [.. KeeperOf(kind)?.GetDrops(hero, kind) ?? Leaves(hero, kind)];
+        World.Get<Mail>().GiveBossReward(hero, DamageRanks.IsAt(hero, at), kind, things.Select(static item => new Gift(item)));
         foreach (int item in things) Note(hero, kind, item);
     }
 
@@ -132,18 +132,18 @@ sealed class WorldBosses : Feature
         hero.Send(new H0406_tagNPCAppear { ObjID = StoneOf(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Keep<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
+        hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Saved<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
         Tell(hero, Everyone);
         TellCount(hero);
     }
 
-    public override void Dawns(Hero hero) => TellCount(hero);
+    public override void OnNewDay(Hero hero) => TellCount(hero);
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        foreach (var (kind, at) in World.Get<Monsters>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && one.At.Hall == hero.Hall)) PutStone(hero, kind, at);
+        foreach (var (kind, at) in World.Get<Monsters>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) PutStone(hero, kind, at);
     }
 
     void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(StateOf)] });
@@ -151,12 +151,12 @@ sealed class WorldBosses : Feature
     HA902_tagGCGameWorldBossInfo.tagBossInfoObj StateOf(int kind)
     {
         int left = (int)Math.Ceiling(SleepsOn(kind));
-        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(KeeperOf(kind)?.Rest ?? Rest), KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
+        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(KeeperOf(kind)?.RespawnSeconds ?? Rest), KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
     }
 
     static void TellCount(Hero hero)
     {
-        var day = hero.Today<DailyKills>();
+        var day = hero.SavedToday<DailyKills>();
         hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfWorld, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
     }
 
@@ -169,7 +169,7 @@ sealed class WorldBosses : Feature
     void Answer(Hero hero, CA903_tagCGAttentionBoss wish)
     {
         const byte noMore = 9;
-        if (wish.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 }) hero.Keep<HeroData>().Followed[(int)wish.BossID] = wish.IsAdd;
+        if (wish.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 }) hero.Saved<HeroData>().Followed[(int)wish.BossID] = wish.IsAdd;
     }
 
     void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
@@ -187,11 +187,11 @@ sealed class WorldBosses : Feature
     }
 
     /// <summary>So many more beasts of today leave something.</summary>
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row is not { Effect1: MoreToday, Type: 0 }) return false;
         count = 1;
-        hero.Today<DailyKills>().More += stack.Row.EffectValueA1;
+        hero.SavedToday<DailyKills>().More += stack.Row.EffectValueA1;
         TellCount(hero);
         return true;
     }
@@ -199,7 +199,7 @@ sealed class WorldBosses : Feature
     /// <summary>Whoever comes upon one for the first time, and has his hands free, sees it make its entrance.</summary>
     internal void Meets(Hero hero, int kind, float far)
     {
-        if (far > Sight || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Keep<HeroData>().Met.Add(kind)) return;
+        if (far > Sight || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

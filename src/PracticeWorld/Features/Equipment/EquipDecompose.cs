@@ -23,11 +23,11 @@ sealed class EquipDecompose : Feature
     static int ExpOf(ItemStack stack) => stack.Row.Type == Relic ? stack.Count * stack.Row.EffectValueA1
         : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp ?? 0;
 
-    public override void AtLogin(Hero hero) => Tell(hero, 0);
+    public override void OnLogin(Hero hero) => Tell(hero, 0);
 
     static void Tell(Hero hero, int award)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         JArray won = award == 0 ? [] : new(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" });
         string things = won.ToString(Newtonsoft.Json.Formatting.None);
         hero.Send(new HA31C_tagMCEquipDecomposeInfo
@@ -37,7 +37,7 @@ sealed class EquipDecompose : Feature
         });
     }
 
-    void Answer(Hero hero, CA32D_tagCMDecomposeSeting wish) => hero.Keep<HeroData>().Setting = wish.Seting;
+    void Answer(Hero hero, CA32D_tagCMDecomposeSeting wish) => hero.Saved<HeroData>().Setting = wish.Seting;
 
     void Answer(Hero hero, CA32C_tagCMEquipDecompose wish)
     {
@@ -68,7 +68,7 @@ sealed class EquipDecompose : Feature
 
     void Learn(Hero hero, int learned, int pieces)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         int award = (owned.Count + pieces) / Cycle * AwardCount;
         owned.Count = (owned.Count + pieces) % Cycle;
         owned.Exp += learned + (int)(learned * (Vip.Privilege(hero, MoreForGuests) / Share));
@@ -76,14 +76,14 @@ sealed class EquipDecompose : Feature
         while (ServerTables<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && ServerTables<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
             && owned.Exp >= need)
             (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
-        if (award > 0) World.Get<Mail>().Hand(hero, AwardItem, award);
+        if (award > 0) World.Get<Mail>().GiveOrMail(hero, AwardItem, award);
         Tell(hero, award);
-        if (owned.Level != before) World.Get<HeroHealth>().Tell(hero);
+        if (owned.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (ServerTables<EquipDeComposeConfig>.Get(hero.Keep<HeroData>().Level) is not { } row || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<EquipDeComposeConfig>.Get(hero.Saved<HeroData>().Level) is not { } row || !Functions.IsOpen(hero, Function)) return;
         foreach (var gives in JObject.Parse(row.Attr).Properties()) sum.Add(Numbers.ReadOr<int>(gives.Name), (int)gives.Value);
     }
 }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>What worn things are worth.</summary>
 sealed class EquipScore : Feature
 {
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var piece in Packs.Of(hero, PackType.Equip).Values)
         {

@@ -10,17 +10,17 @@ sealed class EquipStars : Feature
     sealed class HeroData { public Dictionary<int, int> Places = []; }
 
     /// <summary>What the place has, as far as the piece in it can carry that.</summary>
-    internal static int Of(Hero hero, int place, ItemStack piece) => Math.Min(hero.Keep<HeroData>().Places.GetValueOrDefault(place), Most(piece.Row));
+    internal static int Of(Hero hero, int place, ItemStack piece) => Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), Most(piece.Row));
     static int Most(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
     static Dictionary<int, Dictionary<int, int>> Limits =>
         field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
     static EquipStarConfig? RowOf(ItemConfig row, int star) => ServerTables<EquipStarConfig>.Get(row.LV * 10000 + row.EquipPlace * 100 + star);
 
-    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
 
     static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B1_tagMCEquipPartStarInfo
     {
-        InfoList = [.. places.Select(place => new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Keep<HeroData>().Places[place] })],
+        InfoList = [.. places.Select(place => new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Saved<HeroData>().Places[place] })],
     });
 
     void Answer(Hero hero, CA5C5_tagCMEquipPartStarUp wish)
@@ -54,9 +54,9 @@ sealed class EquipStars : Feature
 
     void Rise(Hero hero, int place, int star)
     {
-        hero.Keep<HeroData>().Places[place] = star;
+        hero.Saved<HeroData>().Places[place] = star;
         Tell(hero, [place]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static bool Fits(Hero hero, ItemConfig item, EquipStarConfig row) => row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
@@ -71,7 +71,7 @@ sealed class EquipStars : Feature
         return Math.Clamp(rate, isSuit ? 20 : 10, Sure);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         int stars = 0;
         foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))

@@ -14,7 +14,7 @@ sealed class EquipStrengthening : Feature
         public Dictionary<int, int> Masters = [];
     }
 
-    internal static SlotLevel Of(Hero hero, int place) => hero.Keep<HeroData>().Places.GetValueOrDefault(place) ?? new();
+    internal static SlotLevel Of(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? new();
 
     static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace, 1);
     static Dictionary<int, int> Types => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
@@ -23,9 +23,9 @@ sealed class EquipStrengthening : Feature
     static ItemPlusConfig? RowOf(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
     static EquipPlusEvolveConfig? StepOf(int equipPlace, int woken) => ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + woken);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        Tell(hero, hero.Keep<HeroData>().Places.Keys);
+        Tell(hero, hero.Saved<HeroData>().Places.Keys);
         TellMasters(hero);
     }
 
@@ -39,7 +39,7 @@ sealed class EquipStrengthening : Feature
 
     static void TellMasters(Hero hero) => hero.Send(new HA3C2_tagMCMasterPlusLVInfo
     {
-        MasterPlusLVInfoList = [.. hero.Keep<HeroData>().Masters.Select(static one => new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
+        MasterPlusLVInfoList = [.. hero.Saved<HeroData>().Masters.Select(static one => new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
     });
 
     void Answer(Hero hero, CA301_tagEquipPlus wish)
@@ -50,7 +50,7 @@ sealed class EquipStrengthening : Feature
         if (RowOf(type, now.Level) is not { } row || !Pays(hero, row)) return;
         now.Level++;
         Changed(hero, wish.ItemIndex, now);
-        World.Did(hero, HeroActivity.Strengthened);
+        World.ReportActivity(hero, HeroActivity.Strengthened);
     }
 
     bool Pays(Hero hero, ItemPlusConfig row)
@@ -62,9 +62,9 @@ sealed class EquipStrengthening : Feature
 
     void Changed(Hero hero, int place, SlotLevel now)
     {
-        hero.Keep<HeroData>().Places[place] = now;
+        hero.Saved<HeroData>().Places[place] = now;
         Tell(hero, [place]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA316_tagCMEquipPlusEvolve wish)
@@ -80,26 +80,26 @@ sealed class EquipStrengthening : Feature
 
     void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV wish)
     {
-        var masters = hero.Keep<HeroData>().Masters;
+        var masters = hero.Saved<HeroData>().Masters;
         if (ServerTables<ItemPlusMasterConfig>.Get(wish.ClassLV * 1000 + wish.MasterPlusLV) is null || wish.MasterPlusLV <= masters.GetValueOrDefault(wish.ClassLV)) return;
         int ready = Packs.Of(hero, PackType.Equip).Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitPlaces && Of(hero, one.Key).Level >= wish.MasterPlusLV);
         if (ready < SuitPlaces) return;
         masters[wish.ClassLV] = wish.MasterPlusLV;
         TellMasters(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>A place counts while something is worn in it.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))
         {
-            if (!hero.Keep<HeroData>().Places.TryGetValue(place, out var now) || piece.Ends < Clocks.Device) continue;
+            if (!hero.Saved<HeroData>().Places.TryGetValue(place, out var now) || piece.Ends < Clocks.Device) continue;
             if (RowOf(TypeOf(piece.Row.EquipPlace), now.Level) is { } row) foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
             if (now.Woken == 0 || StepOf(piece.Row.EquipPlace, now.Woken)?.Attr.Split('_') is not [var property, var gain]) continue;
             sum.Add(Numbers.ReadOr<int>(property), (int)Numbers.ReadOr<double>(gain));
         }
-        foreach (var (set, master) in hero.Keep<HeroData>().Masters)
+        foreach (var (set, master) in hero.Saved<HeroData>().Masters)
             if (ServerTables<ItemPlusMasterConfig>.Get(set * 1000 + master) is { } row) foreach (var (id, value) in row.MasterPlusAttrID.Zip(row.MasterPlusAttrValue)) sum.Add(id, value);
     }
 }

@@ -15,23 +15,23 @@ sealed class EquipSuits : Feature
     internal static uint Shown(Hero hero)
     {
         int[] worn = [.. Packs.Of(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12).Select(static one => one.Row.LV).DefaultIfEmpty(1)];
-        int chosen = hero.Keep<HeroData>().Shown;
+        int chosen = hero.Saved<HeroData>().Shown;
         return (uint)(worn.Contains(chosen) ? chosen : worn.Max()) * 10;
     }
 
     void Answer(Hero hero, C032F_tagCRequestEquipShowHide wish)
     {
         if (ServerTables<EquipControlConfig>.All.All(row => row.level != wish.EquipShowSwitch)) return;
-        hero.Keep<HeroData>().Shown = (int)wish.EquipShowSwitch;
-        hero.Refresh(PlayerDataType.EquipShowSwitch, wish.EquipShowSwitch * 10);
+        hero.Saved<HeroData>().Shown = (int)wish.EquipShowSwitch;
+        hero.SendValue(PlayerDataType.EquipShowSwitch, wish.EquipShowSwitch * 10);
         World.Get<NearbyPlayers>().Dressed(hero);
     }
 
-    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
 
     static void Tell(Hero hero)
     {
-        var woken = hero.Keep<HeroData>().Woken;
+        var woken = hero.Saved<HeroData>().Woken;
         var words = new uint[woken.DefaultIfEmpty().Max() / FlagsOfWord + 1];
         foreach (int flag in woken) words[flag / FlagsOfWord] |= 1u << flag % FlagsOfWord;
         hero.Send(new HA3B2_tagMCEquipPartSuiteActivateInfo { SuiteActivateStateInfo = words });
@@ -40,18 +40,18 @@ sealed class EquipSuits : Feature
     void Answer(Hero hero, CA5C6_tagCMEquipPartSuiteActivate wish)
     {
         var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + wish.ClassLV && row.suiteCnt == wish.SuiteCount && row.star == wish.Star);
-        if (tier is null || !Reaches(hero, wish.ClassLV, tier) || !hero.Keep<HeroData>().Woken.Add(tier.activateIndex)) return;
+        if (tier is null || !Reaches(hero, wish.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
         Tell(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static bool Reaches(Hero hero, int set, EquipSuitConfig tier) => Packs.Of(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
         && row.LV == set && row.EquipPlace is > 0 and <= SuitPlaces && row.SuiteiD > 0 && EquipStars.Of(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
 
     /// <summary>What was woken holds as long as the pieces are worn.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (int flag in hero.Keep<HeroData>().Woken)
+        foreach (int flag in hero.Saved<HeroData>().Woken)
             if (ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.activateIndex == flag && row.suiteID / 100 == hero.Job) is { } tier && Reaches(hero, tier.suiteID % 100, tier))
                 foreach (var gain in tier.attr) sum.Add(gain.x, gain.y);
     }

@@ -14,7 +14,7 @@ sealed class EquipTraining : Feature
 
     sealed class HeroData { public Dictionary<int, SlotTraining> Places = []; }
 
-    internal static SlotTraining Of(Hero hero, int place) => hero.Keep<HeroData>().Places.GetValueOrDefault(place) ?? new();
+    internal static SlotTraining Of(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? new();
 
     static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace);
     static Dictionary<int, int> Types => field ??= ServerTables.Text("EquipWashGroup").Split('|')
@@ -23,11 +23,11 @@ sealed class EquipTraining : Feature
     static int[] Limits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];
     static int Most(Hero hero, int place, ItemStack piece) => ServerTables<WashLevelMaxConfig>.Get(TypeOf(piece.Row.EquipPlace) * 100 + EquipStars.Of(hero, place, piece))?.levelMax ?? -1;
 
-    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
 
     static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BB_tagMCEquipPartXLAttrInfo
     {
-        InfoList = [.. places.Select(place => (Number: place, Now: hero.Keep<HeroData>().Places[place])).Select(static one => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttr
+        InfoList = [.. places.Select(place => (Number: place, Now: hero.Saved<HeroData>().Places[place])).Select(static one => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttr
         {
             EquipPlace = (byte)one.Number, XLAttrLV = (byte)one.Now.Level, XLAttrCnt = Values,
             XLAttrList = [.. one.Now.Values.Zip(one.Now.New, static (now, next) => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttrValue { XLAttrValue = (uint)now, XLAttrChange = (uint)next })],
@@ -38,7 +38,7 @@ sealed class EquipTraining : Feature
     {
         (now, row) = (null!, null!);
         if (!Packs.Of(hero, PackType.Equip).TryGetValue(place, out piece!) || !Functions.IsOpen(hero, Function) || piece.Row.LV < FirstSet || Most(hero, place, piece) < 0) return false;
-        var places = hero.Keep<HeroData>().Places;
+        var places = hero.Saved<HeroData>().Places;
         if (!places.TryGetValue(place, out now!)) places[place] = now = new();
         return (row = RowOf(piece, now.Level)!) is not null;
     }
@@ -69,12 +69,12 @@ sealed class EquipTraining : Feature
         else if (wish.IsSave != Discard) return;
         now.New = new int[Values];
         Tell(hero, [wish.EquipPlace]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, now) in hero.Keep<HeroData>().Places)
+        foreach (var (place, now) in hero.Saved<HeroData>().Places)
         {
             if (!Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece) || RowOf(piece, Math.Min(now.Level, Most(hero, place, piece))) is not { } row) continue;
             int[] kinds = [row.attType1, row.attType2, row.attType3], limits = Limits(row);

@@ -7,13 +7,13 @@ sealed class Gems : Feature
 
     sealed class HeroData { public Dictionary<int, int[]> Places = []; }
 
-    public override void AtLogin(Hero hero) => Tell(hero, hero.Keep<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
 
     static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BC_tagMCStoneInfo
     {
         InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
         {
-            EquipPlace = (byte)place, MaxStoneCount = Holes, StoneInfo = [.. hero.Keep<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[Holes],
+            EquipPlace = (byte)place, MaxStoneCount = Holes, StoneInfo = [.. hero.Saved<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[Holes],
         })],
     });
 
@@ -42,12 +42,12 @@ sealed class Gems : Feature
     }
 
     /// <summary>Nothing changes by looking.</summary>
-    internal static int[] In(Hero hero, int place) => hero.Keep<HeroData>().Places.GetValueOrDefault(place) ?? [];
-    internal static IEnumerable<int> SetBy(Hero hero) => hero.Keep<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+    internal static int[] In(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? [];
+    internal static IEnumerable<int> SetBy(Hero hero) => hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
     static int[] Of(Hero hero, int place)
     {
-        var all = hero.Keep<HeroData>().Places;
+        var all = hero.Saved<HeroData>().Places;
         return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[Holes];
     }
 
@@ -58,23 +58,23 @@ sealed class Gems : Feature
         if (!List(Tunable($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.Of(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
         int before = Of(hero, wish.EquipIndex)[hole];
         Packs.TakeFrom(hero, PackType.Item, wish.StoneIndex, 1);
-        if (before != 0) World.Get<Mail>().Hand(hero, before);
+        if (before != 0) World.Get<Mail>().GiveOrMail(hero, before);
         Put(hero, wish.EquipIndex, hole, gem.Item);
-        World.Did(hero, HeroActivity.SetGem);
+        World.ReportActivity(hero, HeroActivity.SetGem);
     }
 
     void Put(Hero hero, int place, int hole, int gem)
     {
         Of(hero, place)[hole] = gem;
         Tell(hero, [place]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA305_tagCMEquipStonePick wish)
     {
         int hole = wish.HoleIndex == VipHoleOnTheWire ? VipHole : wish.HoleIndex;
-        if (!hero.Keep<HeroData>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
-        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else Notices.Tell(hero, "BagFull");
+        if (!hero.Saved<HeroData>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
+        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
     }
 
     /// <summary>So many of a kind make the next, and of smaller ones more. What lacks is bought, if a shop has it.</summary>
@@ -93,9 +93,9 @@ sealed class Gems : Feature
     }
 
     /// <summary>The first effect of a gem says what kind it is.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, gems) in hero.Keep<HeroData>().Places)
+        foreach (var (place, gems) in hero.Saved<HeroData>().Places)
             for (int hole = 0; hole < Holes; hole++)
             {
                 if (gems[hole] == 0 || HoleOf(hero, place, hole) < 0 || ServerTables<ItemConfig>.Get(gems[hole]) is not { } gem) continue;

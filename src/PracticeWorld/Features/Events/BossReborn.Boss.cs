@@ -28,7 +28,7 @@ sealed partial class BossReborn
         (Now.Here, Now.Points) = (true, 0);
         Now.Came++;
         arrives = Clocks.ExactReal + OnTheRoad;
-        World.Get<Notices>().TellAll("Feast_Comes");
+        World.Get<Notices>().SendToAll("Feast_Comes");
     }
 
     /// <summary>After a night in which the world was closed it stands there again, rested.</summary>
@@ -38,13 +38,13 @@ sealed partial class BossReborn
         if (guest == 0)
         {
             if (now < arrives) return;
-            int level = World.Heroes.Where(IsFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(ServerTables<NPCConfig>.Get(Kind)!.NPCLV).Max();
-            var grown = MonsterScaling.To(level, ServerTables<NPCConfig>.Get(Kind)!);
+            int level = World.Heroes.Where(IsOnFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(ServerTables<NPCConfig>.Get(Kind)!.NPCLV).Max();
+            var grown = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(Kind)!);
             grown.DHP /= Missing;
-            guest = beasts.Put(grown, Meadow);
-            foreach (var hero in World.Present) TellGuest(hero);
+            guest = beasts.Spawn(grown, Meadow);
+            foreach (var hero in World.OnlineHeroes) TellGuest(hero);
         }
-        if (beasts.IsRested(guest)) blows.Clear();
+        if (beasts.IsUnhurt(guest)) blows.Clear();
         if (World.HeroesOn(Meadow).Any(IsNear)) Help(now, Spot);
         if (now < tells || !struck) return;
         (tells, struck) = (now + 1, false);
@@ -52,18 +52,18 @@ sealed partial class BossReborn
     }
 
     /// <summary>It follows whoever runs from it.</summary>
-    Place Spot => World.Get<Monsters>().WhereIs(guest) ?? Meadow;
-    bool IsNear(Hero hero) => Place.Of(hero).To(Spot) <= Near;
+    Place Spot => World.Get<Monsters>().PositionOf(guest) ?? Meadow;
+    bool IsNear(Hero hero) => Place.Of(hero).DistanceTo(Spot) <= Near;
 
     /// <summary>Where somebody goes to see, neighbours follow, and bring whatever was at hand.</summary>
     void Help(double now, Place spot)
     {
         foreach (var one in World.Get<SimulatedPlayers>().People.Where(static one => one.At.Map == Meadow.Map))
         {
-            if (one.Goal.To(spot) > Arm * 2) World.Get<SimulatedPlayers>().Run(one, spot.Around(Arm));
+            if (one.Goal.DistanceTo(spot) > Arm * 2) World.Get<SimulatedPlayers>().Run(one, spot.RandomNear(Arm));
             one.Thinks = now + Arm;
-            if (one.At.To(spot) > Arm * 2 || now < rests.GetValueOrDefault(one.Id)) continue;
-            if (World.HeroesOn(Meadow).Any(hero => World.Get<Monsters>().Help(hero, one.Id, Blow))) rests[one.Id] = now + Chance.Float(1.2f, 2);
+            if (one.At.DistanceTo(spot) > Arm * 2 || now < rests.GetValueOrDefault(one.Id)) continue;
+            if (World.HeroesOn(Meadow).Any(hero => World.Get<Monsters>().AttackTarget(hero, one.Id, Blow))) rests[one.Id] = now + Chance.Float(1.2f, 2);
         }
     }
 
@@ -93,11 +93,11 @@ sealed partial class BossReborn
     }
 
     /// <summary>All who have struck it have beaten it.</summary>
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (npc != Kind || guest == 0) return;
         var winners = World.Accounts.Heroes.Where(one => blows.ContainsKey(one.ID)).ToArray();
-        World.Get<Notices>().TellAll("Feast_Beaten", hero.Name);
+        World.Get<Notices>().SendToAll("Feast_Beaten", hero.Name);
         Gone();
         foreach (var one in winners) Count(one, Beaten, 1);
     }
@@ -113,7 +113,7 @@ sealed partial class BossReborn
     {
         (guest, Now.Here) = (0, false);
         blows.Clear();
-        foreach (var hero in World.Present) TellGuest(hero);
+        foreach (var hero in World.OnlineHeroes) TellGuest(hero);
         Invite();
     }
 

@@ -46,7 +46,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     {
         get
         {
-            var (table, first) = (World.Keep<WorldProgress>(), Days is { IsOn: true } days ? days.First : null);
+            var (table, first) = (World.Saved<WorldProgress>(), CurrentRun is { IsOn: true } days ? days.First : null);
             if (table.Since == first) return table;
             (table.Since, table.Came, table.Here) = (first, 0, false);
             table.Points = first is { } day ? Math.Clamp((int)(Clocks.Device - day).TotalMinutes, 0, BeforeMorning) : 0;
@@ -57,10 +57,10 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     /// <summary>His part in this feast; what he left lying at the last one rides after him.</summary>
     HeroProgress Of(Hero hero)
     {
-        var share = hero.Keep<HeroProgress>();
-        if (share.Since == Days.First) return share;
+        var share = hero.Saved<HeroProgress>();
+        if (share.Since == CurrentRun.First) return share;
         var left = share.Chores.Where(static one => chores.ContainsKey(one.Key)).SelectMany(static one => Due(one.Key, one.Value)).ToArray();
-        (share.Since, share.Chores) = (Days.First, []);
+        (share.Since, share.Chores) = (CurrentRun.First, []);
         if (left.Length > 0) World.Get<Mail>().Send(hero, "Feast_Over", left);
         return share;
     }
@@ -69,7 +69,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         Enumerable.Repeat(chores[chore].Gifts, (done.Times - done.Taken) / chores[chore].Single).SelectMany(static gifts => gifts)
             .GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count)));
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAB04_tagMCBossRebornInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAB04_tagMCBossRebornInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
         TaskInfo = [.. chores.Select(static one => new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo
@@ -80,14 +80,14 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         })],
     };
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero, chores.Keys);
         TellPoints(hero);
         TellGuest(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
     {
@@ -105,7 +105,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 
     TaskProgress Find(Hero hero, int chore) => Of(hero).Chores.TryGetValue(chore, out var done) ? done : Of(hero).Chores[chore] = new();
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what) => Count(hero, deed switch
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) => Count(hero, deed switch
     {
         HeroActivity.AnsweredLetter => Letters,
         HeroActivity.WonDungeon => Dungeon,
@@ -118,7 +118,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     /// <summary>Nobody has to do it more often than it counts, neither for himself nor for all.</summary>
     void Count(Hero hero, int chore, int times)
     {
-        if (chore == 0 || !IsFor(hero)) return;
+        if (chore == 0 || !IsOnFor(hero)) return;
         var done = Find(hero, chore);
         times = Math.Min(times, chores[chore].Total - done.Times);
         if (times <= 0) return;
@@ -132,25 +132,25 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         if (points <= 0 || Now.Came >= Visits) return;
         Now.Points = Math.Min(Needed, Now.Points + points);
         Invite();
-        foreach (var hero in World.Present) TellPoints(hero);
+        foreach (var hero in World.OnlineHeroes) TellPoints(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != (byte)Claim || !IsFor(hero) || !chores.TryGetValue((int)Math.Min(ask.DataEx, int.MaxValue), out var chore)) return;
+        if (ask.RewardType != (byte)Claim || !IsOnFor(hero) || !chores.TryGetValue((int)Math.Min(ask.DataEx, int.MaxValue), out var chore)) return;
         var done = Find(hero, (int)ask.DataEx);
         if (done.Times - done.Taken < chore.Single) return;
         done.Taken += chore.Single;
-        World.Get<Mail>().Hand(hero, chore.Gifts);
+        World.Get<Mail>().GiveOrMail(hero, chore.Gifts);
         Tell(hero, [(int)ask.DataEx]);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         if (now < looks) return;
         looks = now + LookEvery;
-        bool held = Days.IsOn;
+        bool held = CurrentRun.IsOn;
         if (held && now >= neighbours && World.Heroes.Any())
         {
             neighbours = now + NeighboursTakeBreaks;

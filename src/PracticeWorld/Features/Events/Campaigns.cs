@@ -70,7 +70,7 @@ sealed class Campaigns : Feature
     readonly Dictionary<Operation, DateTime?> on = [];
     double looked;
 
-    Campaign? Find(Operation kind) => World.All<Campaign>().FirstOrDefault(one => one.Operation == kind);
+    Campaign? Find(Operation kind) => World.GetAll<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
     /// <summary>The one that is on, else the next.</summary>
     internal CampaignDays Of(Operation kind) => set.TryGetValue(kind, out var span) ? span
@@ -99,34 +99,34 @@ sealed class Campaigns : Feature
         var today = Clocks.Device.AddHours(-hour).Date;
         set[kind] = new(kind, days > 0 ? today : null, days > 0 ? today.AddDays(days - 1) : null, 1, hour, hours,
             calendar[kind].FirstOrDefault()?.More ?? Words(""));
-        foreach (var hero in World.Present) Tell(hero, kind);
+        foreach (var hero in World.OnlineHeroes) Tell(hero, kind);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if ((looked += seconds) < 1) return;
         looked = 0;
-        foreach (var campaign in World.All<Campaign>())
+        foreach (var campaign in World.GetAll<Campaign>())
         {
-            var (days, inTheMorning) = (campaign.Days, campaign.Hour != Campaign.Midnight);
+            var (days, inTheMorning) = (campaign.CurrentRun, campaign.Hour != Campaign.Midnight);
             DateTime? isOn = !days.IsOn ? null : inTheMorning ? days.Today : DateTime.MaxValue;
             // Midnight dawns for everybody; nobody else tells of a day, or of an end, at five.
             if (on.TryGetValue(campaign.Operation, out var was) && isOn != was && (isOn is not null || inTheMorning))
-                foreach (var hero in World.Present.ToArray()) campaign.AtLogin(hero);
+                foreach (var hero in World.OnlineHeroes.ToArray()) campaign.OnLogin(hero);
             on[campaign.Operation] = isOn;
         }
     }
 
-    void Tell(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.Describe(hero, Of(kind))); }
+    void Tell(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.CreateRecord(hero, Of(kind))); }
 
-    public override void AtLogin(Hero hero) { foreach (var campaign in World.All<Campaign>()) Tell(hero, campaign.Operation); }
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnLogin(Hero hero) { foreach (var campaign in World.GetAll<Campaign>()) Tell(hero, campaign.Operation); }
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     /// <summary>Goods of the store that a campaign has at some of its hours, counted from 0.</summary>
     internal static IEnumerable<StoreConfig> GoodsOf(Operation kind, int hour) =>
         ServerTables<StoreConfig>.All
             .Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));
 
-    public override bool Sells(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Sales
-        && IsOn((Operation)good.LimitValue, hero) && good.SecondType.Contains(Of((Operation)good.LimitValue).Slot + 1);
+    public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Sales
+        && IsOn((Operation)good.LimitValue, hero) && good.SecondType.Contains(Of((Operation)good.LimitValue).CurrentSlot + 1);
 }

@@ -34,43 +34,43 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     protected abstract int TaskOf(HeroActivity deed);
     protected abstract CeremonyInfo TellDays();
 
-    CeremonyState? Last => World.Keep<CeremonyStates>().All.GetValueOrDefault(Operation);
+    CeremonyState? Last => World.Saved<CeremonyStates>().All.GetValueOrDefault(Operation);
 
     CeremonyState Now
     {
         get
         {
-            var all = World.Keep<CeremonyStates>().All;
-            if (all.TryGetValue(Operation, out var known) && known.Begun == Days.First) return known;
+            var all = World.Saved<CeremonyStates>().All;
+            if (all.TryGetValue(Operation, out var known) && known.Begun == CurrentRun.First) return known;
             Settle();
             return all[Operation] = new()
             {
-                Begun = Days.First ?? default, Last = Days.Last ?? default, World = World.Accounts.Highest,
+                Begun = CurrentRun.First ?? default, Last = CurrentRun.Last ?? default, World = World.Accounts.HighestLevel,
             };
         }
     }
 
     static HeroProgress? Find(Hero hero, Operation kind, DateTime begun) =>
-        hero.Keep<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
+        hero.Saved<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
 
-    HeroProgress Of(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Keep<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
+    HeroProgress Of(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span)
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span)
     {
         var record = TellDays();
         (record.StartDate, record.EndtDate, record.LimitLV, record.WorldLV) = (span.From, span.To, span.LimitLV, (ushort)(span.IsOn ? Now.World : 0));
         return record;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        if (!IsFor(hero)) return;
+        if (!IsOnFor(hero)) return;
         Count(hero, HeroActivity.CameBy, 1);
         Tell(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
-    public override void Grown(Hero hero) { if (hero.InWorld) AtLogin(hero); }
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
+    public override void OnLevelUp(Hero hero) { if (hero.IsInWorld) OnLogin(hero); }
 
     protected void Tell(Hero hero)
     {
@@ -88,9 +88,9 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     int PointsOf(HeroProgress visit) => Book.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (!IsFor(hero)) return;
+        if (!IsOnFor(hero)) return;
         if (deed == HeroActivity.LetOffFirework) Of(hero).LetOff += times;
         if (deed == HeroActivity.BoughtSomething && Book.FireworksFor(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
         if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) Tell(hero);
@@ -105,22 +105,22 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         return done[task.ID] != before;
     }
 
-    public override bool Sells(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Feasts && IsFor(hero)
+    public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Feasts && IsOnFor(hero)
         && Book.FireworksFor(Now.World).Any(one => one.Store == good.ID);
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (!IsFor(hero)) return;
+        if (!IsOnFor(hero)) return;
         var visit = Of(hero);
         if (ask.RewardType == (byte)forGift && !visit.GiftTaken)
         {
             visit.GiftTaken = true;
-            World.Get<Mail>().Hand(hero, Gift.Of(Book.GiftFor(Now.World)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(Book.GiftFor(Now.World)));
         }
         else if (ask.RewardType == (byte)forParty && Due(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
-            World.Get<Mail>().Hand(hero, Gift.Of(CeremonyBook.Things(award.Award, hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(CeremonyBook.Things(award.Award, hero.Job)));
         }
         else return;
         Tell(hero);
@@ -129,7 +129,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     IEnumerable<CeremonyAward> Due(HeroProgress visit, int world) =>
         Book.AwardsFor(world).Where(award => !visit.Taken.Contains(award.Index) && PointsOf(visit) >= award.NeedPoint);
 
-    internal override IEnumerable<RankingEntry>? Ranking(Hero hero, RankType asked) =>
+    internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType asked) =>
         asked == list && Last is { } stand ? Loud(stand, hero) : null;
 
     /// <summary>Neighbours are loud, too, and louder every day.</summary>
@@ -137,16 +137,16 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     {
         double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
         return World.Accounts.Heroes.Select(one => new RankingEntry(PlayerDirectory.Of(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
-            .Concat(World.Get<PlayerDirectory>().Everybody(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
+            .Concat(World.Get<PlayerDirectory>().GetAll(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
                 .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % Loudest * run))))
             .Where(static one => one.Worth > 0);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if ((looked += seconds) < LooksEvery) return;
         looked = 0;
-        if (Last is { Settled: false } stand && Days.Today > stand.Last) Settle();
+        if (Last is { Settled: false } stand && CurrentRun.Today > stand.Last) Settle();
     }
 
     /// <summary>It is over: the first three get theirs, and everybody what he has not fetched.</summary>
@@ -166,7 +166,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
                 .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),
                 .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyBook.Things(award.Award, hero.Job))),
             ];
-            World.Get<Mail>().SendAfter(hero, left);
+            World.Get<Mail>().MailLeftItems(hero, left);
         }
     }
 }
@@ -219,15 +219,15 @@ sealed class Fireworks : Feature
 
     sealed class HeroData { public int LetOff; }
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Effect1 != GoesUp) return false;
         var things = FairylandCeremony.Sold.FireworksFor(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
         if (things.Count == 0) return false;
-        var owned = hero.Keep<HeroData>();
-        for (int i = 0; i < count; i++) World.Get<Mail>().Hand(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));
-        World.Get<Statuses>().Put(hero.ID, GameObjType.gotPlayer, hero.MapID, stack.Row.AddSkill1, 4);
-        World.Did(hero, HeroActivity.LetOffFirework, count, stack.Item);
+        var owned = hero.Saved<HeroData>();
+        for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));
+        World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, stack.Row.AddSkill1, 4);
+        World.ReportActivity(hero, HeroActivity.LetOffFirework, count, stack.Item);
         return true;
     }
 }

@@ -21,8 +21,8 @@ sealed partial class CrossServerArena
         internal double Due;
         internal Action Next = static () => { };
 
-        internal bool Has(Hero hero) => hero.Hall == Hall && CrossServer.Holds(hero);
-        internal bool IsThere(Hero hero) => Has(hero) && hero.InWorld;
+        internal bool Has(Hero hero) => hero.InstanceId == Hall && CrossServer.Holds(hero);
+        internal bool IsThere(Hero hero) => Has(hero) && hero.IsInWorld;
         internal Hero Other(Hero hero) => Sides[0] == hero ? Sides[1] : Sides[0];
     }
 
@@ -34,7 +34,7 @@ sealed partial class CrossServerArena
     /// <summary>Nobody is struck before a round begins and after it.</summary>
     internal bool IsQuiet(Hero hero) => CourtOf(hero) is { Fights: false };
 
-    Place SideOf(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -Apart : Apart), Hall = court.Hall };
+    Place SideOf(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -Apart : Apart), InstanceId = court.Hall };
 
     void Pair(Hero left, Hero right)
     {
@@ -50,7 +50,7 @@ sealed partial class CrossServerArena
                 RoomID = (ushort)(court.Hall % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(court.Sides, hero) + 1),
                 MatchPlayer =
                 [
-                    new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = Life.MostHealth(other) },
+                    new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = Life.MaxHealth(other) },
                 ],
             });
         }
@@ -58,16 +58,16 @@ sealed partial class CrossServerArena
 
     static void Then(Match court, double seconds, Action next) => (court.Due, court.Next) = (Clocks.ExactReal + seconds, next);
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        if (hero.Hall == 0 && hero.Keep<SeasonRecord>() is { LeftEarly: true } own)
+        if (hero.InstanceId == 0 && hero.Saved<SeasonRecord>() is { LeftEarly: true } own)
         {
             own.LeftEarly = false;
-            Notices.Tell(hero, "Duel_LeftEarly");
+            Notices.Send(hero, "Duel_LeftEarly");
         }
         if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
-        Life.Heal(hero, Life.MostHealth(hero));
-        if (!court.IsThere(court.Other(hero))) { hero.Tick(DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
+        Life.Heal(hero, Life.MaxHealth(hero));
+        if (!court.IsThere(court.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
         court.Round = 1;
         Wall(court, stands: true);
         Tick(court, DungeonCoolDownType.WaitStart, Prepares);
@@ -83,9 +83,9 @@ sealed partial class CrossServerArena
         Then(court, DuelRules.RoundLasts, () => EndRound(court, court.Sides.MaxBy(ShareOf)!));
     }
 
-    float ShareOf(Hero hero) => Life.HealthOf(hero) / (float)Math.Max(1, Life.StrengthOf(hero)[HeroAttributes.Health]);
+    float ShareOf(Hero hero) => Life.HealthOf(hero) / (float)Math.Max(1, Life.AttributesOf(hero)[HeroAttributes.Health]);
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed == HeroActivity.FellOver && CourtOf(hero) is { Fights: true } court) EndRound(court, court.Other(hero));
     }
@@ -109,8 +109,8 @@ sealed partial class CrossServerArena
     void Restore(Match court, Hero hero)
     {
         var place = SideOf(court, hero);
-        if (Life.IsDead(hero)) Life.Wake(hero);
-        Life.Heal(hero, Life.MostHealth(hero));
+        if (Life.IsDead(hero)) Life.Revive(hero);
+        Life.Heal(hero, Life.MaxHealth(hero));
         World.Get<Login>().Travel(hero, place);
     }
 
@@ -124,11 +124,11 @@ sealed partial class CrossServerArena
             (result.RoundCount, result.RoundWinnerID) = ((byte)court.Winners.Count, [.. court.Winners]);
             if (!court.Has(hero))
             {
-                hero.Keep<SeasonRecord>().LeftEarly = early;
+                hero.Saved<SeasonRecord>().LeftEarly = early;
                 continue;
             }
-            if (Life.IsDead(hero)) Life.Wake(hero);
-            hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
+            if (Life.IsDead(hero)) Life.Revive(hero);
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
             hero.Send(result);
         }
         // Their clients lead them home themselves, unless they are slow.
@@ -153,7 +153,7 @@ sealed partial class CrossServerArena
         else if (now >= court.Due) court.Next();
     }
 
-    static void Tick(Match court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.Tick(what, seconds); }
+    static void Tick(Match court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.SendCountdown(what, seconds); }
 
     static void Tell(Match court, double prepares, bool begins)
     {
@@ -161,7 +161,7 @@ sealed partial class CrossServerArena
         {
             ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
         };
-        foreach (var hero in court.Sides) hero.TellMission(told);
+        foreach (var hero in court.Sides) hero.SendMission(told);
     }
 
     static void Wall(Match court, bool stands)

@@ -59,7 +59,7 @@ sealed partial class CrossServerArena
 
     internal static void TellPast(Hero hero) => hero.Send(new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo
     {
-        SeasonList = [.. hero.Keep<SeasonResults>().Seasons.Select(one => new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo.tagSeason
+        SeasonList = [.. hero.Saved<SeasonResults>().Seasons.Select(one => new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo.tagSeason
         {
             SeasonID = (ushort)one.Number, Order = (ushort)one.Place, DanLV = (byte)one.Rank, Score = (uint)one.Points,
             AwardLV = (byte)KingTreasures.GradeOf(hero, one.Number),
@@ -69,7 +69,7 @@ sealed partial class CrossServerArena
     /// <summary>What belongs to a season that is over is closed: remembered, and whoever has not fetched his prize gets it by letter.</summary>
     void Turn(Hero hero)
     {
-        var (own, now) = (hero.Keep<SeasonRecord>(), Season.Now);
+        var (own, now) = (hero.Saved<SeasonRecord>(), Season.Now);
         if (own.Season == now.First && !now.IsOver) return;
         if (own.Season != default && own is { Closed: false, Fought: > 0 }) Close(hero, own);
         if (own.Season == now.First) return;
@@ -83,7 +83,7 @@ sealed partial class CrossServerArena
     void Close(Hero hero, SeasonRecord own)
     {
         int number = Season.At(own.Season).Number;
-        var seasons = hero.Keep<SeasonResults>().Seasons;
+        var seasons = hero.Saved<SeasonResults>().Seasons;
         seasons.RemoveAll(one => one.Number == number);
         seasons.Add(new() { Number = number, Place = PlaceOf(hero), Rank = RankOf(hero), Points = own.Points });
         own.Closed = true;
@@ -92,7 +92,7 @@ sealed partial class CrossServerArena
     /// <summary>The best get more than their rank.</summary>
     List<Item> PrizeOf(Hero hero)
     {
-        int number = Season.At(hero.Keep<SeasonRecord>().Season).Number;
+        int number = Season.At(hero.Saved<SeasonRecord>().Season).Number;
         return ServerTables<CrossRealmPKOrderAwardConfig>.All
             .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.ThingsFor(PlaceOf(hero))
             ?? ItemCells.Read(RowOf(number, RankOf(hero))?.SeasonAwardList);
@@ -119,13 +119,13 @@ sealed partial class CrossServerArena
 
     /// <summary>One of those whom heroes meet; none for anybody else.</summary>
     internal static PersonInfo? Known(uint id) => ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
-        ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.Power(row.NPCLV), false, 0) : null;
+        ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.PowerAtLevel(row.NPCLV), false, 0) : null;
 
-    static int PointsOf(Hero hero, Season season) => hero.Keep<SeasonRecord>() is var own && own.Season == season.First ? own.Points
-        : season == Season.Now ? 0 : hero.Keep<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
+    static int PointsOf(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var own && own.Season == season.First ? own.Points
+        : season == Season.Now ? 0 : hero.Saved<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 
     /// <summary>In the season that he fought last, from 1; 0 for who is not on the list.</summary>
-    int PlaceOf(Hero hero) => Board(Season.At(hero.Keep<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
+    int PlaceOf(Hero hero) => Board(Season.At(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)
     {
@@ -136,7 +136,7 @@ sealed partial class CrossServerArena
             PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
-                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.Power(one.Level), RealmLV = (ushort)one.Realm,
+                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level), RealmLV = (ushort)one.Realm,
                     PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, one.Points),
                 })],
         });

@@ -39,9 +39,9 @@ sealed partial class CrossServerArena : Feature
         internal double Began;
         internal uint Left;
 
-        float IBossFight.CourageOf(Hero hero) => 1;
-        void IBossFight.Hurt(uint who, uint damage) { }
-        void IBossFight.Fell(Hero hero) => (Fallen, Left) = (Fallen + 1, 0);
+        float IBossFight.GetDamageFactor(Hero hero) => 1;
+        void IBossFight.OnDamaged(uint who, uint damage) { }
+        void IBossFight.OnKilled(Hero hero) => (Fallen, Left) = (Fallen + 1, 0);
 
         /// <summary>Each round was won, or its time was over.</summary>
         internal bool CanBeWon(double now) => Fallen + (int)((now - Began) / DuelRules.RoundLasts) >= DuelRules.RoundsToWin;
@@ -55,10 +55,10 @@ sealed partial class CrossServerArena : Feature
 
     HeroHealth Life => World.Get<HeroHealth>();
 
-    static int RankOf(Hero hero) => CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, hero.Keep<SeasonRecord>().Points);
-    static int Left(Hero hero) => hero.Today<DailyRecord>() is var day ? Terms.LeftToday(day.Fought, day.Bought, day.Added) : 0;
+    static int RankOf(Hero hero) => CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, hero.Saved<SeasonRecord>().Points);
+    static int Left(Hero hero) => hero.SavedToday<DailyRecord>() is var day ? Terms.LeftToday(day.Fought, day.Bought, day.Added) : 0;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Turn(hero);
         TellSeason(hero);
@@ -67,11 +67,11 @@ sealed partial class CrossServerArena : Feature
         TellPast(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static void Tell(Hero hero)
     {
-        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
         {
             Score = (uint)own.Points, DanLV = (byte)RankOf(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
@@ -84,7 +84,7 @@ sealed partial class CrossServerArena : Feature
 
     static void TellTaken(Hero hero)
     {
-        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC102_tagMCCrossRealmPKAwardState
         {
             DayPKCountAwardState = Bits(day.ForDuels), DayWinCountAwardState = Bits(day.ForWins), DanLVAwardState = Bits(own.Ranks),
@@ -93,7 +93,7 @@ sealed partial class CrossServerArena : Feature
     }
 
     bool MayFight(Hero hero) =>
-        hero.InWorld && hero.Hall == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !Life.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
+        hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !Life.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
 
     void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
     {
@@ -112,9 +112,9 @@ sealed partial class CrossServerArena : Feature
         waiting[hero.ID] = Clocks.ExactReal + (mayCome ? Patience : Alone);
     }
 
-    public override void Leaves(Hero hero) => waiting.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => waiting.Remove(hero.ID);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var (id, until) in waiting.ToArray())
@@ -136,21 +136,21 @@ sealed partial class CrossServerArena : Feature
     {
         if (!solos.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
         if (duel.Began == 0) duel.Began = Clocks.ExactReal;
-        var strength = Life.StrengthOf(hero);
+        var strength = Life.AttributesOf(hero);
         float whole = strength[HeroAttributes.Health];
         uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * DuelRules.MostHealth);
         // Another round: both begin it whole. Nobody mends so well.
         if (health >= whole * DuelRules.LeastHealth * Rounding) Life.Heal(hero, (uint)whole);
-        var like = MonsterScaling.To(hero.Level, row);
+        var like = MonsterScaling.ScaleTo(hero.Level, row);
         (like.DHP, like.Def, like.MissRate) = ((int)most, strength[HeroAttributes.Defence], strength[HeroAttributes.Dodge]);
-        World.Get<Monsters>().Lend(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
+        World.Get<Monsters>().AddClientMonster(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
     }
 
     /// <summary>He goes, and perhaps comes again at once.</summary>
     internal void Dismiss(Hero hero)
     {
         if (solos.TryGetValue(hero.ID, out var duel))
-            duel.Left = World.Get<Monsters>().LeftIn(hero.Hall).Select(static one => one.Health).FirstOrDefault();
+            duel.Left = World.Get<Monsters>().LeftIn(hero.InstanceId).Select(static one => one.Health).FirstOrDefault();
     }
 
     void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
@@ -163,25 +163,25 @@ sealed partial class CrossServerArena : Feature
     /// <summary>Gives the points that it was worth.</summary>
     int Count(Hero hero, bool won)
     {
-        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         own.Row = won ? own.Row + 1 : 0;
         int points = Terms.PointsFor(own.Row);
         (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
         if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
-        World.Did(hero, HeroActivity.FoughtDuel);
+        World.ReportActivity(hero, HeroActivity.FoughtDuel);
         Tell(hero);
         return points;
     }
 
     static HC003_tagGCCrossRealmPKOverInfo Result(Hero hero, int points) => new()
     {
-        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Keep<SeasonRecord>().Points,
-        DanLV = (byte)RankOf(hero), CWinCnt = (ushort)hero.Keep<SeasonRecord>().Row,
+        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Saved<SeasonRecord>().Points,
+        DanLV = (byte)RankOf(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().Row,
     };
 
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
     {
-        var day = hero.Today<DailyRecord>();
+        var day = hero.SavedToday<DailyRecord>();
         if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
         day.Bought++;
@@ -189,11 +189,11 @@ sealed partial class CrossServerArena : Feature
     }
 
     /// <summary>A card is another duel, once those of today are fought.</summary>
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Type != Ticket || Left(hero) > 0) return false;
         count = 1;
-        hero.Today<DailyRecord>().Added++;
+        hero.SavedToday<DailyRecord>().Added++;
         Tell(hero);
         return true;
     }
@@ -202,7 +202,7 @@ sealed partial class CrossServerArena : Feature
     {
         if (!Functions.IsOpen(hero, FuncIds.Arena)) return;
         Turn(hero);
-        var (own, day) = (hero.Keep<SeasonRecord>(), hero.Today<DailyRecord>());
+        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)wish.AwardType switch
         {
             CrossRealmPKAwardStateEnum.DayPKCountAwardState => OfDay(wins: false, wish.AwardData, day.Fought, day.ForDuels),
@@ -213,7 +213,7 @@ sealed partial class CrossServerArena : Feature
         };
         if (things is null) return;
         if ((CrossRealmPKAwardStateEnum)wish.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) own.HasPrize = true;
-        World.Get<Mail>().Hand(hero, Gift.Of(things));
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(things));
         TellTaken(hero);
     }
 
@@ -222,7 +222,7 @@ sealed partial class CrossServerArena : Feature
             ? award.Things : null;
 
     static List<Item>? OfRank(Hero hero, int rank) =>
-        rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Keep<SeasonRecord>().Ranks.Add(rank)
+        rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Saved<SeasonRecord>().Ranks.Add(rank)
             ? ItemCells.Read(row.DanLVAwardList) : null;
 
     static CrossRealmPKDanAwardConfig? RowOf(int season, int rank) =>

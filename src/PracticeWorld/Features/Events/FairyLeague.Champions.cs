@@ -21,7 +21,7 @@ sealed partial class FairyLeague
         Crown(book, places[0]);
         for (int i = OfGroup; i < Guilds; i += OfGroup) (places[i - 1], places[i]) = (places[i], places[i - 1]);
         book.Order = places;
-        foreach (var hero in World.Present)
+        foreach (var hero in World.OnlineHeroes)
         {
             TellChampion(hero);
             TellSalary(hero);
@@ -36,7 +36,7 @@ sealed partial class FairyLeague
         if (!fought) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) book.Owed[hero.ID] = place; return; }
         var prize = Gives.GetFairyLeagueRankReward(book.WorldLevel, place) ?? [];
         World.Get<Mail>().Send(hero, "League_Prize", prize.Select(static one => new Gift(one.id, (one.count + Shares - 1) / Shares)), hero.Name, $"{place}");
-        World.Did(hero, HeroActivity.JoinedLeague);
+        World.ReportActivity(hero, HeroActivity.JoinedLeague);
     }
 
     /// <summary>Half of what the last on the field have had.</summary>
@@ -57,9 +57,9 @@ sealed partial class FairyLeague
         if (Gives.StreakGift(book.Run) is not null) book.Gifts.Add(book.Run);
         uint leader = CaptainOf(guild)?.ID ?? 0;
         if (leader != book.Leader && HeroOf(book.Leader) is { } before) World.Get<Packs>().Take(before, Gives.privilegeItemId, 1);
-        if (leader != book.Leader && HeroOf(leader) is { } now) World.Get<Mail>().Hand(now, Gives.privilegeItemId);
+        if (leader != book.Leader && HeroOf(leader) is { } now) World.Get<Mail>().GiveOrMail(now, Gives.privilegeItemId);
         (book.Champion, book.ChampionName, book.Leader) = (guild, NameOf(guild), leader);
-        World.Get<Notices>().TellAll("League_Full", book.ChampionName);
+        World.Get<Notices>().SendToAll("League_Full", book.ChampionName);
     }
 
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
@@ -85,7 +85,7 @@ sealed partial class FairyLeague
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
         if (wish.RewardType != (uint)Salary || !IsChampion(hero) || !Functions.IsOpen(hero, FuncIds.GuildWar)) return;
-        World.Get<RewardClaims>().Once(hero, Salary, 0, Gift.Of(Gives.salaryAwardItems), daily: true);
+        World.Get<RewardClaims>().TryClaim(hero, Salary, 0, Gift.Of(Gives.salaryAwardItems), daily: true);
         TellSalary(hero);
     }
 

@@ -48,7 +48,7 @@ sealed partial class FairyLeague : Feature
     double looks;
 
     internal FairyLeagueRules Gives => rules.Value;
-    internal LeagueData Kept => World.Keep<LeagueData>();
+    internal LeagueData Kept => World.Saved<LeagueData>();
     static DateTime Now => Clocks.Device;
     Guilds Houses => World.Get<Guilds>();
 
@@ -115,7 +115,7 @@ sealed partial class FairyLeague : Feature
             book.Pairs.Add(Meet(0, BestGroup - i, four[0], four[1]));
             book.Pairs.Add(Meet(0, BestGroup - i, four[2], four[3]));
         }
-        foreach (var hero in World.Present) Tell(hero);
+        foreach (var hero in World.OnlineHeroes) Tell(hero);
     }
 
     bool HasHeroes(uint guild) => Houses.Houses.FirstOrDefault(house => house.Id == guild) is { } house && Houses.Here(house).Any();
@@ -151,21 +151,21 @@ sealed partial class FairyLeague : Feature
 
     internal GuildMatch? PairOf(uint guild, int turn) => guild == 0 ? null : Kept.Pairs.Find(one => one.Turn == turn && one.Has(guild));
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < looks) return;
         looks = Clocks.ExactReal + 1;
-        if (World.Present.Any()) Evening();
+        if (World.OnlineHeroes.Any()) Evening();
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero);
         TellSalary(hero);
         GiveOwed(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     internal void Tell(Hero hero)
     {
@@ -179,7 +179,7 @@ sealed partial class FairyLeague : Feature
         else if (ask.ViewType == KingFairyModel.KING_FAIRY_INFO) TellChampion(hero);
     }
 
-    internal void TellPairs() { foreach (var hero in World.Present) hero.Send(Told(Kept)); }
+    internal void TellPairs() { foreach (var hero in World.OnlineHeroes) hero.Send(Told(Kept)); }
 
     HA003_tagUniversalGameRecInfo Told(LeagueData book) => new()
     {

@@ -36,7 +36,7 @@ sealed partial class FairyLeagueField
         foreach (int npc in Rules.fairyLeagueCrystals)
         {
             var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.Stride;
-            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { Hall = meeting.Hall }, Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
+            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
         }
     }
 
@@ -49,9 +49,9 @@ sealed partial class FairyLeagueField
 
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (hero.Side == 0 || Of(hero) is not { Begun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (hero.Side == 0 || InstanceOf(hero) is not { Begun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
         var war = wars[meeting.Key];
-        if (war.Kettles.Concat<FieldObject>(war.Finds).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing && Place.Of(hero).To(thing.At) <= Reach)
+        if (war.Kettles.Concat<FieldObject>(war.Finds).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing && Place.Of(hero).DistanceTo(thing.At) <= Reach)
             Start(meeting, war, hero.ID, hero.Side, thing, Place.Of(hero));
     }
 
@@ -59,7 +59,7 @@ sealed partial class FairyLeagueField
     {
         if (thing is Kettle kettle && kettle.Side == side || war.Takings.Exists(one => one.Who == who)) return;
         war.Takings.Add(new(who, side, thing, Clocks.ExactReal + Takes, from, HealthOf(who)));
-        TellAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)thing.Npc });
+        SendToAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)thing.Npc });
     }
 
     uint HealthOf(uint who) => Fighters.Find(who)?.Health ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? World.Get<HeroHealth>().HealthOf(hero) : 0);
@@ -69,13 +69,13 @@ sealed partial class FairyLeagueField
     {
         foreach (var one in war.Takings.ToArray())
         {
-            bool disturbed = HealthOf(one.Who) < one.Health || WhereIs(one.Who) is not { } at || at.To(one.From) > Stirs || one.What is FieldItem find && !war.Finds.Contains(find);
+            bool disturbed = HealthOf(one.Who) < one.Health || WhereIs(one.Who) is not { } at || at.DistanceTo(one.From) > Stirs || one.What is FieldItem find && !war.Finds.Contains(find);
             if (!disturbed && now < one.Ends) continue;
             war.Takings.Remove(one);
-            TellAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.Who, Type = disturbed ? Broken : Finished });
+            SendToAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.Who, Type = disturbed ? Broken : Finished });
             if (disturbed) continue;
             if (one.What is Kettle kettle) TakeOver(meeting, war, kettle, one); else Pick(meeting, war, (FieldItem)one.What, one);
-            Tell(meeting);
+            SendMission(meeting);
         }
     }
 
@@ -84,13 +84,13 @@ sealed partial class FairyLeagueField
         kettle.Side = by.Side;
         if (war.Scores.TryGetValue(by.Who, out var score)) { score.Kettles++; Count(war, score, ForKettle); }
         string guild = by.Side == 1 ? war.Pair.OneName : war.Pair.OtherName, name = ServerTables<NPCConfig>.Get(kettle.Npc)?.charName ?? "";
-        foreach (var hero in In(meeting)) Notices.Tell(hero, "League_Kettle", guild, name);
+        foreach (var hero in HeroesIn(meeting)) Notices.Send(hero, "League_Kettle", guild, name);
     }
 
     void Pick(Instance meeting, Battle war, FieldItem find, PickUp by)
     {
         war.Finds.Remove(find);
-        TellAll(meeting, new H0407_tagNPCDisappear { NPCID = [find.ID] });
+        SendToAll(meeting, new H0407_tagNPCDisappear { NPCID = [find.ID] });
         if (war.Scores.TryGetValue(by.Who, out var score)) { score.Finds++; Count(war, score, ForFind); }
         var cup = war[by.Side];
         if (find.Npc == HoneyJar) cup.Honey++;
@@ -115,7 +115,7 @@ sealed partial class FairyLeagueField
         }
         if (!keeps) return;
         foreach (var score in war.Scores.Values)
-            if (WhereIs(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.To(at) <= Near)) Count(war, score, ForKeeping);
+            if (WhereIs(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.DistanceTo(at) <= Near)) Count(war, score, ForKeeping);
     }
 
     /// <summary>Nobody knows who brings them.</summary>
@@ -127,9 +127,9 @@ sealed partial class FairyLeagueField
         if (free.Length == 0) return;
         int spot = free[Chance.Int(0, free.Length)], kind = ((int[])[HoneyJar, Spoon, Ginger])[Chance.Int(0, 3)];
         var at = Rules.crystalPosList[spot] * Features.SimulatedFighters.Stride;
-        war.Finds.Add(new(kind, new((ushort)Map, at.X, at.Y) { Hall = meeting.Hall }, spot));
-        foreach (var hero in In(meeting)) Show(hero, war.Finds[^1]);
-        Tell(meeting);
+        war.Finds.Add(new(kind, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, spot));
+        foreach (var hero in HeroesIn(meeting)) Show(hero, war.Finds[^1]);
+        SendMission(meeting);
     }
 
     /// <summary>To what his side lacks, and not where all the others go already. When it has all, he keeps one of them company.</summary>
@@ -140,7 +140,7 @@ sealed partial class FairyLeagueField
         var wanted = war.Errands.GetValueOrDefault(one.ID) is var (kept, until) && now < until && IsWanted(war, one, kept) ? (FieldObject)kept : Choose(war, one);
         if (wanted is null) return null;
         if (!war.Errands.TryGetValue(one.ID, out var errand) || errand.To != wanted) war.Errands[one.ID] = (wanted, now + Chance.Float(10, 20));
-        if (one.At.To(wanted.At) > Beside + 1) return one.At.Towards(wanted.At, one.At.To(wanted.At) - Beside);
+        if (one.At.DistanceTo(wanted.At) > Beside + 1) return one.At.MoveTowards(wanted.At, one.At.DistanceTo(wanted.At) - Beside);
         Start(meeting, war, one.ID, one.Side, wanted, one.At);
         return null;
     }
@@ -152,24 +152,24 @@ sealed partial class FairyLeagueField
         const int crowd = 30;
         var things = war.Kettles.Where(kettle => kettle.Side != one.Side).Concat<FieldObject>(war.Finds).ToArray();
         if (things.Length == 0) things = [.. war.Kettles];
-        return things.MinBy(thing => thing.At.To(one.At) + Chance.Float(0, 20) + crowd * war.Errands.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
+        return things.MinBy(thing => thing.At.DistanceTo(one.At) + Chance.Float(0, 20) + crowd * war.Errands.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
     }
 
     /// <summary>He is back soon, at his own end of the field.</summary>
     void Fell(Instance meeting, Battle war, uint who, uint by)
     {
         if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Felled++; Count(war, score, ForFelled); }
-        if (Fighters.Find(who) is { } one) World.Later(BackAfter, () => { if (!meeting.Over && !one.Alive && Fighters.Find(who) is not null) Fighters.Rise(one, Camp(one.Side).Around(4) with { Hall = meeting.Hall }); });
-        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.Later(BackAfter, () => { if (fallen.Hall == meeting.Hall) WakeInCamp(fallen); });
+        if (Fighters.Find(who) is { } one) World.RunAfter(BackAfter, () => { if (!meeting.Over && !one.Alive && Fighters.Find(who) is not null) Fighters.Rise(one, Camp(one.Side).RandomNear(4) with { InstanceId = meeting.InstanceId }); });
+        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.RunAfter(BackAfter, () => { if (fallen.InstanceId == meeting.InstanceId) WakeInCamp(fallen); });
     }
 
     void WakeInCamp(Hero hero)
     {
         if (!World.Get<HeroHealth>().IsDead(hero)) return;
         (hero.X, hero.Y) = (Camp(hero.Side).CellX, Camp(hero.Side).CellY);
-        World.Get<HeroHealth>().Wake(hero);
+        World.Get<HeroHealth>().Revive(hero);
     }
 
     /// <summary>A hero has struck down another one of the other side.</summary>
-    public override void Beat(Hero hero, Hero other) { if (Of(hero) is { Over: false } meeting) Fell(meeting, wars[meeting.Key], other.ID, hero.ID); }
+    public override void OnPlayerKilled(Hero hero, Hero other) { if (InstanceOf(hero) is { Over: false } meeting) Fell(meeting, wars[meeting.Key], other.ID, hero.ID); }
 }

@@ -50,7 +50,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal GuildScore this[byte side] => Cups[side - 1];
 
         public Place? Errand(SimulatedFighter one) => fields.ErrandOf(meeting, this, one);
-        public Place Within(Place goal) => (Middle with { Hall = meeting.Hall }).Towards(goal, Wide);
+        public Place Within(Place goal) => (Middle with { InstanceId = meeting.InstanceId }).MoveTowards(goal, Wide);
         public bool IsBusy(SimulatedFighter one) => Takings.Exists(taking => taking.Who == one.ID);
         public float WorthOf(byte side) => fields.WorthOf(this, side);
         public void Fell(uint who, uint by) => fields.Fell(meeting, this, who, by);
@@ -67,18 +67,18 @@ sealed partial class FairyLeagueField : GroupDungeon
     SimulatedFighters Fighters => World.Get<SimulatedFighters>();
 
     protected override int Map => MapIds.GuildWar;
-    protected override int FirstHall => 6_000_000;
-    protected override IEnumerable<PersonInfo> Invited(Hero first) => [];
-    protected override Place PlaceOf(int guest) => Camp(1);
+    protected override int FirstInstanceId => 6_000_000;
+    protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => [];
+    protected override Place GetGuestPosition(int guest) => Camp(1);
 
-    static Place Camp(byte side) => Place.Born(MapIds.GuildWar, side);
+    static Place Camp(byte side) => Place.SpawnPoint(MapIds.GuildWar, side);
     internal bool IsFought(FairyLeague.GuildMatch pair) => wars.Values.Any(war => war.Pair == pair && war.Winner == 0);
 
     uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
     static byte SideOf(FairyLeague.GuildMatch pair, uint guild) => pair.One == guild ? (byte)1 : (byte)2;
 
     /// <summary>The same reasons as at his own door.</summary>
-    protected override string? Closed(Hero hero, int line)
+    protected override string? GetClosedReason(Hero hero, int line)
     {
         var book = League.Evening();
         var (stage, turn, _) = League.Present;
@@ -91,14 +91,14 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (book.Joined.GetValueOrDefault(hero.ID, guild) != guild) return "PlayerWarFamilyIDIsChange";
         book.Joined[hero.ID] = guild;
         League.Tell(hero);
-        hero.Join(SideOf(pair, guild));
+        hero.JoinSide(SideOf(pair, guild));
         return null;
     }
 
-    protected override uint KeyOf(Hero hero, int line) => (uint)League.Kept.Pairs.IndexOf(League.PairOf(GuildOf(hero), League.Present.Turn)!);
+    protected override uint GetInstanceKey(Hero hero, int line) => (uint)League.Kept.Pairs.IndexOf(League.PairOf(GuildOf(hero), League.Present.Turn)!);
 
     /// <summary>Whoever comes late finds a fight that has gone on without him.</summary>
-    protected override void Prepare(Instance meeting)
+    protected override void OnInstanceCreated(Instance meeting)
     {
         var war = wars[meeting.Key] = new(this, meeting, League.Kept.Pairs[(int)meeting.Key]);
         double left = (League.Present.Ends - Clocks.Device).TotalSeconds;
@@ -113,27 +113,27 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     const double Lasts = 360;
 
-    protected override void Begin(Instance meeting)
+    protected override void OnStarted(Instance meeting)
     {
         var war = wars[meeting.Key];
         foreach (byte side in (byte[])[1, 2])
         {
             uint guild = side == 1 ? war.Pair.One : war.Pair.Other;
-            int heroes = In(meeting).Count(hero => hero.Side == side);
+            int heroes = HeroesIn(meeting).Count(hero => hero.Side == side);
             foreach (var (name, job) in League.Fighters(guild, side, Heroes - heroes)) Bring(meeting, war, side, guild, name, job);
         }
         war.NextFind = Clocks.ExactReal + FirstFind;
-        Tell(meeting);
+        SendMission(meeting);
     }
 
     /// <summary>As strong as the strongest hero there; in better groups people are better.</summary>
     void Bring(Instance meeting, Battle war, byte side, uint guild, string name, byte job)
     {
-        var like = In(meeting).MaxBy(hero => World.Get<HeroHealth>().StrengthOf(hero).Power);
+        var like = HeroesIn(meeting).MaxBy(hero => World.Get<HeroHealth>().AttributesOf(hero).Power);
         if (like is null) return;
         var one = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, Manner(name, job), war) { House = guild, HouseName = League.NameOf(guild) };
         war.Scores[one.ID] = new(one.ID, name, side, Clocks.ExactReal);
-        Fighters.Put(one, Camp(side).Around(5) with { Hall = meeting.Hall }, FighterStrength.Of(World.Get<HeroHealth>(), like, Arm + war.Pair.Group * ArmOfGroup));
+        Fighters.Put(one, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId }, FighterStrength.Of(World.Get<HeroHealth>(), like, Arm + war.Pair.Group * ArmOfGroup));
     }
 
     /// <summary>Everybody has his own way, and keeps it.</summary>
@@ -159,16 +159,16 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     static float Percent(float? value) => (value ?? 0) / 10000;
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        if (Of(hero) is { } before)
+        if (InstanceOf(hero) is { } before)
         {
             // Whoever comes back after a lost line knows nothing any more.
             var knows = wars[before.Key].Knows;
             foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
         }
-        base.Arrives(hero);
-        if (Of(hero) is not { } meeting) return;
+        base.OnMapEntered(hero);
+        if (InstanceOf(hero) is not { } meeting) return;
         var war = wars[meeting.Key];
         if (!war.Scores.ContainsKey(hero.ID)) Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
         ShowThings(hero, war);
@@ -179,35 +179,35 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>He takes a neighbour's place.</summary>
     void MakeRoom(Instance meeting, byte side)
     {
-        if (In(meeting).Count(hero => hero.Side == side) + Fighters.In(meeting.Hall).Count(one => one.Side == side) <= Heroes) return;
-        if (Fighters.In(meeting.Hall).LastOrDefault(one => one.Side == side) is { } polite) Fighters.Remove(polite);
+        if (HeroesIn(meeting).Count(hero => hero.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side) <= Heroes) return;
+        if (Fighters.In(meeting.InstanceId).LastOrDefault(one => one.Side == side) is { } polite) Fighters.Remove(polite);
     }
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
-        base.Leaves(hero);
-        hero.Join(0);
+        base.OnDisconnected(hero);
+        hero.JoinSide(0);
     }
 
     /// <summary>Whoever is no member any more does not fight for the guild.</summary>
-    internal void Parted(Hero hero) { if (hero.InWorld && Of(hero) is { Over: false }) World.Get<Dungeons>().GoBack(hero); }
+    internal void Parted(Hero hero) { if (hero.IsInWorld && InstanceOf(hero) is { Over: false }) World.Get<Dungeons>().GoBack(hero); }
 
-    protected override void Goes(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance meeting, double now)
     {
         var war = wars[meeting.Key];
         Take(meeting, war, now);
         Boil(war, now);
         Drop(meeting, war, now);
         foreach (byte side in (byte[])[1, 2]) if (war[side].Tea >= Rules.fairyWarResUpperLimit) { Finish(meeting, side); return; }
-        if (now >= war.Tells) { war.Tells = now + TellsEvery; Tell(meeting); }
+        if (now >= war.Tells) { war.Tells = now + TellsEvery; SendMission(meeting); }
         if (now >= war.Ranks) { war.Ranks = now + RanksEvery; TellRanks(meeting, war); }
     }
 
     /// <summary>The fuller cup wins; of two that are equally full the one that somebody has brought.</summary>
-    protected override void RunsOut(Instance meeting)
+    protected override void OnTimeOver(Instance meeting)
     {
         var war = wars[meeting.Key];
-        Finish(meeting, war[1].Tea > war[2].Tea || war[1].Tea == war[2].Tea && In(meeting).Any(static hero => hero.Side == 1) ? (byte)1 : (byte)2);
+        Finish(meeting, war[1].Tea > war[2].Tea || war[1].Tea == war[2].Tea && HeroesIn(meeting).Any(static hero => hero.Side == 1) ? (byte)1 : (byte)2);
     }
 
     void Finish(Instance meeting, byte side)
@@ -216,11 +216,11 @@ sealed partial class FairyLeagueField : GroupDungeon
         war.Winner = side == 1 ? war.Pair.One : war.Pair.Other;
         League.Won(war.Pair, war.Winner);
         var ranking = Ranking(war);
-        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);
+        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);
         TellRanks(meeting, war, side, (int)Math.Max(1, Clocks.ExactReal - meeting.Begins));
-        Fighters.Clear(meeting.Hall);
-        End(meeting, Stays);
-        if (war[side].Tea >= Rules.fairyWarResUpperLimit) World.Get<Notices>().TellAll("League_Full", League.NameOf(war.Winner));
+        Fighters.Clear(meeting.InstanceId);
+        EndInstance(meeting, Stays);
+        if (war[side].Tea >= Rules.fairyWarResUpperLimit) World.Get<Notices>().SendToAll("League_Full", League.NameOf(war.Winner));
     }
 
     /// <summary>By his place among all who fought, and more for the first of either side in the best group.</summary>
@@ -228,10 +228,10 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         int place = Array.FindIndex(ranking, one => one.ID == hero.ID) + 1;
         if (place == 0 || Rules.OwnGift(place, war.Pair.Group) is not { } gift) return;
-        World.Get<Mail>().Hand(hero, gift.id, gift.count);
+        World.Get<Mail>().GiveOrMail(hero, gift.id, gift.count);
         var own = ranking[place - 1];
         bool first = war.Pair.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == own.Side) == own;
-        if (first && Rules.FirstGift(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().Hand(hero, more.id);
+        if (first && Rules.FirstGift(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
     }
 
     /// <summary>The fight for the cup.</summary>
@@ -242,7 +242,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     void TellRanks(Instance meeting, Battle war, byte won = 0, int took = 0)
     {
         double now = Clocks.ExactReal;
-        TellAll(meeting, new HB210_tagMCFamilyWarBillboard
+        SendToAll(meeting, new HB210_tagMCFamilyWarBillboard
         {
             GroupID = (byte)war.Pair.Group, WinFaction = won, TotalFightTime = (ushort)took,
             FBBillboardPlayer = [.. Ranking(war).Select(one => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
@@ -254,7 +254,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     }
 
     /// <summary>Only what is news to him: clients draw anew whatever they are told.</summary>
-    protected override Dictionary<string, object> Told(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
         var war = wars[meeting.Key];
         var told = new Dictionary<string, object> { ["lineID"] = 0, ["step"] = 1 };
@@ -272,7 +272,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         Say("familyWar_Buff", war.Finds.Select(find => new { PosIndex = find.Spot, NPCID = find.Npc, Atk = war.Takings.Exists(one => one.What == find) ? 1 : 0 }).ToArray());
         Say("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
-            ResPoint = Math.Floor(war[side].Tea), MemCount = In(meeting).Count(one => one.Side == side) + Fighters.In(meeting.Hall).Count(one => one.Side == side),
+            ResPoint = Math.Floor(war[side].Tea), MemCount = HeroesIn(meeting).Count(one => one.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
             BuffResPoint = war[side].Found, BuffResPointPer = Clocks.ExactReal < war[side].Stirs ? (int)(Stirred * 10000) : 0, BuffAttrLV = war[side].Honey,
         }).ToArray());
         return told;

@@ -9,32 +9,32 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLeve
     sealed class LastPacket { public DateTime Last; }
     sealed class LastReset { public DateTime Feast; }
 
-    static string[] KindsOf(CampaignDays span) => span.Word("letters")?.Split('|') ?? [];
-    RedPackConfig? Tonights => Days is { IsOn: true } days && KindsOf(days).ElementAtOrDefault(days.Day) is { } id ? ServerTables<RedPackConfig>.Get(id) : null;
+    static string[] KindsOf(CampaignDays span) => span.GetOption("letters")?.Split('|') ?? [];
+    RedPackConfig? Tonights => CurrentRun is { IsOn: true } days && KindsOf(days).ElementAtOrDefault(days.Day) is { } id ? ServerTables<RedPackConfig>.Get(id) : null;
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAC11_tagGCFeastRedPacketInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC11_tagGCFeastRedPacketInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
         RedPacketDayList = [.. KindsOf(span).Select(static id => new HAC11_tagGCFeastRedPacketInfo.tagGCFeastRedPacketDay { RedPacketIDList = [Numbers.ReadOr<ushort>(id)] })],
     };
 
-    public override void AtLogin(Hero hero) => Renew(hero);
-    public override void Dawns(Hero hero) => Renew(hero);
+    public override void OnLogin(Hero hero) => Renew(hero);
+    public override void OnNewDay(Hero hero) => Renew(hero);
 
     /// <summary>What one does for a letter begins anew with each feast.</summary>
     void Renew(Hero hero)
     {
-        if (!IsFor(hero) || hero.Keep<LastReset>().Feast == Days.First) return;
-        hero.Keep<LastReset>().Feast = Days.First!.Value;
+        if (!IsOnFor(hero) || hero.Saved<LastReset>().Feast == CurrentRun.First) return;
+        hero.Saved<LastReset>().Feast = CurrentRun.First!.Value;
         World.Get<Achievements>().Renew(hero, ServerTables<FestivalRedpackTaskConfig>.All.SelectMany(static row => row.achievements));
     }
 
     /// <summary>Deeds of a feast count on their own day only.</summary>
-    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (IsFor(hero)) World.Get<Achievements>().CountsAt(hero, deed, times, Days.Day + 1); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (IsOnFor(hero)) World.Get<Achievements>().CountsAt(hero, deed, times, CurrentRun.Day + 1); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
-        if (World.Keep<LastPacket>() is var evenings && evenings.Last == Clocks.Device.Date) return;
+        if (World.Saved<LastPacket>() is var evenings && evenings.Last == Clocks.Device.Date) return;
         if (Tonights is not { } kind || Clocks.Device.TimeOfDay < kind.OpenTime.TimeOfDay) return;
         evenings.Last = Clocks.Device.Date;
         World.Get<RedPackets>().OfPlace(kind, kind.content);

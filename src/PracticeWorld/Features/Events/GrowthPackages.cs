@@ -9,13 +9,13 @@ sealed class GrowthPackages() : Campaign(Operation.CZBMGift)
     static int Next(Hero hero) => steps.TakeWhile(id => Orders.Bought(hero, (int)id) > 0 && Orders.BoughtToday(hero, (int)id) == 0).Count();
 
     /// <summary>Who stands at the top sees no stair any more.</summary>
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA31_tagMCActGrowupBuyInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA31_tagMCActGrowupBuyInfo
     {
         StartDate = span.From, EndtDate = span.To,
         GroupList = Next(hero) is var next && next < steps.Length ? [new() { BuyCTGIDList = steps, PlayerBuyIndex = (byte)next }] : [],
     };
 
-    public override bool Withholds(Hero hero, CTGConfig product)
+    public override bool IsProductHidden(Hero hero, CTGConfig product)
     {
         int step = Array.IndexOf(steps, (uint)product.RecordID);
         if (step >= 0) return step != Next(hero);

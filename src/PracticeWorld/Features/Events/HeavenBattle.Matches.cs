@@ -32,8 +32,8 @@ sealed partial class HeavenBattle
         internal int LastFoe;
         internal bool Over => Leaves > 0;
 
-        public Place? Errand(SimulatedFighter one) => Middle with { Hall = Hall };
-        public Place Within(Place goal) => (Middle with { Hall = Hall }).Towards(goal, Wide);
+        public Place? Errand(SimulatedFighter one) => Middle with { InstanceId = Hall };
+        public Place Within(Place goal) => (Middle with { InstanceId = Hall }).MoveTowards(goal, Wide);
         public bool IsOpen => Clocks.ExactReal >= Begins;
         public bool IsBusy(SimulatedFighter one) => !IsOpen;
         public float WorthOf(byte side) => 1;
@@ -53,33 +53,33 @@ sealed partial class HeavenBattle
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (wish.MapID != MapIds.HeavenBattle || hero.Hall != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (Ends is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Tell(hero, "DungeonNoGO"); return; }
-        if (!World.Get<Dungeons>().Enters(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Tell(hero, Dungeons.EnoughToday); return; }
+        if (wish.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (Ends is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "DungeonNoGO"); return; }
+        if (!World.Get<Dungeons>().Enters(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.EnoughToday); return; }
         byte side = Join(hero);
-        var loyalty = hero.Keep<SideCounts>();
+        var loyalty = hero.Saved<SideCounts>();
         if (side == Left) loyalty.Left++; else loyalty.Right++;
-        World.Did(hero, HeroActivity.FoughtForBoth, Math.Min(loyalty.Left, loyalty.Right));
-        hero.Join(side);
+        World.ReportActivity(hero, HeroActivity.FoughtForBoth, Math.Min(loyalty.Left, loyalty.Right));
+        hero.JoinSide(side);
         courts.Add(new(this, hero, ++lastHall, side));
-        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.HeavenBattle) with { Hall = lastHall });
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.HeavenBattle) with { InstanceId = lastHall });
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         if (Of(hero) is not { } court) return;
-        if (hero.Hall != court.Hall) { Close(court); return; }
+        if (hero.InstanceId != court.Hall) { Close(court); return; }
         court.Next = Clocks.ExactReal + 1;
         Tell(court);
     }
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         if (Of(hero) is not { } court) return;
         if (!court.Over && court.Against is { } other) Win(other, hero.Name, court.Won);
         Close(court);
-        Dungeons.WakeOutside(hero);
-        hero.Join(0);
+        Dungeons.ReturnOffline(hero);
+        hero.JoinSide(0);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is { } court) GoHome(court); }
@@ -104,7 +104,7 @@ sealed partial class HeavenBattle
         double now = Clocks.ExactReal;
         foreach (var court in courts.ToArray())
         {
-            if (!court.Hero.InWorld || court.Hero.Hall != court.Hall) continue;
+            if (!court.Hero.IsInWorld || court.Hero.InstanceId != court.Hall) continue;
             if (court.Over) { if (now >= court.Leaves) GoHome(court); }
             else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.Foe?.Name ?? court.Against?.Hero.Name ?? "", court.Against?.Won ?? 0);
             else if (court.Foe is null && court.Against is null) { if (court.Next > 0 && now >= court.Next) Bring(court, now); }
@@ -115,25 +115,25 @@ sealed partial class HeavenBattle
     /// <summary>Somebody who waits as well is better than somebody whom nobody plays.</summary>
     void Bring(Match court, double now)
     {
-        if (courts.Find(other => other != court && other is { Over: false, Foe: null, Against: null, Next: > 0 } && other.Side != court.Side && other.Hero.InWorld) is { } hero) Pair(court, hero);
+        if (courts.Find(other => other != court && other is { Over: false, Foe: null, Against: null, Next: > 0 } && other.Side != court.Side && other.Hero.IsInWorld) is { } hero) Pair(court, hero);
         else BringDuellist(court);
         foreach (var one in (Match?[])[court, court.Against])
         {
             if (one is null) continue;
             (one.Begins, one.Ends) = (now + Prepares, now + Prepares + Longest);
             World.Get<HeroHealth>().Guard(one.Hero, 1, Prepares);
-            one.Hero.Tick(DungeonCoolDownType.WaitStart, Prepares);
+            one.Hero.SendCountdown(DungeonCoolDownType.WaitStart, Prepares);
             Tell(one);
         }
-        World.Later(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) one.Hero.Tick(DungeonCoolDownType.FightStart, Longest); });
+        World.RunAfter(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) one.Hero.SendCountdown(DungeonCoolDownType.FightStart, Longest); });
     }
 
     /// <summary>One of them goes over to the other's court; it looks the same.</summary>
     void Pair(Match court, Match other)
     {
         (court.Against, other.Against) = (other, court);
-        World.Get<NearbyPlayers>().Leaves(other.Hero);
-        (other.Hall, other.Hero.Hall) = (court.Hall, court.Hall);
+        World.Get<NearbyPlayers>().OnDisconnected(other.Hero);
+        (other.Hall, other.Hero.InstanceId) = (court.Hall, court.Hall);
         World.Get<NearbyPlayers>().Returns(other.Hero);
     }
 
@@ -148,11 +148,11 @@ sealed partial class HeavenBattle
         var looks = new JObject { ["Job"] = manner.Job, ["LV"] = hero.Level, ["Name"] = court.Foe.Name, ["MaxHP"] = 1 };
         hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(known, manner.Npc), PropData = looks.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
         Fighters.Put(court.Foe, Across(Place.Of(hero)), FighterStrength.Of(World.Get<HeroHealth>(), hero));
-        Notices.Tell(hero, $"Duel_Hello_{manner.Npc}");
+        Notices.Send(hero, $"Duel_Hello_{manner.Npc}");
     }
 
     /// <summary>Beyond the middle.</summary>
-    static Place Across(Place hero) => Middle with { Hall = hero.Hall } is var middle && hero.To(middle) > 1 ? hero.Along(middle, hero.To(middle) + Off) : middle with { X = middle.X + Off };
+    static Place Across(Place hero) => Middle with { InstanceId = hero.InstanceId } is var middle && hero.DistanceTo(middle) > 1 ? hero.MoveThrough(middle, hero.DistanceTo(middle) + Off) : middle with { X = middle.X + Off };
 
     /// <summary>He stays, gets his breath back and meets the next one.</summary>
     void Win(Match court, string loser, int lostRun)
@@ -161,38 +161,38 @@ sealed partial class HeavenBattle
         const int expOfOne = 900;
         if (court.Foe is { } foe)
         {
-            Notices.Tell(court.Hero, $"Duel_Lost_{foe.Manner.Npc}");
-            World.Later(Rests - 1, () => Fighters.Remove(foe));
+            Notices.Send(court.Hero, $"Duel_Lost_{foe.Manner.Npc}");
+            World.RunAfter(Rests - 1, () => Fighters.Remove(foe));
         }
         court.Score += HeavenBattleRules.Worth(court.Won);
         Won(court.Hero, loser, court.Won++, lostRun);
         uint exp = (uint)(expOfOne * (court.Hero.Level + 5) / 20);
         court.Exp += exp;
-        World.Get<Experience>().Learn(court.Hero, exp);
+        World.Get<Experience>().AddExp(court.Hero, exp);
         (court.Foe, court.Against, court.Next) = (null, null, Clocks.ExactReal + Rests);
-        World.Get<HeroHealth>().Heal(court.Hero, (uint)(World.Get<HeroHealth>().StrengthOf(court.Hero)[HeroAttributes.Health] * Mends));
+        World.Get<HeroHealth>().Heal(court.Hero, (uint)(World.Get<HeroHealth>().AttributesOf(court.Hero)[HeroAttributes.Health] * Mends));
         Tell(court);
     }
 
     void Lose(Match court, string winner, int winnersRun)
     {
         if (court.Over) return;
-        if (court.Foe is { } foe) Notices.Tell(court.Hero, $"Duel_Won_{foe.Manner.Npc}");
-        World.Did(court.Hero, HeroActivity.LostForBank);
+        if (court.Foe is { } foe) Notices.Send(court.Hero, $"Duel_Won_{foe.Manner.Npc}");
+        World.ReportActivity(court.Hero, HeroActivity.LostForBank);
         if (court.Against is { } other) Win(other, court.Hero.Name, court.Won);
         else if (winner != "") Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Won);
         End(court);
     }
 
     /// <summary>Two heroes have met.</summary>
-    public override void Beat(Hero hero, Hero other) { if (Of(other) is { Over: false, Against: not null } court) Lose(court, hero.Name, court.Against!.Won); }
+    public override void OnPlayerKilled(Hero hero, Hero other) { if (Of(other) is { Over: false, Against: not null } court) Lose(court, hero.Name, court.Against!.Won); }
 
     void End(Match court)
     {
         (court.Leaves, court.Against, court.Foe) = (Clocks.ExactReal + Stays, null, null);
         Fighters.Clear(court.Hall);
-        court.Hero.Tick(DungeonCoolDownType.LeaveMap, Stays);
-        court.Hero.TellEnd(new()
+        court.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
+        court.Hero.SendResult(new()
         {
             ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Won > 0 ? 1 : 0, ["conWinCnt"] = court.Won, ["score"] = court.Score,
             ["costTime"] = (int)((Clocks.ExactReal - court.Came) * 1000), ["exp"] = (int)court.Exp,
@@ -205,6 +205,6 @@ sealed partial class HeavenBattle
     void Tell(Match court)
     {
         Tell(court.Hero);
-        court.Hero.TellMission(new() { ["lineID"] = 0, ["step"] = court.Won > 0 ? 2 : 1, ["winCnt"] = court.Won });
+        court.Hero.SendMission(new() { ["lineID"] = 0, ["step"] = court.Won > 0 ? 2 : 1, ["winCnt"] = court.Won });
     }
 }

@@ -58,7 +58,7 @@ sealed partial class HeavenBattle : Feature
     {
         get
         {
-            var evening = World.Keep<BattleDay>();
+            var evening = World.Saved<BattleDay>();
             if (!evening.Settled && (Ends is null || evening.Day != Now.Date)) Settle(evening);
             if (Ends is null || evening.Day == Now.Date) return evening;
             (evening.Day, evening.Settled, evening.Scores, evening.Top, evening.TopScore, evening.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
@@ -68,20 +68,20 @@ sealed partial class HeavenBattle : Feature
         }
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero);
         if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID)) return;
         World.Get<Mail>().Send(hero, "Banks_Prize", Gives.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))), hero.Name, WordOf(Kept.Winner));
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static string WordOf(byte side) => side == Left ? "left" : "right";
 
     void Tell(Hero hero)
     {
-        var (evening, day) = (Kept, hero.Today<DailyScore>());
+        var (evening, day) = (Kept, hero.SavedToday<DailyScore>());
         hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1], TopScore = (uint)evening.TopScore, TopName = evening.Top });
         hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = SideOf(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins), WinCntAwardRecord = RewardClaims.Bits(hero, ForWins, daily: true), BetRecord = "{}" });
     }
@@ -110,7 +110,7 @@ sealed partial class HeavenBattle : Feature
     /// <summary>To the bank with fewer heroes; of two with as many to the one that he knows less well.</summary>
     byte Join(Hero hero)
     {
-        var (evening, loyalty) = (Kept, hero.Keep<SideCounts>());
+        var (evening, loyalty) = (Kept, hero.Saved<SideCounts>());
         if (evening.Sides.TryGetValue(hero.ID, out byte known)) return known;
         int more = evening.Sides.Values.Sum(static side => side == Left ? 1 : -1);
         byte side = more != 0 ? more < 0 ? Left : Right : loyalty.Left == loyalty.Right ? (byte)Chance.Int(Left, Right + 1) : loyalty.Left < loyalty.Right ? Left : Right;
@@ -120,8 +120,8 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Once an evening for each number of wins that he has reached.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
-        if (wish.RewardType != (uint)ForWins || Gives.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.Today<DailyScore>().Wins < wish.DataEx) return;
-        World.Get<RewardClaims>().Once(hero, ForWins, place, Gives.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
+        if (wish.RewardType != (uint)ForWins || Gives.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
+        World.Get<RewardClaims>().TryClaim(hero, ForWins, place, Gives.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
         Tell(hero);
     }
 
@@ -134,7 +134,7 @@ sealed partial class HeavenBattle : Feature
     }
 
     /// <summary>Those who belong to a bank tonight.</summary>
-    IEnumerable<Hero> Fans => World.Present.Where(hero => World.Keep<BattleDay>().Sides.ContainsKey(hero.ID));
+    IEnumerable<Hero> Fans => World.OnlineHeroes.Where(hero => World.Saved<BattleDay>().Sides.ContainsKey(hero.ID));
 
     /// <summary>A duel is won for a bank.</summary>
     void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
@@ -148,22 +148,22 @@ sealed partial class HeavenBattle : Feature
     /// <summary>The hero has won a duel.</summary>
     void Won(Hero hero, string loser, int wonBefore, int lostRun)
     {
-        var (evening, day) = (Kept, hero.Today<DailyScore>());
+        var (evening, day) = (Kept, hero.SavedToday<DailyScore>());
         day.Score += HeavenBattleRules.Worth(wonBefore);
         day.Wins++;
         if (day.Score > evening.TopScore) (evening.Top, evening.TopScore) = (hero.Name, day.Score);
-        World.Did(hero, HeroActivity.WonForBank);
-        World.Did(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
+        World.ReportActivity(hero, HeroActivity.WonForBank);
+        World.ReportActivity(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
         Score(SideOf(hero), hero.Name, loser, wonBefore, lostRun);
         foreach (var one in Fans) Tell(one);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         StepCourts();
         if (Clocks.ExactReal < nextDuel) return;
         nextDuel = Clocks.ExactReal + NeighboursEvery;
-        if (!World.Present.Any() || Kept.Settled) return;
+        if (!World.OnlineHeroes.Any() || Kept.Settled) return;
         var evening = Kept;
         byte side = Chance.Int(0, 100) < 50 + TriesHarder * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
         Score(side, Neighbour(side), Neighbour(side == Left ? Right : Left), Chance.Int(0, 3), 0);
@@ -188,8 +188,8 @@ sealed partial class HeavenBattle : Feature
             if (!evening.Sides.TryGetValue(hero.ID, out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) evening.Owed.Add(hero.ID); continue; }
             var gifts = side == winner ? Gives.campVicRewardDict : Gives.campFailRewardDict;
             World.Get<Mail>().Send(hero, "Banks_Prize", gifts.Select(static one => new Gift(one.Key, one.Value)), hero.Name, WordOf(winner));
-            if (side == winner) World.Did(hero, HeroActivity.BankWon);
-            if (hero.IsPresent) Notices.Tell(hero, "Banks_Over", NameOf(winner));
+            if (side == winner) World.ReportActivity(hero, HeroActivity.BankWon);
+            if (hero.IsOnline) Notices.Send(hero, "Banks_Over", NameOf(winner));
         }
         CloseCourts();
     }

@@ -34,7 +34,7 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
         new Plan(Array.ConvertAll(day, task => new Task(task, (Count)(task - ComeBy + 1), tasks[task].Times, 0, GiftOf(task, share.World))), []));
 
     /// <summary>The days and what they want.</summary>
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA0C_tagMCActLoginAwardInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA0C_tagMCActLoginAwardInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
         DayInfoList = span.EachDay(day => new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardDayInfo

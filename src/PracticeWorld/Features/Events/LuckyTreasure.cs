@@ -12,7 +12,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
     sealed class Winners { public List<(uint Time, string Name)> Lucky = []; }
 
     /// <summary>Things come as they are drawn; the last of them is the wish.</summary>
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA1F_tagMCLuckyTreasureInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA1F_tagMCLuckyTreasureInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,
         ItemList = [.. DrawPrize.In(Name).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
@@ -21,38 +21,38 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
         })],
     };
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero, null);
         TellLucky(hero);
     }
 
-    public override void Dawns(Hero hero) => Tell(hero, null);
+    public override void OnNewDay(Hero hero) => Tell(hero, null);
 
     static void Tell(Hero hero, DrawPrize? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
     {
-        LuckyPoint = (ushort)hero.Keep<HeroLuck>().Luck, HasFree = (byte)(hero.Today<DailyDraw>().Cast ? 1 : 0),
+        LuckyPoint = (ushort)hero.Saved<HeroLuck>().Luck, HasFree = (byte)(hero.SavedToday<DailyDraw>().Cast ? 1 : 0),
         ItemID = (uint)(lot?.Thing ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
     });
 
     void TellLucky(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
-        Type = Lucky, UniversalGameRec = [.. World.Keep<Winners>().Lucky.Select(static one =>
+        Type = Lucky, UniversalGameRec = [.. World.Saved<Winners>().Lucky.Select(static one =>
             new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Time = one.Time, StrValue1 = one.Name, StrValue2 = "", StrValue3 = "" })],
     });
 
     void Answer(Hero hero, CAA08_tagCMStartLuckyTreasure wish)
     {
-        if (!IsFor(hero) || !World.Get<Packs>().HasRoom(hero)) return;
-        uint price = hero.Today<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
+        if (!IsOnFor(hero) || !World.Get<Packs>().HasRoom(hero)) return;
+        uint price = hero.SavedToday<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
-        hero.Today<DailyDraw>().Cast = true;
-        var lot = DrawPrize.Next(Name, ref hero.Keep<HeroLuck>().Luck, 1, Full);
-        World.Get<Mail>().Hand(hero, [new(lot.Thing, lot.Count)]);
+        hero.SavedToday<DailyDraw>().Cast = true;
+        var lot = DrawPrize.Next(Name, ref hero.Saved<HeroLuck>().Luck, 1, Full);
+        World.Get<Mail>().GiveOrMail(hero, [new(lot.Thing, lot.Count)]);
         Tell(hero, lot);
-        World.Did(hero, HeroActivity.Drew);
+        World.ReportActivity(hero, HeroActivity.Drew);
         if (!lot.Wish) return;
-        World.Keep<Winners>().Lucky.Add((ServerTime.Now, hero.Name));
-        foreach (var other in World.Present) TellLucky(other);
+        World.Saved<Winners>().Lucky.Add((ServerTime.Now, hero.Name));
+        foreach (var other in World.OnlineHeroes) TellLucky(other);
     }
 }

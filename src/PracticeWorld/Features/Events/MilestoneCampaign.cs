@@ -30,8 +30,8 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     protected abstract GameNetPackBasic Told(uint total, uint marks);
     protected abstract bool IsMine(CA504_tagCMPlayerGetReward ask);
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
     void Tell(Hero hero)
     {
@@ -41,19 +41,19 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     /// <summary>None while the campaign is not on, or not for him.</summary>
     Progress? Of(Hero hero)
     {
-        var (runs, day) = (hero.Keep<HeroData>().Runs, daily ? Days.Day : 0);
-        var begun = Days.First?.AddDays(day) ?? default;
-        if (runs.TryGetValue(Operation, out var run) && IsFor(hero) && run.Begun == begun) return run;
+        var (runs, day) = (hero.Saved<HeroData>().Runs, daily ? CurrentRun.Day : 0);
+        var begun = CurrentRun.First?.AddDays(day) ?? default;
+        if (runs.TryGetValue(Operation, out var run) && IsOnFor(hero) && run.Begun == begun) return run;
         if (run is not null) Close(hero, run);
         runs.Remove(Operation);
-        return IsFor(hero) ? runs[Operation] = new() { Begun = begun, Day = day } : null;
+        return IsOnFor(hero) ? runs[Operation] = new() { Begun = begun, Day = day } : null;
     }
 
     void Close(Hero hero, Progress run)
     {
         Gift[] left = [.. Enumerable.Range(0, Heights.Length).Where(place => run.Total >= NeedOf(place) && !run.Taken.Contains(place))
             .Select(place => GiftOf(run.Day, place))];
-        World.Get<Mail>().SendAfter(hero, left);
+        World.Get<Mail>().MailLeftItems(hero, left);
     }
 
     protected void Count(Hero hero, uint more)
@@ -68,7 +68,7 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
         if (!IsMine(ask) || ask.DataEx >= Heights.Length || Of(hero) is not { } run) return;
         int place = (int)ask.DataEx;
         if (run.Total < NeedOf(place) || !run.Taken.Add(place)) return;
-        World.Get<Mail>().Hand(hero, [GiftOf(run.Day, place)]);
+        World.Get<Mail>().GiveOrMail(hero, [GiftOf(run.Day, place)]);
         Tell(hero);
     }
 }
@@ -85,9 +85,9 @@ abstract class RechargeCampaign(Operation kind, byte number, bool daily) : Miles
     protected override bool IsMine(CA504_tagCMPlayerGetReward ask) =>
         ask.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && ask.DataExStr == $"{number}";
 
-    public override void Bought(Hero hero, CTGConfig product, uint price) => Count(hero, price);
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Count(hero, price);
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA1D_tagMCActTotalRechargeInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA1D_tagMCActTotalRechargeInfo
     {
         ActNum = number, StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = (byte)(IsDaily ? 1 : 0),
         AwardDayInfo = span.EachDay(day => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAwardDay
@@ -111,9 +111,9 @@ sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, da
         new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
     protected override bool IsMine(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
 
-    public override void Spent(Hero hero, uint diamonds) => Count(hero, diamonds);
+    public override void OnDiamondsSpent(Hero hero, uint diamonds) => Count(hero, diamonds);
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA09_tagMCCostRebateInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA09_tagMCCostRebateInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
         AwardDayInfo = span.EachDay(day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay

@@ -6,9 +6,9 @@ sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
     const int Times = 2;
 
     /// <summary>How often a hero learns what a beast teaches.</summary>
-    internal int Lessons(Hero hero) => IsFor(hero) ? Times : 1;
+    internal int Lessons(Hero hero) => IsOnFor(hero) ? Times : 1;
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAC06_tagGCMultiExpRateInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC06_tagGCMultiExpRateInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, AddExpRate = (Times - 1) * OperationMultiExp.Once,
         ActivityTime = span.EachSlot(static (from, to) => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = from, EndtTime = to }),
@@ -29,7 +29,7 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
     /// <summary>What a clear head adds to some points of the day.</summary>
     internal int Clears(Hero hero, int points)
     {
-        if (!IsFor(hero)) return 0;
+        if (!IsOnFor(hero)) return 0;
         var head = Of(hero);
         int more = Math.Clamp(Most - head.Points, 0, points * (Times - 1));
         head.Points += more;
@@ -41,12 +41,12 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
 
     HeroData Of(Hero hero)
     {
-        var (kept, first) = (hero.Keep<HeroData>(), Days.First);
+        var (kept, first) = (hero.Saved<HeroData>(), CurrentRun.First);
         if (kept.Since != first) (kept.Since, kept.Points) = (first, 0);
         return kept;
     }
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAC0A_tagGCMultiRealmPointInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC0A_tagGCMultiRealmPointInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, Multiple = Times, LimitPoint = Most,
     };

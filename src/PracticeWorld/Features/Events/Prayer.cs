@@ -18,12 +18,12 @@ sealed class Prayer : Feature
 
     static FuncConfigConfig Rule(string key) => ServerTables<FuncConfigConfig>.Get(key)!;
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
     static void Tell(Hero hero)
     {
-        var (kept, today) = (hero.Keep<HeroData>(), hero.Today<DailyPrayers>());
+        var (kept, today) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>());
         hero.Send(new HA330_tagMCBuySomething
         {
             Infos =
@@ -46,7 +46,7 @@ sealed class Prayer : Feature
 
     void ForCopper(Hero hero)
     {
-        var (kept, today, rule) = (hero.Keep<HeroData>(), hero.Today<DailyPrayers>(), Rule("MoneyPray"));
+        var (kept, today, rule) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>(), Rule("MoneyPray"));
         uint now = ServerTime.Now;
         if (kept.Free == 0 || now >= kept.Free + Numbers.ReadOr<uint>(rule.Numerical3)) kept.Free = now;
         else if (Pays(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
@@ -59,11 +59,11 @@ sealed class Prayer : Feature
 
     void ForExp(Hero hero)
     {
-        var (today, rule) = (hero.Today<DailyPrayers>(), Rule("ExpPray"));
+        var (today, rule) = (hero.SavedToday<DailyPrayers>(), Rule("ExpPray"));
         if (Pays(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
         today.Exp += more;
         uint lesson = (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
-        World.Get<Experience>().Learn(hero, lesson);
+        World.Get<Experience>().AddExp(hero, lesson);
         Granted(hero, "ExpPray_HowMuch", lesson);
     }
 
@@ -78,7 +78,7 @@ sealed class Prayer : Feature
     void Granted(Hero hero, string notice, uint much)
     {
         Tell(hero);
-        Notices.Tell(hero, notice, $"{much}");
-        World.Did(hero, HeroActivity.Wished);
+        Notices.Send(hero, notice, $"{much}");
+        World.ReportActivity(hero, HeroActivity.Wished);
     }
 }

@@ -36,7 +36,7 @@ sealed class RankRaces : Feature
     /// <summary>He came too late for it, or it has not begun.</summary>
     bool IsOut(Hero hero, int race) => All[race].IsLocked(Today) || All[race].IsMissed(DayOf(hero.Created) + 1);
 
-    static RaceProgress Of(Hero hero, int race) => hero.Keep<HeroData>().Races.TryGetValue(race, out var mine) ? mine : hero.Keep<HeroData>().Races[race] = new();
+    static RaceProgress Of(Hero hero, int race) => hero.Saved<HeroData>().Races.TryGetValue(race, out var mine) ? mine : hero.Saved<HeroData>().Races[race] = new();
 
     /// <summary>The one number that counts in each race.</summary>
     int ValueOf(Hero hero, int race) => race switch
@@ -45,7 +45,7 @@ sealed class RankRaces : Feature
         2 => Mounts.StepsOf(hero),
         3 => Gems.SetBy(hero).Sum(static gem => ServerTables<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0),
         5 => Realms.Of(hero),
-        6 => (int)Math.Min(World.Get<HeroHealth>().StrengthOf(hero).Power, int.MaxValue),
+        6 => (int)Math.Min(World.Get<HeroHealth>().AttributesOf(hero).Power, int.MaxValue),
         10 => Pets.All(hero).Select(static pet => pet.Class).DefaultIfEmpty().Max(),
         _ => 0,
     };
@@ -57,7 +57,7 @@ sealed class RankRaces : Feature
         foreach (int race in All.Keys) if (All[race].IsClosed(Today)) Finals(race, anybody);
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Close();
         // Nothing counts any more when all is settled.
@@ -65,9 +65,9 @@ sealed class RankRaces : Feature
         Tell(hero, All.Keys);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if ((looked += seconds) < LooksEvery) return;
         looked = 0;
@@ -94,7 +94,7 @@ sealed class RankRaces : Feature
         })],
     });
 
-    internal override IEnumerable<RankingEntry>? Ranking(Hero hero, RankType list)
+    internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType list)
     {
         foreach (int race in All.Keys)
             if (Vexal.UI.ImpactRankModel.GetRankType(race) == list) return All[race].IsClosed(Today) ? Finals(race, hero) : Field(race, hero);
@@ -108,7 +108,7 @@ sealed class RankRaces : Feature
     {
         var goals = GoalsOf(race);
         double run = Math.Clamp((Clocks.Device - World.Accounts.Opened.Date).TotalDays / All[race].end, 0.05, 1);
-        var neighbours = World.Get<PlayerDirectory>().Everybody(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
+        var neighbours = World.Get<PlayerDirectory>().GetAll(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
             .OrderBy(one => (one.ID * 7919 + (uint)race * 104729) % 10007)
             .Select((one, place) => new RankingEntry(one, Worth(goals[^1].Condition, place, run)));
         return World.Accounts.Heroes.Where(one => !IsOut(one, race))
@@ -120,7 +120,7 @@ sealed class RankRaces : Feature
 
     IEnumerable<RankingEntry> Finals(int race, Hero seenBy)
     {
-        var finals = World.Keep<FinalRankings>().Finals;
+        var finals = World.Saved<FinalRankings>().Finals;
         if (!finals.TryGetValue(race, out var places))
             finals[race] = places = [.. Rankings.Sorted(Field(race, seenBy)).Select(static one => new Winner
             {
@@ -136,7 +136,7 @@ sealed class RankRaces : Feature
         if (!All.ContainsKey(race) || Today >= YoungFor || !Functions.IsOpen(hero, FuncIds.RankRace)) return;
         var things = ask.AwardType switch { ForPlace => ForHisPlace(hero, race), ForTarget => ForGoal(hero, race, ask.AwardIndex), _ => null };
         if (things is null) return;
-        World.Get<Mail>().Hand(hero, things);
+        World.Get<Mail>().GiveOrMail(hero, things);
         Tell(hero, [race]);
     }
 
@@ -159,11 +159,11 @@ sealed class RankRaces : Feature
 
     void Settle(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (owned.Settled) return;
         owned.Settled = true;
         Gift[] left = [.. All.Keys.SelectMany(race => Enumerable.Range(0, 32).SelectMany(place => ForGoal(hero, race, place) ?? [])
             .Concat(ForHisPlace(hero, race) ?? []))];
-        World.Get<Mail>().SendAfter(hero, left);
+        World.Get<Mail>().MailLeftItems(hero, left);
     }
 }

@@ -35,18 +35,18 @@ sealed class ResourcesBack : Feature
         && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.GuildBeast) || World.Get<Guilds>().Of(hero) is not null)
         && (quest.UnLockFuncID != FuncIds.RuneTower || RuneTower.Passed(hero) > 0);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Reckon(hero);
         Tell(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     /// <summary>The day has changed since: what he had not done then, and on the days between, waits for him. What waited before is gone.</summary>
     void Reckon(Hero hero)
     {
-        var (kept, today) = (hero.Keep<HeroData>(), Clocks.Device.Date);
+        var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         if (kept.Day == today) return;
         int days = kept.Day == default ? 0 : Math.Max(0, (today - kept.Day).Days);
         (kept.Left, kept.Had) = ([], []);
@@ -58,24 +58,24 @@ sealed class ResourcesBack : Feature
         (kept.Day, kept.Done) = (today, []);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed != HeroActivity.EarnedPoints) return;
-        var done = hero.Keep<HeroData>().Done;
+        var done = hero.Saved<HeroData>().Done;
         foreach (var (row, quest) in Known) done[row.ID] = DailyQuests.TurnsTaken(hero, quest);
     }
 
     /// <summary>He fell while he was alone, and would have learned so much more.</summary>
     internal void Fell(Hero hero, long exp, int seconds, DateTime when)
     {
-        var kept = hero.Keep<HeroData>();
+        var kept = hero.Saved<HeroData>();
         (kept.Exp, kept.Seconds, kept.Fell) = (exp, seconds, when);
         TellAlone(hero);
     }
 
     static void TellAlone(Hero hero)
     {
-        var kept = hero.Keep<HeroData>();
+        var kept = hero.Saved<HeroData>();
         hero.Send(new HB410_tagMCTJGDeadPay
         {
             Times = (uint)kept.Seconds, DeadTime = ServerTime.Stamp(kept.Fell),
@@ -85,7 +85,7 @@ sealed class ResourcesBack : Feature
 
     static void Tell(Hero hero)
     {
-        var kept = hero.Keep<HeroData>();
+        var kept = hero.Saved<HeroData>();
         if (kept.Exp > 0) TellAlone(hero);
         hero.Send(new HA349_tagMCRecoverNum
         {
@@ -96,7 +96,7 @@ sealed class ResourcesBack : Feature
         });
     }
 
-    static int LeftOf(Hero hero, int id) => id == Alone ? hero.Keep<HeroData>().Exp > 0 ? 1 : 0 : hero.Keep<HeroData>().Left.GetValueOrDefault(id);
+    static int LeftOf(Hero hero, int id) => id == Alone ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
 
     /// <summary>All that he asks for, or nothing of it.</summary>
     void Answer(Hero hero, CA553_tagCMRecoverGain wish)
@@ -105,11 +105,11 @@ sealed class ResourcesBack : Feature
         var asked = (wish.IndexList ?? []).Zip(wish.RecoverCntList ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
         if (wish.Type > ForCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
             || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= LeftOf(hero, one.Row.ID))) return;
-        int seconds = hero.Keep<HeroData>().Seconds;
+        int seconds = hero.Saved<HeroData>().Seconds;
         long price = asked.Sum(one => (long)one.Times * one.Row!.UnitsOf(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
         if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // At the level at which he has read it; a lesson among them may raise him.
-        var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.Of(hero), hero.Keep<HeroData>().Exp);
+        var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.Of(hero), hero.Saved<HeroData>().Exp);
         var rewards = asked.SelectMany(one => one.Row!.RewardsOf(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
         foreach (var (row, times) in asked) Settle(hero, row!.ID, times, whole);
         Give(hero, rewards);
@@ -118,7 +118,7 @@ sealed class ResourcesBack : Feature
 
     static void Settle(Hero hero, int id, int times, bool whole)
     {
-        var kept = hero.Keep<HeroData>();
+        var kept = hero.Saved<HeroData>();
         if (id == Alone)
         {
             (kept.Exp, kept.Seconds) = (0, 0);
@@ -133,8 +133,8 @@ sealed class ResourcesBack : Feature
     {
         long Sum(int sign) => rewards.Where(one => one.Item == sign).Sum(static one => one.Count);
         if (Sum(ResourcesBackConfig.Copper) is > 0 and var copper) World.Get<Wallet>().Add(hero, Money.Copper, (uint)copper);
-        World.Get<Mail>().Hand(hero, rewards.Where(static one => one.Item is not (ResourcesBackConfig.Copper or ResourcesBackConfig.Experience))
+        World.Get<Mail>().GiveOrMail(hero, rewards.Where(static one => one.Item is not (ResourcesBackConfig.Copper or ResourcesBackConfig.Experience))
             .GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, (int)same.Sum(static one => one.Count))));
-        if (Sum(ResourcesBackConfig.Experience) is > 0 and var exp) World.Get<Experience>().Learn(hero, (uint)Math.Min(exp, uint.MaxValue));
+        if (Sum(ResourcesBackConfig.Experience) is > 0 and var exp) World.Get<Experience>().AddExp(hero, (uint)Math.Min(exp, uint.MaxValue));
     }
 }

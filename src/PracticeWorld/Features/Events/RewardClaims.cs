@@ -11,15 +11,15 @@ public sealed class RewardClaims : Feature
 
     static HashSet<int> Of(Hero hero, GotServerRewardType kind, bool daily)
     {
-        var all = daily ? hero.Today<DailyClaims>().Taken : hero.Keep<AllClaims>().Taken;
+        var all = daily ? hero.SavedToday<DailyClaims>().Taken : hero.Saved<AllClaims>().Taken;
         return all.TryGetValue(kind, out var taken) ? taken : all[kind] = [];
     }
 
     /// <summary>True when he had not taken it before; then it is his, by letter if his bag is full. Daily: again tomorrow.</summary>
-    public bool Once(Hero hero, GotServerRewardType kind, int place, IEnumerable<Gift> things, bool daily = false)
+    public bool TryClaim(Hero hero, GotServerRewardType kind, int place, IEnumerable<Gift> things, bool daily = false)
     {
         if (!Of(hero, kind, daily).Add(place)) return false;
-        World.Get<Mail>().Hand(hero, things);
+        World.Get<Mail>().GiveOrMail(hero, things);
         return true;
     }
 

@@ -13,19 +13,19 @@ sealed class SevenDayGifts : Feature
         public DateTime Last;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        var kept = hero.Keep<HeroData>();
+        var kept = hero.Saved<HeroData>();
         if (kept.Last != Clocks.Device.Date) (kept.Days, kept.Last) = (kept.Days + 1, Clocks.Device.Date);
         TellDays(hero);
         TellLevels(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static void TellDays(Hero hero) => hero.Send(new HAA01_tagMCTotalLoginDayCntInfo
     {
-        DayCnt = (ushort)Math.Min(hero.Keep<HeroData>().Days, ushort.MaxValue), AwardInfo = (ushort)RewardClaims.Bits(hero, Levels, first: Days),
+        DayCnt = (ushort)Math.Min(hero.Saved<HeroData>().Days, ushort.MaxValue), AwardInfo = (ushort)RewardClaims.Bits(hero, Levels, first: Days),
     });
 
     static void TellLevels(Hero hero) => hero.Send(new HA30B_tagMCPlayerLVAwardGetRecord
@@ -37,8 +37,8 @@ sealed class SevenDayGifts : Feature
 
     void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward wish)
     {
-        if (wish.Index > hero.Keep<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(wish.Index) is not { } row) return;
-        World.Get<RewardClaims>().Once(hero, Levels, Days + wish.Index - 1, For(hero, row.Reward));
+        if (wish.Index > hero.Saved<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(wish.Index) is not { } row) return;
+        World.Get<RewardClaims>().TryClaim(hero, Levels, Days + wish.Index - 1, For(hero, row.Reward));
         TellDays(hero);
     }
 
@@ -47,8 +47,8 @@ sealed class SevenDayGifts : Feature
     {
         if (wish.RewardType != (byte)Levels || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;
         int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
-        World.Get<RewardClaims>().Once(hero, Levels, place, For(hero, row.Reward));
-        if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().Once(hero, Levels, Guests + place, Gift.Of(ItemCells.Read(row.VIPAward).Take(1)));
+        World.Get<RewardClaims>().TryClaim(hero, Levels, place, For(hero, row.Reward));
+        if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().TryClaim(hero, Levels, Guests + place, Gift.Of(ItemCells.Read(row.VIPAward).Take(1)));
         TellLevels(hero);
     }
 }

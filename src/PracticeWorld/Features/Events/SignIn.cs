@@ -23,11 +23,11 @@ sealed class SignIn : Feature
     static uint Price => Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("SignConsumption")?.Numerical1);
 
     /// <summary>On how many days he has signed at all.</summary>
-    internal static int Count(Hero hero) => hero.Keep<HeroData>().Ever;
+    internal static int Count(Hero hero) => hero.Saved<HeroData>().Ever;
 
     static HeroData Of(Hero hero)
     {
-        var (kept, today) = (hero.Keep<HeroData>(), Clocks.Device.Date);
+        var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         if (kept.Begun == default) kept.Begun = today;
         if (kept.Signed >= Days.Length && kept.Last < today) (kept.Begun, kept.Signed, kept.Rounds) = (kept.Last.AddDays(1), 0, kept.Rounds + 1);
         return kept;
@@ -42,8 +42,8 @@ sealed class SignIn : Feature
         return Math.Max(0, Math.Min(before - (kept.Signed - today), Days.Length - kept.Signed - 1 + today));
     }
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Dawns(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => Tell(hero);
 
     static void Tell(Hero hero)
     {
@@ -64,13 +64,13 @@ sealed class SignIn : Feature
         var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
         (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
         Tell(hero);
-        World.Get<Mail>().Hand(hero, Gift.Of([day.ThingFor(first, Vip.Rank(hero)),
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of([day.ThingFor(first, Vip.Rank(hero)),
             .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.ThingFor(first, hero.Job))]));
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>The calendar, and whoever keeps count at his side, give something for each of them, also for those before they came.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int skill in PassiveEffects.SkillsOf(hero))
             if (ServerTables<SkillConfig>.Get(skill) is { Effect1: EachMorning } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));

@@ -48,12 +48,12 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     /// <summary>This run's; what lies there from the last one rides after him.</summary>
     protected CampaignProgress Of(Hero hero)
     {
-        var (all, begun) = (hero.Keep<ProgressByCampaign>().All, Days.First ?? default);
+        var (all, begun) = (hero.Saved<ProgressByCampaign>().All, CurrentRun.First ?? default);
         if (all.TryGetValue(Operation, out var share) && share.Begun == begun) return share;
         if (share is not null) Close(hero, share);
         return all[Operation] = new()
         {
-            Begun = begun, World = World.Accounts.Highest, About = Days.Word("party") ?? "",
+            Begun = begun, World = World.Accounts.HighestLevel, About = CurrentRun.GetOption("party") ?? "",
         };
     }
 
@@ -61,7 +61,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     {
         var plans = PlansOf(share);
         Gift[] left = [.. share.Days.Where(day => day.Key < plans.Count).SelectMany(day => Due(plans[day.Key], day.Value))];
-        World.Get<Mail>().SendAfter(hero, left);
+        World.Get<Mail>().MailLeftItems(hero, left);
         Closes(hero, share);
     }
 
@@ -80,35 +80,35 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     protected static DayProgress DayOf(CampaignProgress share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
     protected static TaskProgress DoneOf(DayProgress day, int task) => day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
 
-    public override void AtLogin(Hero hero) => Begin(hero);
-    public override void Grown(Hero hero) => Begin(hero);
-    public override void Dawns(Hero hero) => Begin(hero);
+    public override void OnLogin(Hero hero) => Begin(hero);
+    public override void OnLevelUp(Hero hero) => Begin(hero);
+    public override void OnNewDay(Hero hero) => Begin(hero);
 
     /// <summary>Who is here has come by.</summary>
     void Begin(Hero hero)
     {
         // What is over is settled, whether or not there is something new.
         var share = Of(hero);
-        if (!IsFor(hero)) return;
+        if (!IsOnFor(hero)) return;
         Counts(hero, Count.ComesBy, 1);
         Counts(hero, Count.LooksIn, 1);
         Counts(hero, Count.Level, hero.Level, isSum: true);
         hero.Send(Told(share));
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         var count = deed switch
         {
             HeroActivity.EarnedPoints => Count.Points, HeroActivity.WonDungeon => Count.Dungeons, HeroActivity.AnsweredLetter => Count.Letters,
             HeroActivity.FelledGreat => Count.GreatBeasts, HeroActivity.RanErrand => Count.Errands, HeroActivity.Composed or HeroActivity.Brewed => Count.Cooked,
             HeroActivity.Helped => Count.Helped, HeroActivity.Ate when IsOfFeasts(what) => Count.Dishes, HeroActivity.OpenedRedLetter => Count.RedLetters,
-            HeroActivity.DidQuest when Days.Word("quest") == $"{what}" => Count.Quest, HeroActivity.Wished => Count.Wishes, HeroActivity.Strengthened => Count.Strengthened,
+            HeroActivity.DidQuest when CurrentRun.GetOption("quest") == $"{what}" => Count.Quest, HeroActivity.Wished => Count.Wishes, HeroActivity.Strengthened => Count.Strengthened,
             HeroActivity.Fed => Count.Fed, HeroActivity.SetGem => Count.Gems, HeroActivity.ReadWords or HeroActivity.ClimbedHouse or HeroActivity.ClimbedTower => Count.Floors,
             HeroActivity.Befriended => Count.Friends, HeroActivity.Drew => Count.Draws, _ => default,
         };
         // Who climbs says on which floor he stands.
-        if (count != default && IsFor(hero) && Counts(hero, count, count == Count.Floors ? 1 : times)) hero.Send(Told(Of(hero)));
+        if (count != default && IsOnFor(hero) && Counts(hero, count, count == Count.Floors ? 1 : times)) hero.Send(Told(Of(hero)));
     }
 
     static bool IsOfFeasts(int dish) => dish is >= 9511 and <= 9514;
@@ -118,9 +118,9 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     {
         var share = Of(hero);
         bool any = false;
-        foreach (var task in PlansOf(share).ElementAtOrDefault(Days.Day)?.Tasks.Where(task => task.Kind == what) ?? [])
+        foreach (var task in PlansOf(share).ElementAtOrDefault(CurrentRun.Day)?.Tasks.Where(task => task.Kind == what) ?? [])
         {
-            var done = DoneOf(DayOf(share, Days.Day), task.Number);
+            var done = DoneOf(DayOf(share, CurrentRun.Day), task.Number);
             int before = done.Times;
             done.Times = Math.Min(task.Times, isSum ? times : done.Times + times);
             any |= done.Times != before;
@@ -131,12 +131,12 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         bool forTask = AsksForTask(ask);
-        if (!forTask && !AsksForPoints(ask) || !IsFor(hero) || ask.DataEx > Days.Day || !Numbers.TryRead(ask.DataExStr, out int what)) return;
+        if (!forTask && !AsksForPoints(ask) || !IsOnFor(hero) || ask.DataEx > CurrentRun.Day || !Numbers.TryRead(ask.DataExStr, out int what)) return;
         var share = Of(hero);
         if (PlansOf(share).ElementAtOrDefault((int)ask.DataEx) is not { } plan) return;
         var day = DayOf(share, (int)ask.DataEx);
         if ((forTask ? Take(plan, day, what) : TakeGift(plan, day, what)) is not { } things) return;
-        World.Get<Mail>().Hand(hero, things);
+        World.Get<Mail>().GiveOrMail(hero, things);
         hero.Send(Told(share));
     }
 

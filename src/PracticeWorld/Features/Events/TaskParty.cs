@@ -30,7 +30,7 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     {
         (record.StartDate, record.EndtDate, record.LimitLV) = (span.From, span.To, span.LimitLV);
         (record.IsDayReset, record.ResetType, record.AdvanceMinutes) = (1, 1, Announced);
-        var days = plans.GetValueOrDefault(span.Word("party") ?? "") ?? [];
+        var days = plans.GetValueOrDefault(span.GetOption("party") ?? "") ?? [];
         record.DayInfoList = Array.ConvertAll(days, static day => new WeekPartyInfo.tagMCWeekPartyDayInfo
         {
             TemplateList = Array.ConvertAll(day.Tasks, static task => (ushort)task.Number),
@@ -71,7 +71,7 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
 sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, GotServerRewardType.Def_RewardType_WeekPartyAct,
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => Filled(span, new HAA0A_tagMCWeekPartyInfo());
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => Filled(span, new HAA0A_tagMCWeekPartyInfo());
     protected override GameNetPackBasic Told(CampaignProgress share) => Filled(share, new HAA0B_tagMCWeekPartyPlayerInfo());
 }
 
@@ -103,32 +103,32 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
 
     double looked;
 
-    static FeastCustom? Of(CampaignDays days) => customs.GetValueOrDefault(days.Word("party") ?? "");
+    static FeastCustom? Of(CampaignDays days) => customs.GetValueOrDefault(days.GetOption("party") ?? "");
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => Filled(span, new HAA20_tagMCFeastWeekPartyInfo());
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => Filled(span, new HAA20_tagMCFeastWeekPartyInfo());
     protected override GameNetPackBasic Told(CampaignProgress share) => Filled(share, new HAA21_tagMCFeastWeekPartyPlayerInfo());
 
-    internal override bool Withholds(Hero hero, int quest) =>
-        customs.Values.Any(one => one.Quest == quest) && !(IsFor(hero) && Of(Days)?.Quest == quest);
+    internal override bool IsQuestHidden(Hero hero, int quest) =>
+        customs.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && Of(CurrentRun)?.Quest == quest);
 
     /// <summary>What one keeps of a feast is given once, and whoever has been to all four has a title. False when he has the thing already.</summary>
     internal bool MayKeep(Hero hero, int item)
     {
         if (!customs.Values.Any(one => one.Kept == item)) return true;
-        var kept = hero.Keep<HeroData>().Kept;
+        var kept = hero.Saved<HeroData>().Kept;
         if (!kept.Add(item)) return false;
         if (kept.Count == customs.Count) World.Get<Titles>().Give(hero, ComesToEverything);
         return true;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         KeepPlate(hero);
         Invite(hero);
-        base.AtLogin(hero);
+        base.OnLogin(hero);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if ((looked += seconds) < LooksEvery) return;
         looked = 0;
@@ -137,24 +137,24 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
 
     void Invite(Hero hero)
     {
-        if (Of(Days) is not { } custom || hero.Level < Level || Days.First is not { } first) return;
+        if (Of(CurrentRun) is not { } custom || hero.Level < Level || CurrentRun.First is not { } first) return;
         if (Clocks.Device < first.AddDays(-1).AddHours(Evening)) return;
-        var guest = hero.Keep<HeroData>();
+        var guest = hero.Saved<HeroData>();
         if (guest.Invited != first)
         {
             guest.Invited = first;
             World.Get<Mail>().Send(hero, custom.Letter);
         }
-        if (!IsFor(hero) || guest.Came == first) return;
+        if (!IsOnFor(hero) || guest.Came == first) return;
         guest.Came = first;
         Quests.Of(hero).Done.Remove(custom.Quest);
-        World.Get<Quests>().Grown(hero);
+        World.Get<Quests>().OnLevelUp(hero);
     }
 
     /// <summary>Nobody misses the dish because he was away.</summary>
     void KeepPlate(Hero hero)
     {
-        var (last, guest) = (World.Get<Campaigns>().Before(Operation), hero.Keep<HeroData>());
+        var (last, guest) = (World.Get<Campaigns>().Before(Operation), hero.Saved<HeroData>());
         if (Of(last) is not { } custom || hero.Level < Level || last.First is not { } first || guest.Plate >= first || guest.Came >= first
             || hero.Created > last.Last) return;
         guest.Plate = first;

@@ -19,7 +19,7 @@ sealed class TreasureHunts : Feature
     static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, ServerTables<FuncConfigConfig>.Get);
     static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == Soup ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Packs.Send(hero, PackType.Treasure);
         Tell(hero);
@@ -29,9 +29,9 @@ sealed class TreasureHunts : Feature
     {
         TreasuerInfoList = [.. hunts.Select(hunt => new HA351_tagMCTreasureInfo.tagMCTreasureTypeInfo
         {
-            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Keep<HeroData>().Luck.GetValueOrDefault(hunt),
+            TreasureType = (byte)hunt, LuckValue = (ushort)hero.Saved<HeroData>().Luck.GetValueOrDefault(hunt),
             // A time of 0 would say that it is never free.
-            FreeCountTime = [hero.Keep<HeroData>().Free.GetValueOrDefault(hunt, 1u), 0],
+            FreeCountTime = [hero.Saved<HeroData>().Free.GetValueOrDefault(hunt, 1u), 0],
         })],
     });
 
@@ -47,11 +47,11 @@ sealed class TreasureHunts : Feature
         var best = new List<(int Item, int Count)>();
         for (int i = 0; i < rule.xbNums[index]; i++)
         {
-            int luck = hero.Keep<HeroData>().Luck.GetValueOrDefault(hunt);
+            int luck = hero.Saved<HeroData>().Luck.GetValueOrDefault(hunt);
             var lot = DrawPrize.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckOfOne, rule.LuckOfWish);
-            hero.Keep<HeroData>().Luck[hunt] = luck;
+            hero.Saved<HeroData>().Luck[hunt] = luck;
             int item = ServerTables<ItemConfig>.Get(lot.Thing) is { } thing ? board.FormFor(thing, hero.Job) : lot.Thing;
-            if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().Hand(hero, [new(item, lot.Count)]);
+            if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().GiveOrMail(hero, [new(item, lot.Count)]);
             found.Add(new JArray(lot.Grid, item, lot.Count));
             if (lot.Wish) best.Add((item, lot.Count));
         }
@@ -61,16 +61,16 @@ sealed class TreasureHunts : Feature
             AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None),
         });
         // A result makes clients forget the notices that they still hold back.
-        foreach (var (item, count) in best) World.Get<Notices>().TellAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
+        foreach (var (item, count) in best) World.Get<Notices>().SendToAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
         Tell(hero);
-        World.Did(hero, HeroActivity.Drew, rule.xbNums[index]);
+        World.ReportActivity(hero, HeroActivity.Drew, rule.xbNums[index]);
     }
 
     bool Pays(Hero hero, XBFuncSet rule, int index, int way)
     {
         if (way == XBFuncSet.ByTools) return World.Get<Packs>().Take(hero, rule.costToolIds[index], rule.costToolNums[index]);
         if (way == XBFuncSet.ByMoney) return World.Get<Wallet>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
-        var free = hero.Keep<HeroData>().Free;
+        var free = hero.Saved<HeroData>().Free;
         if (rule.FreeIn(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
         free[rule.xbType] = Now;
         return true;

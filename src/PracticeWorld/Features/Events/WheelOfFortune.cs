@@ -7,15 +7,15 @@ sealed class WheelOfFortune : Feature
 
     static FuncConfigConfig? Rule => ServerTables<FuncConfigConfig>.Get("BindJadeWheelCfg");
 
-    public override void AtLogin(Hero hero) => Tell(hero, 0);
-    public override void Dawns(Hero hero) => Tell(hero, 0);
+    public override void OnLogin(Hero hero) => Tell(hero, 0);
+    public override void OnNewDay(Hero hero) => Tell(hero, 0);
 
     static void Tell(Hero hero, int field) =>
-        hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.Today<DailyTurns>().Turns });
+        hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.SavedToday<DailyTurns>().Turns });
 
     void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
     {
-        var (today, fields, price) = (hero.Today<DailyTurns>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
+        var (today, fields, price) = (hero.SavedToday<DailyTurns>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
         if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Vip.Privilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
         float at = Chance.Float(0, 360);
         int won = Array.FindIndex(fields, field => field.Has(at));
@@ -24,7 +24,7 @@ sealed class WheelOfFortune : Feature
         World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[won].Holds);
         Tell(hero, won + 1);
         if (fields[won].Holds - price >= ServerTables.Number("BindJadeWheelNotice"))
-            World.Get<Notices>().TellAll("BindJadeNotice", hero.Name, $"{fields[won].Holds}");
-        World.Did(hero, HeroActivity.Drew);
+            World.Get<Notices>().SendToAll("BindJadeNotice", hero.Name, $"{fields[won].Holds}");
+        World.ReportActivity(hero, HeroActivity.Drew);
     }
 }

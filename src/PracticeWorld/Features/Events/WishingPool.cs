@@ -31,7 +31,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     static FuncConfigConfig? Rule => ServerTables<FuncConfigConfig>.Get("WishingWellCfg");
     static DrawPrize? In(int grid) => Array.Find(DrawPrize.In(Name), lot => lot.Grid == grid);
 
-    internal override GameNetPackBasic Describe(Hero hero, CampaignDays span) => new HAA19_tagMCActWishingWellInfo
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA19_tagMCActWishingWellInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, ResetType = 1,
         WellItemInfo = [.. DrawPrize.In(Name).Select(static lot => new HAA19_tagMCActWishingWellInfo.tagMCWishingWellItem
@@ -46,11 +46,11 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     /// <summary>What the nights since the last time have brought; a new run begins with new things.</summary>
     HeroWishes Of(Hero hero)
     {
-        var (hopes, today) = (hero.Keep<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
+        var (hopes, today) = (hero.Saved<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
         if (hopes.Day < today) hopes.Paid = 0;
         for (; hopes.Day < today && hopes.Day < hopes.Until; hopes.Day = hopes.Day.AddDays(1)) Grant(hopes);
-        if (!IsFor(hero) || hopes.Since == Days.First) return hopes;
-        (hopes.Since, hopes.Until, hopes.Day) = (Days.First, Days.Last!.Value.AddDays(1), today);
+        if (!IsOnFor(hero) || hopes.Since == CurrentRun.First) return hopes;
+        (hopes.Since, hopes.Until, hopes.Day) = (CurrentRun.First, CurrentRun.Last!.Value.AddDays(1), today);
         (hopes.Offered, hopes.Wished, hopes.Mornings, hopes.Free) = (Choose(), new int[Wishes], 0, 0);
         return hopes;
     }
@@ -64,14 +64,14 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         hopes.Wished[slot] = 0;
     }
 
-    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
-        var now = (Clocks.Device.AddHours(-Morning).Date, Days.First);
+        var now = (Clocks.Device.AddHours(-Morning).Date, CurrentRun.First);
         if (now == told) return;
         told = now;
-        foreach (var hero in World.Present) Tell(hero);
+        foreach (var hero in World.OnlineHeroes) Tell(hero);
     }
 
     void Tell(Hero hero)
@@ -94,7 +94,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     {
         var hopes = Of(hero);
         int from = wish.SrcIndex, to = wish.DesIndex;
-        if (!IsFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= Wishes) return;
+        if (!IsOnFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= Wishes) return;
         if (hopes.Offered.ElementAtOrDefault(from) == 0) return;
         (hopes.Offered[from], hopes.Wished[to]) = (hopes.Wished[to], hopes.Offered[from]);
         static HAA1B_tagMCActWishingDragResult.tagMCPlayerWishingDragInfo Told(byte kind, int index, int grid) => new()
@@ -108,7 +108,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     void Answer(Hero hero, CAA07_tagCMActWishingRefresh wish)
     {
         var hopes = Of(hero);
-        if (!IsFor(hero)) return;
+        if (!IsOnFor(hero)) return;
         if (wish.IsFree != 0)
         {
             if (Now < hopes.Free + Numbers.ReadOr<uint>(Rule?.Numerical1)) return;
@@ -126,9 +126,9 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        var granted = hero.Keep<HeroWishes>().Granted;
+        var granted = hero.Saved<HeroWishes>().Granted;
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_WishingWell || granted.Count == 0) return;
-        World.Get<Mail>().Hand(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.Thing, lot.Count)));
+        World.Get<Mail>().GiveOrMail(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.Thing, lot.Count)));
         granted.Clear();
         Tell(hero);
     }

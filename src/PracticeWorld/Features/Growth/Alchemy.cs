@@ -11,26 +11,26 @@ sealed class Alchemy : Feature
 
     static int Tunable(string key, int cell) =>
         Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
-    internal static int LevelOf(Hero hero) => hero.Keep<HeroData>().Level;
+    internal static int LevelOf(Hero hero) => hero.Saved<HeroData>().Level;
     static uint Seconds(DateTime when) => ServerTime.Stamp(when);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        Tell(hero, hero.Keep<HeroData>().Recipes.Keys);
+        Tell(hero, hero.Saved<HeroData>().Recipes.Keys);
         Greet(hero);
     }
 
-    public override void Grown(Hero hero) => Greet(hero);
+    public override void OnLevelUp(Hero hero) => Greet(hero);
 
     /// <summary>The first recipe comes with the kettle.</summary>
     void Greet(Hero hero)
     {
-        if (!Functions.IsOpen(hero, Function) || hero.Keep<HeroData>().Greeted) return;
-        hero.Keep<HeroData>().Greeted = true;
-        World.Get<Mail>().Hand(hero, FirstRecipe);
+        if (!Functions.IsOpen(hero, Function) || hero.Saved<HeroData>().Greeted) return;
+        hero.Saved<HeroData>().Greeted = true;
+        World.Get<Mail>().GiveOrMail(hero, FirstRecipe);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => EssenceOfDungeon, HeroActivity.FilledDay => EssenceOfDay, _ => 0 };
         if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)essence);
@@ -38,7 +38,7 @@ sealed class Alchemy : Feature
 
     static void Tell(Hero hero, IEnumerable<int> recipes, int made = 0, int count = 0)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         hero.Send(new HA3BF_tagMCPlayerStoveMsg
         {
             StoveLV = (byte)owned.Level, StoveExp = (uint)owned.Exp, ItemID = (uint)made, ItemCnt = (ushort)count,
@@ -60,7 +60,7 @@ sealed class Alchemy : Feature
 
     bool Learn(Hero hero, AlchemyConfig row)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         return row.CanBeLearned(owned.Level, ReikiRoots.Earned(hero)) && !owned.Recipes.ContainsKey(row.ID)
             && World.Get<Packs>().Take(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
     }
@@ -74,7 +74,7 @@ sealed class Alchemy : Feature
 
     bool Start(Hero hero, AlchemyConfig row, int times)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (times < 1 || times > MostAtOnce(hero, row) || !owned.Recipes.ContainsKey(row.ID)
             || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType)) return false;
         var materials = ConfigParse.GetDic<int, int>(row.Material) ?? [];
@@ -86,33 +86,33 @@ sealed class Alchemy : Feature
 
     void Take(Hero hero, AlchemyConfig row)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
         owned.Recipes[row.ID] = null;
         int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row));
         Learns(hero, row.AlchemyExp * brew.Batches);
-        World.Get<Mail>().Hand(hero, row.AlchemItemID, count);
+        World.Get<Mail>().GiveOrMail(hero, row.AlchemItemID, count);
         World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
         Tell(hero, [row.ID], row.AlchemItemID, count);
-        World.Did(hero, HeroActivity.Brewed, brew.Batches);
+        World.ReportActivity(hero, HeroActivity.Brewed, brew.Batches);
     }
 
     void Learns(Hero hero, int exp)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         int before = owned.Level;
         owned.Exp += exp;
         while (ServerTables<RefineStoveConfig>.Get(owned.Level + 1) is not null && ServerTables<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
             && owned.Exp >= need)
             (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
-        if (owned.Level != before) World.Get<HeroHealth>().Tell(hero);
+        if (owned.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>Elixirs that he can't eat any more feed the stove, as long as it can learn.</summary>
     void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit wish)
     {
         int exp = 0;
-        if (Functions.IsOpen(hero, Function) && ServerTables<RefineStoveConfig>.Get(hero.Keep<HeroData>().Level + 1) is not null)
+        if (Functions.IsOpen(hero, Function) && ServerTables<RefineStoveConfig>.Get(hero.Saved<HeroData>().Level + 1) is not null)
             foreach (var (place, wanted) in (wish.IndexList ?? []).Zip(wish.RecycleCountList ?? []))
             {
                 if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.HadAll(hero, stack.Item)) continue;
@@ -135,9 +135,9 @@ sealed class Alchemy : Feature
         return 1;
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (!Functions.IsOpen(hero, Function) || ServerTables<RefineStoveConfig>.Get(hero.Keep<HeroData>().Level) is not { } row) return;
+        if (!Functions.IsOpen(hero, Function) || ServerTables<RefineStoveConfig>.Get(hero.Saved<HeroData>().Level) is not { } row) return;
         foreach (var (property, value) in row.AttrID.Zip(row.AttrValue)) sum.Add(property, value);
     }
 }

@@ -9,7 +9,7 @@ sealed class CompanionTreats : Feature
 
     static readonly Lazy<ItemConfig[]> kinds = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Type is ForMounts or ForPets && Limit(row.ID) > 0)]);
     static int Limit(int item) => ServerTables<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
-    static int Of(Hero hero, int item) => hero.Keep<EatenCounts>().Counts.GetValueOrDefault(item);
+    static int Of(Hero hero, int item) => hero.Saved<EatenCounts>().Counts.GetValueOrDefault(item);
 
     /// <summary>One that he could still give.</summary>
     internal static int Any(Hero hero)
@@ -19,44 +19,44 @@ sealed class CompanionTreats : Feature
     }
 
     /// <summary>Four a day, the plain kinds first.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
         int left = (int)(StartingProgress.Days(hero.Level) * 4);
         foreach (var kind in kinds.Value.Where(row => row.UseLV <= hero.Level).OrderBy(static row => row.UseLV))
         {
             int part = Math.Min(left, Limit(kind.ID));
-            if (part > 0) hero.Keep<EatenCounts>().Counts[kind.ID] = part;
+            if (part > 0) hero.Saved<EatenCounts>().Counts[kind.ID] = part;
             left -= part;
         }
     }
 
-    public override void AtLogin(Hero hero) => Tell(hero, kinds.Value.Select(static row => row.ID));
+    public override void OnLogin(Hero hero) => Tell(hero, kinds.Value.Select(static row => row.ID));
 
     static void Tell(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
         EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)Of(hero, item) })],
     });
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (!kinds.Value.Contains(stack.Row)) return false;
         count = Math.Min(count, Limit(stack.Item) - Of(hero, stack.Item));
         if (count <= 0) return false;
-        hero.Keep<EatenCounts>().Counts[stack.Item] = Of(hero, stack.Item) + count;
+        hero.Saved<EatenCounts>().Counts[stack.Item] = Of(hero, stack.Item) + count;
         Tell(hero, [stack.Item]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum) => Add(hero, sum, 0);
+    public override void AddAttributes(Hero hero, HeroAttributes sum) => Add(hero, sum, 0);
 
-    internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Keep<EatenCounts>().Counts;
+    internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Saved<EatenCounts>().Counts;
 
     /// <summary>What they have given him; of one type, or all.</summary>
     internal static void Add(Hero hero, HeroAttributes sum, int type)
     {
-        foreach (var (item, count) in hero.Keep<EatenCounts>().Counts)
+        foreach (var (item, count) in hero.Saved<EatenCounts>().Counts)
             if (ServerTables<ItemConfig>.Get(item) is { } row && (type == 0 || row.Type == type))
                 foreach (var (effect, value) in row.Effects) if (effect is > 0 and < 1000) sum.Add(effect, value * count);
     }

@@ -18,7 +18,7 @@ sealed partial class DivineBeasts
     void Meet(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function)) return;
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (!owned.Met) World.Get<Mail>().Send(hero, "Relics_Beast", Enumerable.Range(0, Kinds).Select(static index => new Gift(GiftFor(index, Blue))));
         owned.Met = true;
         if (owned.GotCushion || ServerTables<DogzConfig>.All.Count(row => IsWhole(hero, row.ID)) < 3) return;
@@ -26,10 +26,10 @@ sealed partial class DivineBeasts
         World.Get<Mail>().Send(hero, "Relics_Cushion", [new(Cushion)]);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed is not (HeroActivity.WonDungeon or HeroActivity.FelledGreat or HeroActivity.FilledDay) || !Functions.IsOpen(hero, Function)) return;
-        var day = hero.Today<DailyCounts>();
+        var day = hero.SavedToday<DailyCounts>();
         Gift[] found = deed switch
         {
             HeroActivity.WonDungeon when day.Dungeons++ < Dungeons => [new(AnyGift(Blue)), new(Brush, 3)],
@@ -37,7 +37,7 @@ sealed partial class DivineBeasts
             HeroActivity.FilledDay => [new(Brush), .. Chance.Int(0, 3) == 0 ? (Gift[])[new(Afternoon)] : []],
             _ => [],
         };
-        if (found.Length > 0) World.Get<Mail>().Hand(hero, found);
+        if (found.Length > 0) World.Get<Mail>().GiveOrMail(hero, found);
     }
 
     /// <summary>Every other day an orange one, a red one once a week.</summary>
@@ -48,7 +48,7 @@ sealed partial class DivineBeasts
     }
 
     /// <summary>Whoever begins late has found as much as others by then, has dressed the best beasts that take it, and cared for them.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         int Since(int level) => (int)Math.Max(0, StartingProgress.Days(hero.Level) - StartingProgress.Days(level));
@@ -56,7 +56,7 @@ sealed partial class DivineBeasts
         // She has only just come: he shall meet her himself.
         if (days == 0) return;
         var found = new Dictionary<int, int> { [Red] = Since(RedFrom) / 7, [Orange] = Since(OrangeFrom) / 2, [Purple] = days, [Blue] = Kinds + Dungeons * days };
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         owned.Met = true;
         foreach (var beast in ServerTables<DogzConfig>.All.Reverse())
         {

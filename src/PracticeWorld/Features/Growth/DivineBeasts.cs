@@ -23,13 +23,13 @@ sealed partial class DivineBeasts : Feature
         ServerTables<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
 
     static int[] Ints(string cell) => [.. cell.Split('|').Select(static one => Numbers.ReadOr<int>(one))];
-    static int Most(Hero hero) => places.Value[0] + hero.Keep<HeroData>().Places;
+    static int Most(Hero hero) => places.Value[0] + hero.Saved<HeroData>().Places;
     static int Cushion => Numbers.ReadOr<int>(rule.Value.Numerical2);
 
     static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.DogzEquip);
     static IEnumerable<ItemStack> WornBy(Hero hero, int beast) => Worn(hero).Where(one => DogzConfig.BeastAt(one.Key) == beast).Select(static one => one.Value);
     static bool IsWhole(Hero hero, int beast) => WornBy(hero, beast).Count() == DogzConfig.Places;
-    internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Keep<HeroData>().Helping.Contains(row.ID));
+    internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
     internal static IEnumerable<int> SkillsOf(Hero hero) => HelpersOf(hero).SelectMany(static row => row.HelpBattleSkills);
 
     /// <summary>What has been done for a gift: its level and all the care; none for one that is new.</summary>
@@ -42,7 +42,7 @@ sealed partial class DivineBeasts : Feature
         gift.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{care}]}}";
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Packs.Send(hero, PackType.DogzItem);
         Packs.Send(hero, PackType.DogzEquip);
@@ -51,12 +51,12 @@ sealed partial class DivineBeasts : Feature
         Meet(hero);
     }
 
-    public override void Grown(Hero hero) => Meet(hero);
+    public override void OnLevelUp(Hero hero) => Meet(hero);
 
-    static void TellPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Keep<HeroData>().Places });
+    static void TellPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Saved<HeroData>().Places });
     static void Tell(Hero hero, int beast) => hero.Send(new HA3C1_tagMCDogzHelpbattleState
     {
-        DogzID = (byte)beast, BatteState = hero.Keep<HeroData>().Helping.Contains(beast) ? Helps : (byte)0,
+        DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().Helping.Contains(beast) ? Helps : (byte)0,
     });
 
     void Answer(Hero hero, CA5C0_tagCMDogzEquipItem wish)
@@ -69,8 +69,8 @@ sealed partial class DivineBeasts : Feature
             int grid = DogzConfig.GridOf(beast.ID, gift.Row.EquipPlace);
             if (Worn(hero).TryGetValue(grid, out var before)) things[at] = before; else things.Remove(at);
             Worn(hero)[grid] = gift;
-            Packs.Tell(hero, PackType.DogzItem, at);
-            Packs.Tell(hero, PackType.DogzEquip, grid);
+            Packs.SendPlace(hero, PackType.DogzItem, at);
+            Packs.SendPlace(hero, PackType.DogzEquip, grid);
         }
         Changed(hero);
     }
@@ -83,25 +83,25 @@ sealed partial class DivineBeasts : Feature
         foreach (int grid in grids)
         {
             Worn(hero).Remove(grid, out var gift);
-            Packs.Tell(hero, PackType.DogzEquip, grid);
+            Packs.SendPlace(hero, PackType.DogzEquip, grid);
             Packs.Put(hero, PackType.DogzItem, gift!);
         }
-        if (hero.Keep<HeroData>().Helping.Remove(wish.DogzID)) Tell(hero, wish.DogzID);
+        if (hero.Saved<HeroData>().Helping.Remove(wish.DogzID)) Tell(hero, wish.DogzID);
         Changed(hero);
     }
 
     void Answer(Hero hero, CA5C2_tagCMDogzBattleStateChange wish)
     {
-        var helping = hero.Keep<HeroData>().Helping;
+        var helping = hero.Saved<HeroData>().Helping;
         bool comes = wish.BatteState == Helps;
         if (comes && (!IsWhole(hero, wish.DogzID) || helping.Count >= Most(hero)) || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
         Tell(hero, wish.DogzID);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount wish)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (Most(hero) >= places.Value[1] || !World.Get<Packs>().Take(hero, Cushion, DogzConfig.PriceOfPlace(prices.Value, owned.Places))) return;
         owned.Places++;
         TellPlaces(hero);
@@ -121,20 +121,20 @@ sealed partial class DivineBeasts : Feature
         {
             foreach (var (at, count) in spent) Packs.TakeFrom(hero, PackType.DogzItem, at, count);
             Tend(gift!, (CareFor(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
-            Packs.Tell(hero, PackType.DogzEquip, wish.EquipIndex);
-            World.Get<HeroHealth>().Tell(hero);
+            Packs.SendPlace(hero, PackType.DogzEquip, wish.EquipIndex);
+            World.Get<HeroHealth>().SendAttributes(hero);
         }
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.DogzEquipPlus, Result = done ? (byte)1 : (byte)0 });
     }
 
     void Changed(Hero hero)
     {
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
         Meet(hero);
     }
 
     /// <summary>Whoever comes along gives what it is worth, what its gifts are worth, and the care for them.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var beast in HelpersOf(hero))
         {

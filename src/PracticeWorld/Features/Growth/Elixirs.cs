@@ -9,7 +9,7 @@ sealed class Elixirs : Feature
     sealed class HeroData { public Dictionary<int, ElixirUse> Items = []; }
 
     static ElixirUse Of(Hero hero, int item) =>
-        hero.Keep<HeroData>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Keep<HeroData>().Items[item] = new();
+        hero.Saved<HeroData>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Saved<HeroData>().Items[item] = new();
     static AttrFruitConfig? RowOf(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
     static int Limit(Hero hero, AttrFruitConfig row) => row.LimitAt(Realms.Of(hero)) + Of(hero, row.ID).Added;
 
@@ -17,7 +17,7 @@ sealed class Elixirs : Feature
     internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
         && row.NextRaise(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.LimitAt(realm.Lv) > row.LimitAt(Realms.Of(hero)));
 
-    public override void AtLogin(Hero hero) => Tell(hero, [.. hero.Keep<HeroData>().Items.Keys]);
+    public override void OnLogin(Hero hero) => Tell(hero, [.. hero.Saved<HeroData>().Items.Keys]);
 
     static void Tell(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
@@ -28,7 +28,7 @@ sealed class Elixirs : Feature
         })],
     });
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (RowOf(stack.Item) is not { } row) return false;
         count = Math.Min(count, Limit(hero, row) - Of(hero, row.ID).Count);
@@ -36,7 +36,7 @@ sealed class Elixirs : Feature
         Of(hero, row.ID).Count += count;
         foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPoint) World.Get<ReikiRoots>().Grant(hero, value * count);
         Tell(hero, row.ID);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }
 
@@ -51,9 +51,9 @@ sealed class Elixirs : Feature
         Tell(hero, row.ID);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (item, eaten) in hero.Keep<HeroData>().Items)
+        foreach (var (item, eaten) in hero.Saved<HeroData>().Items)
             foreach (var (effect, value) in ServerTables<ItemConfig>.Get(item)?.Effects ?? [])
                 if (effect is > 0 and < Properties and not RootPoint) sum.Add(effect, value * eaten.Count);
     }

@@ -16,14 +16,14 @@ sealed class ExpertSkills : Feature
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
 
-    public override void AtLogin(Hero hero) => Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
+    public override void OnLogin(Hero hero) => Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
 
     static bool HasRoot(Hero hero, SkillConfig form) => ReikiRoots.Of(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
 
     /// <summary>He has taken points back from his roots: forms that lived on them sleep again.</summary>
     internal void Check(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         var fallen = new HashSet<int>();
         foreach (var (form, woken) in owned.Woken.ToArray())
         {
@@ -40,7 +40,7 @@ sealed class ExpertSkills : Feature
 
     static void Tell(Hero hero, IEnumerable<int> kinds)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         hero.Send(new HA309_tagMCSkillElementInfo
         {
             InfoList = [.. kinds.Select(kind => new HA309_tagMCSkillElementInfo.tagMCSkillElementData
@@ -58,7 +58,7 @@ sealed class ExpertSkills : Feature
     void Answer(Hero hero, CA516_tagCMSelectSkillElement wish)
     {
         int id = (int)wish.SkillTypeID;
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (ServerTables<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function)) return;
         if (!World.Get<Skills>().Knows(hero, form.limitSkillId)) return;
         int woken = owned.Woken.GetValueOrDefault(id);
@@ -76,7 +76,7 @@ sealed class ExpertSkills : Feature
 
     /// <summary>The form in which the hero uses the skill, at his level of it.</summary>
     internal static SkillConfig? Of(Hero hero, SkillConfig skill) =>
-        hero.Keep<HeroData>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
+        hero.Saved<HeroData>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
         ? ServerTables<SkillConfig>.Get(form + owned.Woken.GetValueOrDefault(form) - 1) : null;
 
     /// <summary>
@@ -90,7 +90,7 @@ sealed class ExpertSkills : Feature
             Keep(hero, 0);
             return 1 + form.EffectValue11 / Whole;
         }
-        bool feeds = hero.Keep<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: Marks });
+        bool feeds = hero.Saved<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: Marks });
         if (feeds && skill.FuncType == Skills.ForTheBar) Keep(hero, Math.Min(MostMarks, CountOf(hero) + 1));
         return 1;
     }
@@ -100,15 +100,15 @@ sealed class ExpertSkills : Feature
     void Keep(Hero hero, int count)
     {
         marks[hero.ID] = (count, Clocks.ExactReal + MarksLast);
-        hero.Refresh(PlayerDataType.CDBPlayerRefresh_YinjiCount, (uint)count);
+        hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiCount, (uint)count);
         if (count == 0) return;
-        hero.Refresh(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(MarksLast * 1000));
+        hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(MarksLast * 1000));
         hero.Send(new HB108_tagMCYinjiStartTime());
     }
 
-    public override void Leaves(Hero hero) => marks.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => marks.Remove(hero.ID);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (marks.Count == 0) return;
         foreach (var hero in World.Heroes)

@@ -17,7 +17,7 @@ sealed class Fashion : Feature
 
     static readonly Dictionary<int, int> places = ServerTables<EquipPlaceMapConfig>.All.Where(static row => row is { LV: 0, EquipPlace: >= 20 and <= 22 }).ToDictionary(static row => row.PackIndex, static row => row.EquipPlace);
 
-    static HeroData Of(Hero hero) => hero.Keep<HeroData>();
+    static HeroData Of(Hero hero) => hero.Saved<HeroData>();
     static int Wears(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
 
     /// <summary>The pattern of a piece that he knows, and that still has stars to gain.</summary>
@@ -27,7 +27,7 @@ sealed class Fashion : Feature
         return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].UnlockItemID;
     }
 
-    public override void AtLogin(Hero hero) => Tell(hero, Of(hero).Stars);
+    public override void OnLogin(Hero hero) => Tell(hero, Of(hero).Stars);
 
     static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> pieces) => hero.Send(new HB102_tagMCClothesCoatSkinState
     {
@@ -42,7 +42,7 @@ sealed class Fashion : Feature
         if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost) || !World.Get<Packs>().Take(hero, piece.UnlockItemID, cost)) return;
         Of(hero).Stars[piece.CoatID] = stars + 1;
         Tell(hero, [new(piece.CoatID, stars + 1)]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>Patterns that no piece needs any more.</summary>
@@ -62,7 +62,7 @@ sealed class Fashion : Feature
         own.Exp += gained;
         while (ServerTables<FashionDressCabinetConfig>.Get(own.Level + 1) is { } next && own.Exp >= next.NeedExp) (own.Level, own.Exp) = (own.Level + 1, own.Exp - next.NeedExp);
         Tell(hero, []);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>A piece comes out of the wardrobe or goes back into it.</summary>
@@ -79,11 +79,11 @@ sealed class Fashion : Feature
             if (ServerTables<ItemConfig>.Get(Wears(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
             worn[place] = new() { Item = thing.ID };
         }
-        Packs.Tell(hero, PackType.Equip, place);
+        Packs.SendPlace(hero, PackType.Equip, place);
         World.Get<NearbyPlayers>().Dressed(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         var own = Of(hero);
         foreach (var (id, stars) in own.Stars)

@@ -30,29 +30,29 @@ sealed class FashionPatternGifts : Feature
     }
 
     internal static int SuitOf(FashionDressConfig piece) => piece.CoatID % 100;
-    internal static bool Knows(Hero hero, FashionDressConfig piece) => hero.Keep<HeroData>().Sent.Contains(SuitOf(piece));
+    internal static bool Knows(Hero hero, FashionDressConfig piece) => hero.Saved<HeroData>().Sent.Contains(SuitOf(piece));
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         int suit = deed switch { HeroActivity.FoundTheWayOut => Grove, HeroActivity.AnsweredLetter => Letters, HeroActivity.FilledDay => Days, _ => 0 };
         if (suit > 0) Count(hero, suit, times);
-        if (!hero.Keep<HeroData>().Sent.Contains(Favours) && Quests.Of(hero).Done.Count(QuestCatalog.Favours.ContainsKey) >= makers[Favours].Asks) Send(hero, Favours);
+        if (!hero.Saved<HeroData>().Sent.Contains(Favours) && Quests.Of(hero).Done.Count(QuestCatalog.Favours.ContainsKey) >= makers[Favours].Asks) Send(hero, Favours);
     }
 
     /// <summary>A dungeon is won.</summary>
     internal void Won(Hero hero, int map) { if (map is MapIds.HatHunt or MapIds.GuardSky) Count(hero, map == MapIds.HatHunt ? Hats : Wall); }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         if (hero.MapID == MapIds.SaltRoad) Count(hero, Salt);
-        if (hero.MapID != MapIds.WhiteEar || hero.Keep<HeroData>().Listened == Clocks.Device.Date) return;
-        hero.Keep<HeroData>().Listened = Clocks.Device.Date;
+        if (hero.MapID != MapIds.WhiteEar || hero.Saved<HeroData>().Listened == Clocks.Device.Date) return;
+        hero.Saved<HeroData>().Listened = Clocks.Device.Date;
         Count(hero, Ear);
     }
 
     void Count(Hero hero, int suit, int times = 1)
     {
-        var earned = hero.Keep<HeroData>();
+        var earned = hero.Saved<HeroData>();
         if (earned.Sent.Contains(suit)) return;
         earned.Counts[suit] = earned.Counts.GetValueOrDefault(suit) + times;
         if (earned.Counts[suit] >= makers[suit].Asks) Send(hero, suit);
@@ -60,7 +60,7 @@ sealed class FashionPatternGifts : Feature
 
     void Send(Hero hero, int suit)
     {
-        hero.Keep<HeroData>().Sent.Add(suit);
+        hero.Saved<HeroData>().Sent.Add(suit);
         World.Get<Mail>().Write(hero, makers[suit].Name, "A pattern", makers[suit].Words, ServerTables<FashionDressConfig>.All.Where(piece => SuitOf(piece) == suit).Select(static piece => new Gift(piece.UnlockItemID)));
     }
 }

@@ -19,7 +19,7 @@ sealed class GatherSouls : Feature
         public bool HasKeys;
     }
 
-    static Dictionary<int, uint> Worn(Hero hero) => hero.Keep<HeroData>().Worn;
+    static Dictionary<int, uint> Worn(Hero hero) => hero.Saved<HeroData>().Worn;
     static Func<int, int> In(Hero hero) => hole => Worn(hero).TryGetValue(hole, out uint data) ? VirtualPackItem.ItemOf(data) : 0;
     static SortedDictionary<int, uint> Pack(Hero hero) => VirtualPacks.Of(hero, PackType.GatherSoul);
 
@@ -30,7 +30,7 @@ sealed class GatherSouls : Feature
     internal static int Any(int quality) => Plain(quality).ElementAt(Chance.Int(0, Plain(quality).Count())).ID;
 
     /// <summary>Who begins late has somebody living with him already, and somebody who would like to.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (!Functions.IsOpen(hero, FuncIds.Souls)) return;
         int quality = hero.Level >= 130 ? 4 : hero.Level >= 100 ? 3 : 2;
@@ -44,18 +44,18 @@ sealed class GatherSouls : Feature
         World.Get<Wallet>().Add(hero, Money.SoulDust, (uint)(hero.Level * 10));
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero);
         BringKeys(hero);
     }
 
-    public override void Grown(Hero hero) => BringKeys(hero);
+    public override void OnLevelUp(Hero hero) => BringKeys(hero);
 
     void BringKeys(Hero hero)
     {
-        if (hero.Level < KeysFrom || hero.Keep<HeroData>().HasKeys) return;
-        hero.Keep<HeroData>().HasKeys = true;
+        if (hero.Level < KeysFrom || hero.Saved<HeroData>().HasKeys) return;
+        hero.Saved<HeroData>().HasKeys = true;
         World.Get<Mail>().Send(hero, "Relics_House", [new(Keys)]);
     }
 
@@ -68,7 +68,7 @@ sealed class GatherSouls : Feature
     void Changed(Hero hero)
     {
         Tell(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, C073D_tagCPackItemExchange wish)
@@ -133,7 +133,7 @@ sealed class GatherSouls : Feature
             World.Get<Wallet>().Add(hero, Money.SoulCores, (uint)recipe.NeedSoulCore);
         }
         VirtualPacks.Take(hero, PackType.GatherSoul, going);
-        World.Get<Mail>().Hand(hero, parts);
+        World.Get<Mail>().GiveOrMail(hero, parts);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulDecompose, Result = 1 });
         World.Get<Wallet>().Add(hero, Money.SoulDust, dust);
     }
@@ -148,7 +148,7 @@ sealed class GatherSouls : Feature
         var purse = World.Get<Wallet>();
         var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
         int home = HomeOf(hero, recipe.TagItemID, worn);
-        if (home < 0 && worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) { Notices.Tell(hero, "GeRen_qorth_676165"); return; }
+        if (home < 0 && worn.Length == places.Length && VirtualPacks.Room(hero, PackType.GatherSoul) < 1) { Notices.Send(hero, "GeRen_qorth_676165"); return; }
         if (Wallet.Of(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore)) return;
         purse.Pay(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
 
@@ -167,7 +167,7 @@ sealed class GatherSouls : Feature
     static int HomeOf(Hero hero, int soul, int[] leaving) => leaving.Append(-1).First(hole => hole < 0
         || rules.Value.Refusal(soul, hole, hero.Level, other => leaving.Contains(other) ? 0 : In(hero)(other)) == 0);
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (uint soul in Worn(hero).Values)
         {

@@ -15,12 +15,12 @@ sealed class GodWeapons : Feature
         ServerTables<GodWeaponConfig>.All.GroupBy(static row => row.Type).ToDictionary(static same => same.Key, static same => same.OrderBy(static row => row.Lv).ToArray()));
 
     static GodWeaponConfig? RowOf(int type, int level) => rows.Value.GetValueOrDefault(type)?.FirstOrDefault(row => row.Lv == level);
-    static Tool Of(Hero hero, int type) => hero.Keep<HeroData>().Tools.TryGetValue(type, out var tool) ? tool : hero.Keep<HeroData>().Tools[type] = new();
+    static Tool Of(Hero hero, int type) => hero.Saved<HeroData>().Tools.TryGetValue(type, out var tool) ? tool : hero.Saved<HeroData>().Tools[type] = new();
     static JToken? Cell(string key, int column) =>
         ServerTables<FuncConfigConfig>.Get(key) is { } row ? RecordReading.TryParse(column switch { 1 => row.Numerical1, 2 => row.Numerical2, _ => row.Numerical3 }) : null;
 
     /// <summary>Twenty flints a day since the tools are there, each for the next that can be had.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || ServerTables<FuncOpenLVConfig>.Get(Function) is not { } open || hero.Level < open.LimitLV) return;
         int exp = (int)((StartingProgress.Days(hero.Level) - StartingProgress.Days(open.LimitLV)) * 20 * Flint);
@@ -28,7 +28,7 @@ sealed class GodWeapons : Feature
         foreach (int type in own) Strike(Of(hero, type), type, Math.Max(exp / own.Length, RowOf(type, 0)?.NeedExp ?? 0));
     }
 
-    public override void AtLogin(Hero hero) => Tell(hero, rows.Value.Keys);
+    public override void OnLogin(Hero hero) => Tell(hero, rows.Value.Keys);
 
     static void Tell(Hero hero, IEnumerable<int> types) => hero.Send(new HA31D_tagMCGodWeaponLVList
     {
@@ -74,7 +74,7 @@ sealed class GodWeapons : Feature
             Strike(tool, type, gives * count);
         }
         Changed(hero, type);
-        if (tool.Level - before > 1) Notices.Tell(hero, "GetGodWeapon", rows.Value[type][0].Name, $"{Math.Min(3, tool.Level - before)}");
+        if (tool.Level - before > 1) Notices.Send(hero, "GetGodWeapon", rows.Value[type][0].Name, $"{Math.Min(3, tool.Level - before)}");
     }
 
     /// <summary>Nobody pays for blows after the last level.</summary>
@@ -87,7 +87,7 @@ sealed class GodWeapons : Feature
     void Changed(Hero hero, int type)
     {
         Tell(hero, [type]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static void Strike(Tool tool, int type, int exp)
@@ -98,13 +98,13 @@ sealed class GodWeapons : Feature
     }
 
     /// <summary>What the tools have taught him.</summary>
-    internal static IEnumerable<KeyValuePair<int, int>> LevelsOf(Hero hero) => hero.Keep<HeroData>().Tools.Where(static one => one.Value.Level > 0).Select(static one => KeyValuePair.Create(one.Key, one.Value.Level));
-    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Keep<HeroData>().Tools
+    internal static IEnumerable<KeyValuePair<int, int>> LevelsOf(Hero hero) => hero.Saved<HeroData>().Tools.Where(static one => one.Value.Level > 0).Select(static one => KeyValuePair.Create(one.Key, one.Value.Level));
+    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Saved<HeroData>().Tools
         .SelectMany(static one => rows.Value.GetValueOrDefault(one.Key)?.Where(row => row.Lv <= one.Value.Level && row.SkillID > 0) ?? []).Select(static row => row.SkillID);
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (type, tool) in hero.Keep<HeroData>().Tools)
+        foreach (var (type, tool) in hero.Saved<HeroData>().Tools)
             if (tool.Level > 0 && RowOf(type, tool.Level) is { } row) foreach (var (property, value) in row.AttrType.Zip(row.AttrNum)) sum.Add(property, value);
     }
 }

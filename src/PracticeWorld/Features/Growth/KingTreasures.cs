@@ -13,17 +13,17 @@ sealed class KingTreasures : Feature
     static int Most => Numbers.ReadOr<int>(Terms?.Numerical2);
     static Dictionary<int, int> Seasons => ConfigParse.GetDic<int, int>(Terms?.Numerical1) ?? [];
 
-    internal static bool IsWorn(Hero hero, int treasure) => hero.Keep<HeroData>().Worn.Contains(treasure);
+    internal static bool IsWorn(Hero hero, int treasure) => hero.Saved<HeroData>().Worn.Contains(treasure);
     /// <summary>How good the treasure of that season is which he has; 0 for none.</summary>
     internal static int GradeOf(Hero hero, int season) =>
-        hero.Keep<HeroData>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
+        hero.Saved<HeroData>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
 
     /// <summary>A better one takes the place of the one before.</summary>
     internal bool Takes(Hero hero, int item)
     {
         if (ServerTables<KingTreasureItemConfig>.Get(item) is not { } row || ServerTables<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
             return false;
-        var grades = hero.Keep<HeroData>().Grades;
+        var grades = hero.Saved<HeroData>().Grades;
         grades[treasure] = Math.Max(grades.GetValueOrDefault(treasure), row.rewardLevel);
         CrossServerArena.TellPast(hero);
         World.Get<Treasures>().Win(hero, treasure);
@@ -32,16 +32,16 @@ sealed class KingTreasures : Feature
 
     void Answer(Hero hero, CA51D_tagCMWearMagicWeapon wish)
     {
-        var (treasure, own) = ((int)wish.MWID, hero.Keep<HeroData>());
+        var (treasure, own) = ((int)wish.MWID, hero.Saved<HeroData>());
         if (!own.Grades.ContainsKey(treasure) || wish.State == 1 && (own.Worn.Count >= Most || !own.Worn.Add(treasure))) return;
         if (wish.State == 0) own.Worn.Remove(treasure);
         Treasures.Tell(hero, [treasure]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        var own = hero.Keep<HeroData>();
+        var own = hero.Saved<HeroData>();
         var worn = ServerTables<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV);
         foreach (var row in worn)
             foreach (var (property, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? []) sum.Add(property, value);

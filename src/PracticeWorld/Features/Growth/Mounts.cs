@@ -26,7 +26,7 @@ sealed class Mounts : Feature
         ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])]) : default;
 
     internal static IEnumerable<int> All(Hero hero) => ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
-    static HeroData Of(Hero hero) => hero.Keep<HeroData>();
+    static HeroData Of(Hero hero) => hero.Saved<HeroData>();
     static bool Has(Hero hero, int skin) => (Of(hero).Has & 1u << skin) != 0;
     internal static int StepsOf(Hero hero) => Of(hero).Step;
     static HorseLVUpConfig StepOf(Hero hero) => ServerTables<HorseLVUpConfig>.Get(Of(hero).Step)!;
@@ -34,7 +34,7 @@ sealed class Mounts : Feature
         Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var thing) ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
 
     /// <summary>Whoever begins late has called all who would have come by then, and fed them.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All)
@@ -46,24 +46,24 @@ sealed class Mounts : Feature
     /// <summary>The quest in which Postscript hears his letter, and comes.</summary>
     const int Letter = 1013;
 
-    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what)
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
     {
-        if (what.GetValueOrDefault("use") == "ride") Grown(hero);
+        if (what.GetValueOrDefault("use") == "ride") OnLevelUp(hero);
         return false;
     }
 
     /// <summary>Nobody rides him who has not met him yet.</summary>
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function) || Has(hero, First) || hero.Began <= 1 && Quests.Chapter(hero).CompareTo((Letter, 2)) < 0) return;
         Of(hero).Has |= 1u << First;
         Wear(hero, First);
-        if (hero.InWorld) Tell(hero);
+        if (hero.IsInWorld) Tell(hero);
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        Grown(hero);
+        OnLevelUp(hero);
         Tell(hero);
     }
 
@@ -74,8 +74,8 @@ sealed class Mounts : Feature
     {
         if (ServerTables<HorseConfig>.Get(mount) is not { } row) return;
         Packs.Of(hero, PackType.Equip)[Place] = new() { Item = row.ItemID };
-        Packs.Tell(hero, PackType.Equip, Place);
-        if (hero.InWorld) World.Get<Packs>().Changed(hero);
+        Packs.SendPlace(hero, PackType.Equip, Place);
+        if (hero.IsInWorld) World.Get<Packs>().Changed(hero);
     }
 
     void Answer(Hero hero, CA501_tagPlayerActivateHorse wish)
@@ -90,7 +90,7 @@ sealed class Mounts : Feature
     void Changed(Hero hero)
     {
         Tell(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
@@ -109,13 +109,13 @@ sealed class Mounts : Feature
         if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
         var (before, from) = (step.HorseID, own.Step);
         Eat(own, count);
-        World.Did(hero, HeroActivity.RaisedMount, own.Step - from);
-        World.Did(hero, HeroActivity.Fed, count);
+        World.ReportActivity(hero, HeroActivity.RaisedMount, own.Step - from);
+        World.ReportActivity(hero, HeroActivity.Fed, count);
         Tell(hero);
         packs.Take(hero, Apple.Item, count - bought);
         // The career gives the mount that follows it a new coat, and leaves every other one alone.
         if (StepOf(hero).HorseID != before && Ridden(hero)?.HorseID == before) Wear(hero, StepOf(hero).HorseID);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == Apple.Item && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
@@ -127,7 +127,7 @@ sealed class Mounts : Feature
         if (ServerTables<HorseLVUpConfig>.Get(own.Step)?.NeedEatCount == 0) own.Eaten = 0;
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         if (Of(hero) is not { Has: > 0 } own) return;
         int eaten = own.Eaten;
@@ -141,13 +141,13 @@ sealed class Mounts : Feature
             foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
     }
 
-    public override void Arrives(Hero hero) => riders.Remove(hero.ID);
+    public override void OnMapEntered(Hero hero) => riders.Remove(hero.ID);
 
     void Answer(Hero hero, C0309_tagCRideHorse wish)
     {
         bool up = wish.Ride == 1;
         if (up && (Ridden(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
-        if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.Did(hero, HeroActivity.Rode);
+        if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
         var told = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
         foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(told);
     }

@@ -28,8 +28,8 @@ public sealed partial class Packs
         return [.. Of(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > FirstMoved || piece.Row.LV == set).Select(static piece => (uint)piece.Item)];
     }
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.Shown(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.Shown(hero);
 
-    public override void Fill(Hero hero, H0309_tagPlayerLoginInfo info) =>
+    public override void FillRecord(Hero hero, H0309_tagPlayerLoginInfo info) =>
         info.EquipInfo = [.. WornBy(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
 }

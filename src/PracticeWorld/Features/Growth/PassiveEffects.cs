@@ -33,9 +33,9 @@ sealed class PassiveEffects : Feature
     /// <summary>Now and then somebody leaves twice as much.</summary>
     internal bool FindsMore(Hero hero) => Chance.Int(0, Whole) < Share(hero, Finding);
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.Aim, HeroAttributes.Dodge])
+        foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.HitRate, HeroAttributes.Dodge])
             sum.Add(attribute, (int)(sum[attribute] * (long)Share(hero, attribute) / Whole));
     }
 }

@@ -17,14 +17,14 @@ sealed class PassiveSkills : Feature
         new(static () => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("PassSkillEquipLimit")?.Numerical4) ?? []);
     const int FirstHoleLevel = 8;
 
-    internal static IEnumerable<int> Worn(Hero hero) => hero.Keep<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
+    internal static IEnumerable<int> Worn(Hero hero) => hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
 
     static bool IsOpen(Hero hero, int hole) =>
         quests.Value.TryGetValue(hole, out int quest) ? Quests.Of(hero).Done.Contains(quest) : hero.Level >= FirstHoleLevel;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        var laid = hero.Keep<EquippedSkills>();
+        var laid = hero.Saved<EquippedSkills>();
         hero.Send(new HB406_tagMCPassiveSet
         {
             PassiveSkills = [.. laid.Skills.Select(static page =>
@@ -45,7 +45,7 @@ sealed class PassiveSkills : Feature
     {
         if (wish.Page >= Pages || wish.Index >= Holes || !IsOpen(hero, wish.Index)) return;
         if (wish.SkillID > 0 && !World.Get<Skills>().Knows(hero, (int)wish.SkillID, Skills.ByItself)) return;
-        var page = hero.Keep<EquippedSkills>().Skills[wish.Page];
+        var page = hero.Saved<EquippedSkills>().Skills[wish.Page];
         if (wish.SkillID > 0 && page.Contains((int)wish.SkillID)) return;
         page[wish.Index] = (int)wish.SkillID;
         hero.Send(new HB408_tagMCPassiveSetAnswer { Page = wish.Page, Index = wish.Index, SkillID = wish.SkillID });
@@ -54,7 +54,7 @@ sealed class PassiveSkills : Feature
     void Answer(Hero hero, CB408_tagCMPassivePage wish)
     {
         if (wish.Page >= Pages) return;
-        hero.Keep<EquippedSkills>().Page = wish.Page;
+        hero.Saved<EquippedSkills>().Page = wish.Page;
         hero.Send(new HB407_tagMCPassivePage { Page = wish.Page });
     }
 }

@@ -44,7 +44,7 @@ sealed class Pets : Feature
         ServerTables<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
 
     /// <summary>Whoever begins late has found all whom he could have found by then, and shared his biscuits among them.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
         foreach (var row in FoundBy(hero.Began)) Add(hero, Fed(new(row.ID, 1, 0, false), ShareAt(hero.Began)));
@@ -54,7 +54,7 @@ sealed class Pets : Feature
     /// <summary>What each of them has eaten by then, Spark too.</summary>
     static int ShareAt(int level) => (int)(StartingProgress.Days(level) * StartingProgress.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Follow(hero);
         Packs.Send(hero, PackType.PetPack);
@@ -70,9 +70,9 @@ sealed class Pets : Feature
     void Add(Hero hero, Pet pet)
     {
         World.Get<Packs>().Give(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
-        if (!hero.InWorld) return;
+        if (!hero.IsInWorld) return;
         if (pet.Goes) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA702_tagCMActivatePet wish)
@@ -91,10 +91,10 @@ sealed class Pets : Feature
         if (count <= 0 || !World.Get<Packs>().Take(hero, Biscuit.Item, count)) return;
         var grown = Fed(pet, count * Biscuit.Gives);
         thing.Data = grown.Text;
-        World.Did(hero, HeroActivity.RaisedPet, grown.Class - pet.Class);
-        World.Did(hero, HeroActivity.Fed, count);
-        Packs.Tell(hero, PackType.PetPack, wish.PetItemIndex);
-        World.Get<HeroHealth>().Tell(hero);
+        World.ReportActivity(hero, HeroActivity.RaisedPet, grown.Class - pet.Class);
+        World.ReportActivity(hero, HeroActivity.Fed, count);
+        Packs.SendPlace(hero, PackType.PetPack, wish.PetItemIndex);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static Pet Fed(Pet pet, int exp)
@@ -114,14 +114,14 @@ sealed class Pets : Feature
             var pet = Pet.Of(thing);
             if (thing != chosen && !pet.Goes) continue;
             thing.Data = (pet with { Goes = thing == chosen }).Text;
-            Packs.Tell(hero, PackType.PetPack, place);
+            Packs.SendPlace(hero, PackType.PetPack, place);
         }
         Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>His own client brings it along by itself; he sees those of others, and they his.</summary>
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         outside.Remove(hero.ID);
         var others = World.HeroesOn(Place.Of(hero)).Where(one => one != hero).ToArray();
@@ -132,7 +132,7 @@ sealed class Pets : Feature
     void Appear(Hero hero, Hero[] to)
     {
         if (Out(hero) is null) return;
-        float learned = Bite(hero) / Math.Max(1f, World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Attack]);
+        float learned = Bite(hero) / Math.Max(1f, World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Attack]);
         var pet = outside[hero.ID] = new(hero.ID * OfMaster + 1, hero, Share + learned, Bites);
         foreach (var one in to) Show(one, pet);
     }
@@ -149,10 +149,10 @@ sealed class Pets : Feature
     /// <summary>As others know the one that is with him.</summary>
     internal uint? Beside(Hero hero) => outside.GetValueOrDefault(hero.ID)?.ID;
 
-    public override void Leaves(Hero hero) => outside.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => outside.Remove(hero.ID);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
-        foreach (var pet in outside.Values) if (pet.Master.InWorld) pet.Live(World, (float)seconds, Clocks.ExactReal);
+        foreach (var pet in outside.Values) if (pet.Master.IsInWorld) pet.Live(World, (float)seconds, Clocks.ExactReal);
     }
 }

@@ -20,7 +20,7 @@ sealed class Realms : Feature
 
     static HeroData Kept(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         // Also for heroes of older worlds, whose realm was reckoned from their level.
         if (owned.Realm == 0) (owned.Realm, owned.Since) = (ByLevel(hero, int.MaxValue), Clocks.Device);
         return owned;
@@ -36,15 +36,15 @@ sealed class Realms : Feature
 
     internal static int Of(Hero hero) => Kept(hero).Realm;
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.OfficialRank = (byte)Of(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.OfficialRank = (byte)Of(hero);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellGuard(hero);
         TellPool(hero);
     }
 
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         int realm = ByLevel(hero, LastByItself);
         if (realm > Of(hero)) Become(hero, realm);
@@ -55,8 +55,8 @@ sealed class Realms : Feature
         var owned = Kept(hero);
         (owned.Pool, owned.Since) = (PoolOf(hero), Clocks.Device);
         (owned.Realm, owned.Won) = (realm, false);
-        hero.Refresh(PlayerDataType.RealmLevel, (uint)realm);
-        World.Get<HeroHealth>().Tell(hero);
+        hero.SendValue(PlayerDataType.RealmLevel, (uint)realm);
+        World.Get<HeroHealth>().SendAttributes(hero);
         TellGuard(hero);
         TellPool(hero);
     }
@@ -108,11 +108,11 @@ sealed class Realms : Feature
         if (pool <= 0 || !Functions.IsOpen(hero, Function)) return;
         var owned = Kept(hero);
         (owned.Pool, owned.Since) = (0, Clocks.Device);
-        World.Get<Experience>().Learn(hero, (uint)pool);
+        World.Get<Experience>().AddExp(hero, (uint)pool);
         TellPool(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         if (ServerTables<RealmConfig>.Get(Of(hero)) is not { } realm) return;
         foreach (var (property, value) in realm.AddAttrType.Zip(realm.AddAttrNum)) sum.Add(property, value);

@@ -24,7 +24,7 @@ sealed class ReikiRoots : Feature
         int levels = Math.Max(0, hero.Level - Tunable("LVUPAddPoint", 1) + 1);
         int more = (Titles.Has(hero, Tunable("TitleAddPoint", 1)) ? Tunable("TitleAddPoint", 2) : 0)
             + (Treasures.Has(hero, Tunable("FabaoAddPoint", 1)) ? Tunable("FabaoAddPoint", 2) : 0);
-        return levels * (Tunable("LVUPAddPoint", 2) + more) + hero.Keep<HeroData>().Extra;
+        return levels * (Tunable("LVUPAddPoint", 2) + more) + hero.Saved<HeroData>().Extra;
     }
 
     static int Free(Hero hero) => Math.Max(0, Earned(hero) - Kept(hero).Put.Values.Sum());
@@ -32,14 +32,14 @@ sealed class ReikiRoots : Feature
     /// <summary>Something that he has eaten.</summary>
     internal void Grant(Hero hero, int points)
     {
-        hero.Keep<HeroData>().Extra += points;
+        hero.Saved<HeroData>().Extra += points;
         TellFree(hero);
     }
 
     /// <summary>Who begins late has given most of his points, as one would.</summary>
     static HeroData Kept(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (owned.Begun) return owned;
         owned.Begun = true;
         var shares = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("RecommendPoint")?.Numerical1)?[$"{hero.Job}"];
@@ -50,12 +50,12 @@ sealed class ReikiRoots : Feature
         return owned;
     }
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Grown(Hero hero) => TellFree(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLevelUp(Hero hero) => TellFree(hero);
 
-    internal static void TellFree(Hero hero) => hero.Refresh(PlayerDataType.FreePoint, (uint)Free(hero));
+    internal static void TellFree(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)Free(hero));
 
     /// <summary>First his own points, then what the roots are worth: the client reckons the rise from the two.</summary>
     static void Tell(Hero hero)
@@ -64,7 +64,7 @@ sealed class ReikiRoots : Feature
         {
             PointAttrIDList = [.. All.Select(static root => (byte)root)], PointValueList = [.. All.Select(root => (uint)Of(hero, root))],
         });
-        foreach (int root in All) hero.Refresh(PlayerDataType.CDBPlayerRefresh_Mater + root - First, (uint)Of(hero, root));
+        foreach (int root in All) hero.SendValue(PlayerDataType.CDBPlayerRefresh_Mater + root - First, (uint)Of(hero, root));
         TellFree(hero);
     }
 
@@ -97,10 +97,10 @@ sealed class ReikiRoots : Feature
     {
         Tell(hero);
         World.Get<ExpertSkills>().Check(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int root in All)
             foreach (var gain in ServerTables<ReikiRootConfig>.Get(root)?.attrs ?? []) sum.Add(gain.x, gain.y * Of(hero, root));

@@ -22,44 +22,44 @@ sealed class Runes : Feature
     internal static RuneRules Reckon => rules.Value;
 
     /// <summary>Nothing changes by looking.</summary>
-    static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Keep<HeroData>().Holes.Index().Where(static one => one.Item != 0)
+    static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Saved<HeroData>().Holes.Index().Where(static one => one.Item != 0)
         .ToDictionary(static one => one.Index, static one => VirtualPackItem.ItemOf(one.Item));
 
-    static uint OpenTo(Hero hero) => Reckon.OpenAt(RuneTower.Passed(hero)) | (hero.Keep<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
+    static uint OpenTo(Hero hero) => Reckon.OpenAt(RuneTower.Passed(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
     static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (OpenTo(hero) >> hole & 1) == 1;
 
-    internal static int LevelsOf(Hero hero) => hero.Keep<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.LevelOf);
+    internal static int LevelsOf(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.LevelOf);
 
     /// <summary>Skills of those that say more than one word.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) =>
         SetBy(hero).Values.Select(static rune => ServerTables<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 
-    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
 
     internal static void Tell(Hero hero) =>
-        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = OpenTo(hero), RuneDataList = [.. hero.Keep<HeroData>().Holes] });
+        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = OpenTo(hero), RuneDataList = [.. hero.Saved<HeroData>().Holes] });
 
     void Changed(Hero hero)
     {
         Tell(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         foreach (var (level, letter, thing) in letters)
-            if (hero.Level >= level && hero.Keep<ReadLetters>().Letters.Add(thing)) World.Get<Mail>().Send(hero, letter, [new(thing)], hero.Name);
+            if (hero.Level >= level && hero.Saved<ReadLetters>().Letters.Add(thing)) World.Get<Mail>().Send(hero, letter, [new(thing)], hero.Name);
     }
 
     sealed class ReadLetters { public HashSet<int> Letters = []; }
 
     /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
-    public override bool Sells(Hero hero, StoreConfig good) =>
+    public override bool CanSell(Hero hero, StoreConfig good) =>
         (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.Row(good.ItemID)?.TowerID <= RuneTower.Passed(hero);
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (uint one in hero.Keep<HeroData>().Holes)
+        foreach (uint one in hero.Saved<HeroData>().Holes)
         {
             if (one == 0) continue;
             int rune = VirtualPackItem.ItemOf(one);
@@ -85,21 +85,21 @@ sealed class Runes : Feature
             || Reckon.FitOf(SetBy(hero), row.ID, hole, RuneTower.Passed(hero), out _) != RuneFit.Fits) return;
         VirtualPacks.Take(hero, PackType.RunePack, place);
         LayBack(hero, hole);
-        hero.Keep<HeroData>().Holes[hole] = rune;
+        hero.Saved<HeroData>().Holes[hole] = rune;
         Changed(hero);
     }
 
     void TakeOut(Hero hero, int hole)
     {
-        if (!IsOpen(hero, hole) || hero.Keep<HeroData>().Holes[hole] == 0) return;
-        if (VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Tell(hero, "RunePackFull"); return; }
+        if (!IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] == 0) return;
+        if (VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
         LayBack(hero, hole);
         Changed(hero);
     }
 
     static void LayBack(Hero hero, int hole)
     {
-        var holes = hero.Keep<HeroData>().Holes;
+        var holes = hero.Saved<HeroData>().Holes;
         if (holes[hole] != 0) VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, holes[hole]));
         holes[hole] = 0;
     }
@@ -107,10 +107,10 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA565_tagCMRuneUp wish)
     {
         int hole = wish.PlaceIndex;
-        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Keep<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
+        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
         var (item, level) = (VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune));
         if (Reckon.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Reckon.CostOf(item, level))) return;
-        hero.Keep<HeroData>().Holes[hole] = RuneItem.DataOf(item, level + 1, RuneItem.SourceOf(rune));
+        hero.Saved<HeroData>().Holes[hole] = RuneItem.DataOf(item, level + 1, RuneItem.SourceOf(rune));
         Changed(hero);
     }
 
@@ -119,7 +119,7 @@ sealed class Runes : Feature
         var asks = Reckon.Conditions[RuneRules.SpecialHole];
         if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function) || hero.Level < asks.playerLevel
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
-        hero.Keep<HeroData>().Bought = true;
+        hero.Saved<HeroData>().Bought = true;
         Tell(hero);
     }
 
@@ -148,7 +148,7 @@ sealed class Runes : Feature
             || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
         var (first, second) = (Find(hero, packA, placeA), Find(hero, packB, placeB));
         if (VirtualPackItem.ItemOf(first) != a || VirtualPackItem.ItemOf(second) != b) return;
-        if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Tell(hero, "RunePackFull"); return; }
+        if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
         if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
         Remove(hero, packA, placeA);
         Remove(hero, packB, placeB);
@@ -159,12 +159,12 @@ sealed class Runes : Feature
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
     }
 
-    static uint Find(Hero hero, byte pack, byte place) => pack == InHole ? hero.Keep<HeroData>().Holes.ElementAtOrDefault(place)
+    static uint Find(Hero hero, byte pack, byte place) => pack == InHole ? hero.Saved<HeroData>().Holes.ElementAtOrDefault(place)
         : VirtualPacks.Of(hero, PackType.RunePack).GetValueOrDefault(place);
 
     static void Remove(Hero hero, byte pack, byte place)
     {
-        if (pack == InHole) hero.Keep<HeroData>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
+        if (pack == InHole) hero.Saved<HeroData>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
     }
 
     /// <summary>One of those in the envelope that the tower has let go; null for other things.</summary>
@@ -177,7 +177,7 @@ sealed class Runes : Feature
     }
 
     /// <summary>Whoever begins late has read as far as others of his level, and set in what he found.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         int passed = RuneTower.Passed(hero), quality = 1 + RuneTowerOf(passed) / 2;
@@ -187,10 +187,10 @@ sealed class Runes : Feature
             foreach (int rune in found)
             {
                 if (!IsOpen(hero, hole) || Reckon.FitOf(SetBy(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
-                hero.Keep<HeroData>().Holes[hole] = RuneItem.DataOf(rune, Reckon.LevelFor(rune, essence), RuneRules.Found);
+                hero.Saved<HeroData>().Holes[hole] = RuneItem.DataOf(rune, Reckon.LevelFor(rune, essence), RuneRules.Found);
                 break;
             }
-        foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Keep<ReadLetters>().Letters.Add(thing);
+        foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Saved<ReadLetters>().Letters.Add(thing);
     }
 
     static int RuneTowerOf(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;

@@ -37,9 +37,9 @@ sealed partial class Skills
         var worn = Packs.Of(hero, PackType.Equip).Values;
         bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));
         if (!ready || !Functions.IsOpen(hero, Crests) || ServerTables<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
-            || !hero.Keep<UnlockedCrests>().Crests.Add(skill)) return true;
+            || !hero.Saved<UnlockedCrests>().Crests.Add(skill)) return true;
         Tell(hero, 0, skill);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }
 
@@ -48,7 +48,7 @@ sealed partial class Skills
 
     /// <summary>All that works for him without his hand.</summary>
     internal static IEnumerable<SkillConfig> AtWork(Hero hero) =>
-        PassiveSkills.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<UnlockedCrests>().Crests).Concat(PassiveEffects.SkillsOf(hero))
+        PassiveSkills.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Saved<UnlockedCrests>().Crests).Concat(PassiveEffects.SkillsOf(hero))
             .Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
     /// <summary>What they give together, in ten-thousandths.</summary>

@@ -26,24 +26,24 @@ sealed partial class Skills : Feature
         heroic.Value.Where(row => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level);
 
     /// <summary>Whoever begins late, or began before skills were raised by hand, has the forms that belong to his level.</summary>
-    internal static Dictionary<int, int> LevelsOf(Hero hero) => hero.Keep<SkillLevels>().Levels ??= ServerTables<SkillConfig>.All
+    internal static Dictionary<int, int> LevelsOf(Hero hero) => hero.Saved<SkillLevels>().Levels ??= ServerTables<SkillConfig>.All
         .Where(row => row.FuncType == ForTheBar && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level)
         .GroupBy(static row => row.SkillTypeID).ToDictionary(static forms => forms.Key, static forms => forms.Max(static row => row.SkillLV));
 
     static SkillConfig FormOf(Hero hero, int kind) => ServerTables<SkillConfig>.Get(kind + Math.Max(1, LevelsOf(hero).GetValueOrDefault(kind)) - 1)!;
     static IEnumerable<SkillConfig> Of(Hero hero) => FirstOf(hero).Select(row => FormOf(hero, row.SkillID));
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Keep<SkillBar>().Setting;
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Saved<SkillBar>().Setting;
 
     /// <summary>First each skill as he once learned it, so that it finds its place, then what it has become.</summary>
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         foreach (var skill in Of(hero))
         {
             if (skill.SkillLV > 1) Tell(hero, 0, skill.SkillTypeID);
             Tell(hero, skill.SkillLV > 1 ? skill.SkillTypeID : 0, skill.SkillID);
         }
-        foreach (int crest in hero.Keep<UnlockedCrests>().Crests) Tell(hero, 0, crest);
+        foreach (int crest in hero.Saved<UnlockedCrests>().Crests) Tell(hero, 0, crest);
     }
 
     internal void Tell(Hero hero, int old, int skill) => hero.Send(new H0310_tagRoleSkillChange
@@ -54,12 +54,12 @@ sealed partial class Skills : Feature
     double Rest(Hero hero, int kind) => Math.Max(0, rests.GetValueOrDefault((hero.ID, kind)) - Clocks.ExactReal);
 
     /// <summary>One gift may bring several levels at once.</summary>
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
-        if (hero.Keep<SkillLevels>() is not { Taught: false } raised || !Functions.IsOpen(hero, Raising)) return;
+        if (hero.Saved<SkillLevels>() is not { Taught: false } raised || !Functions.IsOpen(hero, Raising)) return;
         raised.Taught = true;
-        World.Get<Mail>().Hand(hero, Page, FirstPages);
+        World.Get<Mail>().GiveOrMail(hero, Page, FirstPages);
     }
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>
@@ -71,5 +71,5 @@ sealed partial class Skills : Feature
         rests[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0 * (1 - Passive(hero, RestsShorter) / Whole);
 
     /// <summary>How the player laid out his bar.</summary>
-    void Answer(Hero hero, C0303_tagCSetShutCutData bar) => hero.Keep<SkillBar>().Setting = bar.Setting;
+    void Answer(Hero hero, C0303_tagCSetShutCutData bar) => hero.Saved<SkillBar>().Setting = bar.Setting;
 }

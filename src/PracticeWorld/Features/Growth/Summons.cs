@@ -38,9 +38,9 @@ sealed class Summons : Feature
         foreach (var one in World.HeroesOn(Place.Of(helper.Master))) one.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
     }
 
-    public override void Leaves(Hero hero) { foreach (var one in all.Where(one => one.Master == hero).ToArray()) Go(one); }
+    public override void OnDisconnected(Hero hero) { foreach (var one in all.Where(one => one.Master == hero).ToArray()) Go(one); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var one in all.ToArray()) if (now >= one.Ends) Go(one); else one.Who.Live(World, (float)seconds, now);

@@ -14,24 +14,24 @@ sealed class Talents : Feature
     protected override int Order => 100;
 
     static int FirstLevel => ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV;
-    static int Free(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Keep<TalentLevels>().Levels.Values.Sum());
-    internal static IEnumerable<int> Of(Hero hero) => hero.Keep<TalentLevels>().Levels.Select(static one => one.Key + one.Value - 1);
+    static int Free(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Saved<TalentLevels>().Levels.Values.Sum());
+    internal static IEnumerable<int> Of(Hero hero) => hero.Saved<TalentLevels>().Levels.Select(static one => one.Key + one.Value - 1);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         foreach (int skill in Of(hero)) World.Get<Skills>().Tell(hero, 0, skill);
         TellPoints(hero);
     }
 
-    static void TellPoints(Hero hero) => hero.Refresh(PlayerDataType.CDBPlayerRefresh_TalentPoint, (uint)Free(hero));
+    static void TellPoints(Hero hero) => hero.SendValue(PlayerDataType.CDBPlayerRefresh_TalentPoint, (uint)Free(hero));
 
-    public override void Grown(Hero hero) => TellPoints(hero);
+    public override void OnLevelUp(Hero hero) => TellPoints(hero);
 
     /// <summary>False when it is no talent.</summary>
     internal bool Learn(Hero hero, int talent)
     {
         if (ServerTables<TalentConfig>.Get(talent) is not { } row) return false;
-        var levels = hero.Keep<TalentLevels>().Levels;
+        var levels = hero.Saved<TalentLevels>().Levels;
         int now = levels.GetValueOrDefault(talent);
         var first = ServerTables<SkillConfig>.Get(talent)!;
         if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1
@@ -39,13 +39,13 @@ sealed class Talents : Feature
         levels[talent] = now + 1;
         World.Get<Skills>().Tell(hero, now > 0 ? talent + now - 1 : 0, talent + now);
         TellPoints(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }
 
     static bool Allows(Hero hero, TalentConfig row, SkillConfig next)
     {
-        var levels = hero.Keep<TalentLevels>().Levels;
+        var levels = hero.Saved<TalentLevels>().Levels;
         int way = TalentHelper.RequireTalentSeries(next);
         int spent = levels.Where(one => ServerTables<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way))
             .Sum(static one => one.Value);
@@ -57,7 +57,7 @@ sealed class Talents : Feature
     /// <summary>All points back, for the book or its price.</summary>
     void Answer(Hero hero, CA550_tagCMResetMasterSkill wish)
     {
-        var (levels, price) = (hero.Keep<TalentLevels>().Levels, ServerTables<FuncConfigConfig>.Get("TalentResetBook")!);
+        var (levels, price) = (hero.Saved<TalentLevels>().Levels, ServerTables<FuncConfigConfig>.Get("TalentResetBook")!);
         if (levels.Count == 0) return;
         bool paid = World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1)
             || World.Get<Wallet>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
@@ -66,10 +66,10 @@ sealed class Talents : Feature
         levels.Clear();
         foreach (int skill in gone) hero.Send(new H0311_tagDeleteSkill { SkillID = (uint)skill });
         TellPoints(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var more in Skills.AtWork(hero).Where(static row => row.Effect1 == Skills.Raises).GroupBy(static row => row.EffectValue11))
             sum.Add(more.Key, (int)(sum[more.Key] * (long)more.Sum(static row => row.EffectValue13) / (int)Whole));

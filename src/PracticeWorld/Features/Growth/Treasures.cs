@@ -29,23 +29,23 @@ sealed class Treasures : Feature
 
     readonly HashSet<uint> watching = [];
 
-    static TreasureProgress Of(Hero hero, int treasure) => hero.Keep<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Keep<HeroData>().Treasures[treasure] = new();
-    internal static bool Has(Hero hero, int treasure) => hero.Keep<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
+    static TreasureProgress Of(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Saved<HeroData>().Treasures[treasure] = new();
+    internal static bool Has(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
     /// <summary>How many he has of each kind.</summary>
-    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Keep<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .CountBy(static one => ServerTables<TreasureConfig>.Get(one.Key)?.Category ?? 0);
-    internal static int Passed(Hero hero, int treasure) => hero.Keep<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
+    internal static int Passed(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
     static TreasureUpConfig? RowOf(int treasure, int level) => ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
     /// <summary>The skills of his treasures work by themselves; each job has its own.</summary>
-    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Keep<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .Select(one => RowOf(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Grow(hero);
         foreach (int skill in SkillsOf(hero)) World.Get<Skills>().Tell(hero, 0, skill);
-        Tell(hero, hero.Keep<HeroData>().Treasures.Keys);
+        Tell(hero, hero.Saved<HeroData>().Treasures.Keys);
         TellShown(hero);
     }
 
@@ -60,11 +60,11 @@ sealed class Treasures : Feature
 
     static void TellShown(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
     {
-        RecordList = [.. hero.Keep<HeroData>().Shown.GroupBy(static id => id / Bits).Select(static some =>
+        RecordList = [.. hero.Saved<HeroData>().Shown.GroupBy(static id => id / Bits).Select(static some =>
             new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key, Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % Bits) })],
     });
 
-    public override void Grown(Hero hero) => Grow(hero);
+    public override void OnLevelUp(Hero hero) => Grow(hero);
 
     /// <summary>What comes without a fight: the kettle with the years, others with the rank of a guest of honour.</summary>
     internal void Grow(Hero hero)
@@ -78,11 +78,11 @@ sealed class Treasures : Feature
     internal void Win(Hero hero, int treasure, int level = 1)
     {
         Of(hero, treasure).Level = level;
-        if (!hero.InWorld) return;
+        if (!hero.IsInWorld) return;
         if (level == 1 && RowOf(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
         Tell(hero, [treasure]);
         ReikiRoots.TellFree(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static TreasureConfig? At(int line) => ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
@@ -98,7 +98,7 @@ sealed class Treasures : Feature
         if (At(line) is not { } row) return 0;
         int gone = Of(hero, row.ID).Passed = Math.Min(Passed(hero, row.ID) + 1, Lodgers(row.ID));
         if (gone == Lodgers(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
         return gone;
     }
 
@@ -121,16 +121,16 @@ sealed class Treasures : Feature
     {
         int treasure = (int)wish.MWID;
         TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
-        if (treasure >= ByOwners && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Keep<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
+        if (treasure >= ByOwners && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != OwnerReward || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
-        if (hero.Keep<HeroData>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
+        if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
         var gifts = RecordReading.Parse(row.AwardItemList).Select(static one => new Gift((int)one[0]!, (int)one[1]!)).ToArray();
-        hero.Keep<HeroData>().Shown.Add(row.ID);
-        World.Get<Mail>().Hand(hero, gifts);
+        hero.Saved<HeroData>().Shown.Add(row.ID);
+        World.Get<Mail>().GiveOrMail(hero, gifts);
         foreach (var money in RecordReading.Parse(row.Money)) World.Get<Wallet>().Add(hero, (Money)(int)money[0]!, (uint)money[1]!);
         TellShown(hero);
     }
@@ -151,31 +151,31 @@ sealed class Treasures : Feature
         TellStrike(hero);
     }
 
-    static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Keep<HeroData>().Strike, KillLVExp = (uint)hero.Keep<HeroData>().Counted });
+    static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike, KillLVExp = (uint)hero.Saved<HeroData>().Counted });
 
     /// <summary>The abacus counts what falls, and strikes harder for it.</summary>
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } beast) return;
-        var (own, before) = (hero.Keep<HeroData>(), hero.Keep<HeroData>().Strike);
+        var (own, before) = (hero.Saved<HeroData>(), hero.Saved<HeroData>().Strike);
         own.Counted += beast.SP;
         while (ServerTables<VIPKillNPCConfig>.Get(own.Strike + 1) is not null && ServerTables<VIPKillNPCConfig>.Get(own.Strike) is { NeedExp: > 0 and var needs } && own.Counted >= needs)
             (own.Strike, own.Counted) = (own.Strike + 1, own.Counted - needs);
         if (own.Strike > before || watching.Contains(hero.ID)) TellStrike(hero);
-        if (own.Strike > before) World.Get<HeroHealth>().Tell(hero);
+        if (own.Strike > before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Leaves(Hero hero) => watching.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => watching.Remove(hero.ID);
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (id, own) in hero.Keep<HeroData>().Treasures)
+        foreach (var (id, own) in hero.Saved<HeroData>().Treasures)
         {
             foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= own.Level && id is not (Abacus or Calendar)))
                 foreach (var (property, value) in ConfigParse.GetDic<int, int>(step.AddAttr) ?? []) sum.Add(property, value);
             foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
                 foreach (var (property, value) in (JObject)RecordReading.Parse(lodger.Attr)) sum.Add(int.Parse(property), (int)value!);
         }
-        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Keep<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.AgainstBeasts, strike.MinAtk);
+        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.AgainstMonsters, strike.MinAtk);
     }
 }

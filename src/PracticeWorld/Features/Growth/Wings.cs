@@ -10,7 +10,7 @@ sealed class Wings : Feature
     static WingRefineAttrConfig? PhaseOf(ItemStack wings) => ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
 
     /// <summary>What the hero wears at his level, fed as others have fed theirs.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
         var best = ServerTables<ItemConfig>.All.Where(row => row.Type == Wearable && row.UseLV <= hero.Level && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
@@ -38,8 +38,8 @@ sealed class Wings : Feature
             materials[food.Item] = materials.GetValueOrDefault(food.Item) + count;
             Packs.TakeFrom(hero, PackType.Item, index, count);
             worn.Data = Text(materials, Math.Min(phase.EXPupper, Eaten(worn) + gives));
-            Packs.Tell(hero, PackType.Equip, Place);
-            World.Get<HeroHealth>().Tell(hero);
+            Packs.SendPlace(hero, PackType.Equip, Place);
+            World.Get<HeroHealth>().SendAttributes(hero);
         }
     }
 
@@ -56,7 +56,7 @@ sealed class Wings : Feature
     static string Text(SortedDictionary<int, int> materials, int exp) =>
         materials.Count == 0 ? $"{{'42':[{exp}]}}" : $"{{'27':[{string.Join(',', materials.Keys)}],'29':[{string.Join(',', materials.Values)}],'42':[{exp}]}}";
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         if (!Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var worn) || PhaseOf(worn) is not { EXPupper: > 0 } phase) return;
         foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper) ?? []) sum.Add(property, (int)(value * (long)Eaten(worn) / phase.EXPupper));

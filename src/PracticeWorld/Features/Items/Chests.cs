@@ -10,7 +10,7 @@ sealed class Chests : Feature
     /// <summary>What opened chests tell, by the names that clients read.</summary>
     sealed record ChestItem(int ItemID, int Count, int IsBind = 0, int IsSuite = 0, string UserData = "");
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Type != Chest || ServerTables<ChestsConfig>.Get(stack.Item) is not { } chest) return false;
         var packs = World.Get<Packs>();
@@ -22,12 +22,12 @@ sealed class Chests : Feature
         if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
         if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count))))
         {
-            Notices.Tell(hero, found.Exists(static one => VirtualPacks.For(one.ItemID) is not null) ? "RuneBagFull" : "BagFull");
+            Notices.Send(hero, found.Exists(static one => VirtualPacks.For(one.ItemID) is not null) ? "RuneBagFull" : "BagFull");
             return false;
         }
         if (chest.OpenMoney > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.Take(hero, chest.ExpendItemID, keys);
-        World.Get<Mail>().Hand(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));
+        World.Get<Mail>().GiveOrMail(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));
         var told = JsonConvert.SerializeObject(found);
         hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = told });
         return true;
@@ -69,6 +69,6 @@ sealed class Chests : Feature
         int price = terms[money == Money.Diamonds ? 1 : 2];
         if (price <= 0 || ServerTables<ItemConfig>.Get(terms[0]) is not { } renewed || !World.Get<Wallet>().Pay(hero, money, (uint)price)) return;
         (guard.Item, guard.Ends) = (renewed.ID, Clocks.Device.AddSeconds(renewed.ExpireTime));
-        Packs.Tell(hero, pack, wish.ItemIndex);
+        Packs.SendPlace(hero, pack, wish.ItemIndex);
     }
 }

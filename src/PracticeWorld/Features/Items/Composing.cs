@@ -36,8 +36,8 @@ sealed class Composing : Feature
         bool holds = Holds(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
         if (holds)
         {
-            World.Get<Mail>().Hand(hero, made, times);
-            World.Did(hero, HeroActivity.Composed, times, made);
+            World.Get<Mail>().GiveOrMail(hero, made, times);
+            World.ReportActivity(hero, HeroActivity.Composed, times, made);
         }
         else World.Get<Mail>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], ServerTables<ItemConfig>.Get(made)?.ItemName ?? "");
         hero.Send(new HA814_tagMCMakeItemAnswer { MakeType = (byte)MakeType.ItemCompound, Result = holds ? (byte)1
@@ -46,7 +46,7 @@ sealed class Composing : Feature
 
     static bool Holds(Hero hero, ItemCompoundConfig recipe, int more)
     {
-        var failed = hero.Keep<HeroData>().Failed;
+        var failed = hero.Saved<HeroData>().Failed;
         int before = failed.GetValueOrDefault(recipe.id);
         bool holds = before + 1 >= AlwaysHolds || Chance.Int(0, Sure) < recipe.successRate + more;
         failed[recipe.id] = holds ? 0 : before + 1;

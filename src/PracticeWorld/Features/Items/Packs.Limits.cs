@@ -12,14 +12,14 @@ public sealed partial class Packs
     static int UsesLeft(Hero hero, ItemConfig row)
     {
         if (row.MaxSkillCnt < 1) return int.MaxValue;
-        var (together, times) = (Array.Find(shared.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.Today<DailyUses>().Times);
+        var (together, times) = (Array.Find(shared.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.SavedToday<DailyUses>().Times);
         return Math.Max(0, row.MaxSkillCnt - together.Sum(item => times.GetValueOrDefault(item)));
     }
 
     static void CountLimited(Hero hero, ItemConfig row, int count)
     {
         if (row.MaxSkillCnt < 1) return;
-        var times = hero.Today<DailyUses>().Times;
+        var times = hero.SavedToday<DailyUses>().Times;
         times[row.ID] = times.GetValueOrDefault(row.ID) + count;
         TellUsed(hero, row.ID);
     }
@@ -29,9 +29,9 @@ public sealed partial class Packs
     {
         ItemUseCntList = Array.ConvertAll(items, item => new HA809_tagMCItemDayUseCntInfo.tagItemUseCnt
         {
-            ItemID = (uint)item, UseCnt = (ushort)hero.Today<DailyUses>().Times.GetValueOrDefault(item),
+            ItemID = (uint)item, UseCnt = (ushort)hero.SavedToday<DailyUses>().Times.GetValueOrDefault(item),
         }),
     });
 
-    public override void Dawns(Hero hero) => TellUsed(hero, limited.Value);
+    public override void OnNewDay(Hero hero) => TellUsed(hero, limited.Value);
 }

@@ -25,8 +25,8 @@ public sealed partial class Packs
         worn.TryGetValue(place, out var before);
         (worn[place], piece.Auctioned) = (piece, false);
         if (before is null) bag.Remove(wish.ItemIndex); else bag[wish.ItemIndex] = before;
-        Tell(hero, PackType.Equip, place);
-        Tell(hero, PackType.Item, wish.ItemIndex);
+        SendPlace(hero, PackType.Equip, place);
+        SendPlace(hero, PackType.Item, wish.ItemIndex);
         Changed(hero);
     }
 
@@ -36,19 +36,19 @@ public sealed partial class Packs
         if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
         int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
-        if (place < 0) { Notices.Tell(hero, "BagFull"); return; }
+        if (place < 0) { Notices.Send(hero, "BagFull"); return; }
         Of(hero, PackType.Equip).Remove(wish.EquipIndex);
         Of(hero, PackType.Item)[place] = piece;
-        Tell(hero, PackType.Item, place);
-        Tell(hero, PackType.Equip, wish.EquipIndex);
+        SendPlace(hero, PackType.Item, place);
+        SendPlace(hero, PackType.Equip, wish.EquipIndex);
         Changed(hero);
     }
 
     /// <summary>What he wears is another now: he is stronger or weaker, and looks so.</summary>
     internal void Changed(Hero hero)
     {
-        World.Get<HeroHealth>().Tell(hero);
-        hero.Refresh(PlayerDataType.EquipShowSwitch, EquipSuits.Shown(hero));
+        World.Get<HeroHealth>().SendAttributes(hero);
+        hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.Shown(hero));
         World.Get<NearbyPlayers>().Dressed(hero);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class Packs
         if (!Has(hero, from, place, out var stack)) return;
         for (int left = Math.Min(count, stack.Count); left > 0; goal = -1)
         {
-            if ((goal = PlaceFor(hero, to, stack, goal)) < 0) { Notices.Tell(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
+            if ((goal = PlaceFor(hero, to, stack, goal)) < 0) { Notices.Send(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
             int before = stack.Count;
             Move(hero, from, place, to, goal, left);
             if (!Has(hero, from, place, out var rest) || rest != stack) return;
@@ -80,7 +80,7 @@ public sealed partial class Packs
     /// <summary>Where he wants it, else with its like, else in a place of its own; -1 when there is none.</summary>
     static int PlaceFor(Hero hero, PackType pack, ItemStack stack, int wanted)
     {
-        bool Takes(int place) => Has(hero, pack, place, out var there) ? there.Joins(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
+        bool Takes(int place) => Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
         return Takes(wanted) ? wanted : Of(hero, pack).Keys.Where(Takes).FirstOrDefault(Free(hero, pack));
     }
 
@@ -101,7 +101,7 @@ public sealed partial class Packs
                 target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
             }
         }
-        else if (there.Joins(stack))
+        else if (there.CanStackWith(stack))
         {
             int more = Math.Min(count, Math.Max(1, stack.Row.PackCount) - there.Count);
             (there.Count, stack.Count) = (there.Count + more, stack.Count - more);
@@ -109,8 +109,8 @@ public sealed partial class Packs
         }
         else if (count == stack.Count) (source[place], target[goal]) = (there, stack);
         else return;
-        Tell(hero, from, place);
-        Tell(hero, to, goal);
+        SendPlace(hero, from, place);
+        SendPlace(hero, to, goal);
     }
 
     /// <summary>Like things together, the better first.</summary>
@@ -123,7 +123,7 @@ public sealed partial class Packs
             .ThenBy(static one => one.Item).ThenByDescending(static one => one.Count))
         {
             int most = Math.Max(1, stack.Row.PackCount);
-            if (sorted is [.., var last] && last.Joins(stack) && last.Count < most)
+            if (sorted is [.., var last] && last.CanStackWith(stack) && last.Count < most)
             {
                 int more = Math.Min(stack.Count, most - last.Count);
                 (last.Count, stack.Count) = (last.Count + more, stack.Count - more);
@@ -153,7 +153,7 @@ public sealed partial class Packs
         {
             if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
             price += (uint)(stack.Row.SilverPrice * stack.Count);
-            World.Did(hero, HeroActivity.Sold, stack.Count);
+            World.ReportActivity(hero, HeroActivity.Sold, stack.Count);
             TakeFrom(hero, pack, place, stack.Count);
         }
         if (price > 0) World.Get<Wallet>().Add(hero, Money.Copper, price);
@@ -164,7 +164,7 @@ public sealed partial class Packs
     {
         var pack = (PackType)wish.PackType;
         if (pack is not (PackType.Item or PackType.Warehouse) || ServerTables<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
-        var more = hero.Keep<HeroData>().More;
+        var more = hero.Saved<HeroData>().More;
         int most = pack == PackType.Item ? Cells("MaxBagCellCount", 100) : Cells("MaxDepotCellCount", 160);
         int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - Size(hero, pack)), price = 0;
         for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
@@ -180,7 +180,7 @@ public sealed partial class Packs
         int count = Math.Max(1, (int)wish.UseCnt);
         if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
         if ((count = Math.Min(count, UsesLeft(hero, stack.Row))) == 0) return;
-        if (!World.Any(feature => feature.Uses(hero, stack, ref count, wish.ExData))) return;
+        if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, wish.ExData))) return;
         TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
         CountUsed(hero, stack.Row, count);
         CountLimited(hero, stack.Row, count);
@@ -190,9 +190,9 @@ public sealed partial class Packs
     void CountUsed(Hero hero, ItemConfig thing, int count)
     {
         const int chest = 81, dish = 8, heals = 3101;
-        if (thing.Type == chest) World.Did(hero, HeroActivity.OpenedChest, count);
-        else if (thing.Effect1 == heals) World.Did(hero, HeroActivity.Drank, count);
-        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, HeroActivity.Ate, count, thing.ID);
+        if (thing.Type == chest) World.ReportActivity(hero, HeroActivity.OpenedChest, count);
+        else if (thing.Effect1 == heals) World.ReportActivity(hero, HeroActivity.Drank, count);
+        else if (thing.Type == dish && thing.AddSkill1 > 0) World.ReportActivity(hero, HeroActivity.Ate, count, thing.ID);
     }
 
     /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>

@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What heroes own, in packs of numbered places. Other features give and take here and hear of every use by <see cref="Feature.Uses"/>.
+/// What heroes own, in packs of numbered places. Other features give and take here and hear of every use by <see cref="Feature.TryUseItem"/>.
 /// What the player does with his packs stands in the other half of this class.
 /// </summary>
 public sealed partial class Packs : Feature
@@ -17,14 +17,14 @@ public sealed partial class Packs : Feature
 
     internal static SortedDictionary<int, ItemStack> Of(Hero hero, PackType pack)
     {
-        var all = hero.Keep<HeroData>().Packs;
+        var all = hero.Saved<HeroData>().Packs;
         if (all.TryGetValue(pack, out var found)) return found;
         return all[pack] = pack == PackType.Equip ? Worn(hero) : [];
     }
 
     static int Cells(string tunable, int otherwise) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1, otherwise);
 
-    internal static int Size(Hero hero, PackType pack) => hero.Keep<HeroData>().More.GetValueOrDefault(pack) + pack switch
+    internal static int Size(Hero hero, PackType pack) => hero.Saved<HeroData>().More.GetValueOrDefault(pack) + pack switch
     {
         PackType.Equip => 255,
         PackType.Item => Cells("InitBagCellCount", 60),
@@ -34,7 +34,7 @@ public sealed partial class Packs : Feature
         _ => 200,
     };
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Send(hero, PackType.Equip);
         Send(hero, PackType.Item);
@@ -66,7 +66,7 @@ public sealed partial class Packs : Feature
     }
 
     /// <summary>One place is another now.</summary>
-    internal static void Tell(Hero hero, PackType pack, int place)
+    internal static void SendPlace(Hero hero, PackType pack, int place)
     {
         if (!Of(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
         hero.Send(new H0704_tagRolePackRefresh
@@ -95,24 +95,24 @@ public sealed partial class Packs : Feature
     /// <summary>For all of it together, each thing in the pack where it belongs.</summary>
     internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => (Own: VirtualPacks.For(one.Item), Home: HomeOf(one.Item, PackType.Item)))
         .All(some => some.Key.Own is { } own ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count)
-            : HasRoom(hero, some.Sum(static one => Grids(one.Item, one.Count)), some.Key.Home));
+            : HasRoom(hero, some.Sum(static one => PlacesNeeded(one.Item, one.Count)), some.Key.Home));
 
     /// <summary>How many free places it takes at the most.</summary>
-    internal static int Grids(int item, int count) =>
+    internal static int PlacesNeeded(int item, int count) =>
         Wallet.KindOf(item) is null && ServerTables<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
 
     /// <summary>All of it or nothing: on stacks that have room, the rest into free places.</summary>
     public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, ItemStack? like = null)
     {
         if (ServerTables<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
-        if (World.Get<Wallet>().Takes(hero, item, count) || World.Get<KingTreasures>().Takes(hero, item)) return true;
+        if (World.Get<Wallet>().TryAddItem(hero, item, count) || World.Get<KingTreasures>().Takes(hero, item)) return true;
         if (pack == PackType.Item && VirtualPacks.For(item) is { } own) return VirtualPacks.Give(hero, own, item, count);
         int most = Math.Max(1, row.PackCount);
         pack = HomeOf(item, pack);
         var (made, stacks) = (like ?? new ItemStack { Item = item }, Of(hero, pack));
         bool whole = made.Count == count;
         if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
-        var open = stacks.Where(one => one.Value.Joins(made) && one.Value.Count < most).ToArray();
+        var open = stacks.Where(one => one.Value.CanStackWith(made) && one.Value.Count < most).ToArray();
         int rest = count - open.Sum(one => most - one.Value.Count);
         if (rest > 0 && !HasRoom(hero, (rest + most - 1) / most, pack)) return false;
         foreach (var (place, stack) in open)
@@ -128,7 +128,7 @@ public sealed partial class Packs : Feature
             var stack = stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
             if (whole && part == made.Count) stack.Guid = made.Guid;
             count -= part;
-            Tell(hero, pack, place);
+            SendPlace(hero, pack, place);
         }
         if (pack == PackType.Item) World.Get<Quests>().Found(hero, item);
         return true;
@@ -139,7 +139,7 @@ public sealed partial class Packs : Feature
     {
         int place = Free(hero, pack);
         Of(hero, pack)[place] = thing;
-        Tell(hero, pack, place);
+        SendPlace(hero, pack, place);
     }
 
     public static int Count(Hero hero, int item, PackType pack = PackType.Item) => Of(hero, HomeOf(item, pack)).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
@@ -163,7 +163,7 @@ public sealed partial class Packs : Feature
         var stack = Of(hero, pack)[place];
         stack.Count -= count;
         if (stack.Count <= 0) Of(hero, pack).Remove(place);
-        if (stack.Count <= 0) Tell(hero, pack, place);
+        if (stack.Count <= 0) SendPlace(hero, pack, place);
         else hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
     }
 }

@@ -13,7 +13,7 @@ sealed class UsableItems : Feature
 
     readonly Dictionary<uint, double> rests = [];
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         var row = stack.Row;
         switch (row.Effect1)
@@ -22,10 +22,10 @@ sealed class UsableItems : Feature
                 count = 1;
                 if (World.Get<HeroHealth>().IsDead(hero) || Clocks.ExactReal < rests.GetValueOrDefault(hero.ID)) return false;
                 rests[hero.ID] = Clocks.ExactReal + Rest;
-                World.Get<HeroHealth>().Heal(hero, (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Health] * Most));
+                World.Get<HeroHealth>().Heal(hero, (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health] * Most));
                 return true;
             case Teaches:
-                World.Get<Experience>().Learn(hero, (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));
+                World.Get<Experience>().AddExp(hero, (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));
                 return true;
             case Lends:
                 count = 1;
@@ -60,18 +60,18 @@ sealed class ItemBuffs : Feature
     /// <summary>What is at work now.</summary>
     internal IEnumerable<int> On(Hero hero) => lent.Value.Where(skill => World.Get<Statuses>().Has(hero.ID, skill));
 
-    public override void Leaves(Hero hero) => hero.Keep<RemainingBuffs>().Left = On(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
+    public override void OnDisconnected(Hero hero) => hero.Saved<RemainingBuffs>().Left = On(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        foreach (var (skill, seconds) in hero.Keep<RemainingBuffs>().Left) Put(hero, skill, seconds);
-        hero.Keep<RemainingBuffs>().Left = [];
+        foreach (var (skill, seconds) in hero.Saved<RemainingBuffs>().Left) Put(hero, skill, seconds);
+        hero.Saved<RemainingBuffs>().Left = [];
     }
 
     void Put(Hero hero, int skill, double seconds)
     {
-        World.Get<Statuses>().Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds, end: () => World.Get<HeroHealth>().Tell(hero));
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds, end: () => World.Get<HeroHealth>().SendAttributes(hero));
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     internal bool Lend(Hero hero, int skill)
@@ -80,8 +80,8 @@ sealed class ItemBuffs : Feature
         if (row is null) return false;
         int[] others = [.. ServerTables<SkillConfig>.All.Where(one =>
             one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && all.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
-        if (others.Any(other => ServerTables<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) { Notices.Tell(hero, "Blessing_Stronger"); return false; }
-        foreach (int other in others) all.Take(hero.ID, other);
+        if (others.Any(other => ServerTables<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) { Notices.Send(hero, "Blessing_Stronger"); return false; }
+        foreach (int other in others) all.Remove(hero.ID, other);
         Put(hero, skill, row.LastTime6 / 1000.0 + all.Left(hero.ID, skill));
         return true;
     }

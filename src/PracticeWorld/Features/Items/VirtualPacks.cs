@@ -23,7 +23,7 @@ sealed class VirtualPacks : Feature
 
     internal static SortedDictionary<int, uint> Of(Hero hero, PackType pack)
     {
-        var packs = hero.Keep<HeroData>().Packs;
+        var packs = hero.Saved<HeroData>().Packs;
         return packs.TryGetValue(pack, out var found) ? found : packs[pack] = [];
     }
 
@@ -32,7 +32,7 @@ sealed class VirtualPacks : Feature
 
     internal static int Room(Hero hero, PackType pack) => Size(pack) - Of(hero, pack).Count;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         var bag = Packs.Of(hero, PackType.Item);
         foreach (var (place, stack) in bag.ToArray())

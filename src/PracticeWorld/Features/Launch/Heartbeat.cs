@@ -8,7 +8,7 @@ sealed class Heartbeat : Feature
 
     void Answer(Session session, C0104_tagCOnlineReturn sign) => session.Send(new H0111_tagOnlineReply());
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if ((waited += seconds) < AskEvery) return;
         waited = 0;

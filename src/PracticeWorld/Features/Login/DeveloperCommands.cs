@@ -8,7 +8,7 @@ sealed class DeveloperCommands : Feature
     void Answer(Hero hero, C320C_tagCGMCMD line)
     {
         var words = UIHelper.ServerStringTrim(line.Cmd).Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        bool isKnown = hero.Main?.Account is { } account && World.IsDeveloper(account.Name);
+        bool isKnown = hero.MainSession?.Account is { } account && World.IsDeveloper(account.Name);
         int[] numbers = [.. words.Skip(1).Select(static word => Numbers.ReadOr<int>(word))];
         var answer = !isKnown ? "That is for developers." : words.Length > 0 && Do(hero, words[0], numbers) ? "Done." : "Nobody knows that word.";
         hero.Send(new H3201_tagGMCmdAnswer { Answer = answer });
@@ -21,18 +21,18 @@ sealed class DeveloperCommands : Feature
             case ("Give", [var item, ..]) when ServerTables<ItemConfig>.Get(item) is not null:
                 return World.Get<Packs>().Give(hero, item, Math.Clamp(numbers.ElementAtOrDefault(1), 1, MostThings));
             case ("Learn", [> 0 and var exp]):
-                World.Get<Experience>().Learn(hero, (uint)exp);
+                World.Get<Experience>().AddExp(hero, (uint)exp);
                 return true;
             case ("Level", [var level]) when level > hero.Level && level <= HighestLevel:
                 hero.Level = (ushort)level;
-                hero.Refresh(PlayerDataType.LV, hero.Level);
-                World.ForAll(feature => feature.Grown(hero));
+                hero.SendValue(PlayerDataType.LV, hero.Level);
+                World.ForEachFeature(feature => feature.OnLevelUp(hero));
                 return true;
             case ("Realm", [var realm]) when ServerTables<RealmConfig>.Get(realm) is not null:
                 World.Get<Realms>().Become(hero, realm);
                 return true;
             case ("KillScreenNPC", _):
-                World.Get<Monsters>().FellAround(hero);
+                World.Get<Monsters>().KillAround(hero);
                 return true;
             default: return false;
         }

@@ -13,13 +13,13 @@ sealed class Functions : Feature
     /// <summary>Up to which level each hero has been told; one gift may bring several at once.</summary>
     readonly Dictionary<uint, int> told = [];
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Tell(hero, ServerTables<FuncOpenLVConfig>.All);
         told[hero.ID] = hero.Level;
     }
 
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         Tell(hero, ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV > told.GetValueOrDefault(hero.ID) && row.LimitLV <= hero.Level));
         told[hero.ID] = hero.Level;
@@ -30,16 +30,16 @@ sealed class Functions : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int function = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Keep<TakenGifts>().Taken.Contains(function)) return;
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Saved<TakenGifts>().Taken.Contains(function)) return;
         if (ServerTables<FunctionForecastConfig>.Get(function) is not { Award: not "" } row || RecordReading.TryParse(row.Award)?[$"{hero.Job}"] is not { } things) return;
-        hero.Keep<TakenGifts>().Taken.Add(function);
-        World.Get<Mail>().Hand(hero, things.Select(static thing => new Gift((int)thing[0]!, (int)thing[1]!)));
+        hero.Saved<TakenGifts>().Taken.Add(function);
+        World.Get<Mail>().GiveOrMail(hero, things.Select(static thing => new Gift((int)thing[0]!, (int)thing[1]!)));
         Tell(hero, [ServerTables<FuncOpenLVConfig>.Get(function)!]);
     }
 
     static void Tell(Hero hero, IEnumerable<FuncOpenLVConfig> rows)
     {
-        var taken = hero.Keep<TakenGifts>().Taken;
+        var taken = hero.Saved<TakenGifts>().Taken;
         foreach (var some in rows.Chunk(byte.MaxValue))
             hero.Send(new HA302_tagMCFuncOpenStateList
             {

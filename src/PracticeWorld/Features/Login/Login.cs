@@ -21,11 +21,11 @@ sealed class Login : Feature
     {
         var name = UIHelper.ServerStringTrim(login.AccID).Trim();
         if (name == "" || session.Account is not null) return;
-        var account = World.Accounts.Of(name);
+        var account = World.Accounts.GetOrCreate(name);
         foreach (var other in World.Sessions.Where(other => other.Account == account && other.Server == session.Server).ToArray())
         {
             other.Kick(PlayedElsewhere);
-            World.Ended(other);
+            World.OnSessionEnded(other);
         }
         if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !CrossServer.Holds(called)))
         {
@@ -59,10 +59,10 @@ sealed class Login : Feature
         }
         var made = account.Hero = new()
         {
-            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village, X = Place.Born(MapIds.Village).CellX, Y = Place.Born(MapIds.Village).CellY,
+            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village, X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
         };
         made.Began = made.Level = LevelIn(account.Name);
-        World.ForAll(feature => feature.Begins(made));
+        World.ForEachFeature(feature => feature.OnHeroCreated(made));
         World.Accounts.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });
         SendInfo(session, made);
@@ -75,9 +75,9 @@ sealed class Login : Feature
     void Answer(Session session, C0108_tagCRoleLoginAsk ask)
     {
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
-        session.Enter(hero);
+        session.AttachHero(hero);
         // The world itself may have ended while he was inside.
-        if (session.Server == ServerType.Main && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.WakeOutside(hero);
+        if (session.Server == ServerType.Main && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
         SendHero(session, hero);
     }
 
@@ -85,43 +85,43 @@ sealed class Login : Feature
     void SendHero(Session session, Hero hero)
     {
         bool atHome = session.Server == ServerType.Main;
-        hero.InWorld = false;
+        hero.IsInWorld = false;
         if (!atHome) World.Get<CrossServer>().Welcome(session, hero);
         var record = new H0102_tagCDBPlayer
         {
             AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
             MapID = hero.MapID, PosX = hero.X, PosY = hero.Y,
         };
-        World.ForAll(feature => feature.Fill(hero, record));
+        World.ForEachFeature(feature => feature.FillRecord(hero, record));
         session.Send(record);
-        if (atHome) World.ForAll(feature => feature.AtLogin(hero)); else World.Get<HeroHealth>().AtLogin(hero);
+        if (atHome) World.ForEachFeature(feature => feature.OnLogin(hero)); else World.Get<HeroHealth>().OnLogin(hero);
         session.Send(new H0109_tagServerPrepareOK());
     }
 
     /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from other servers and from what the client plays alone.</summary>
     void Answer(Session session, CA108_tagCMRefreshMainServerRole ask)
     {
-        if (session.Hero is { } hero && session == hero.Main && !CrossServer.Holds(hero)) SendHero(session, hero);
+        if (session.Hero is { } hero && session == hero.MainSession && !CrossServer.Holds(hero)) SendHero(session, hero);
     }
 
     /// <summary>To another map, or another place of this one: those around him see him go.</summary>
     /// <param name="line">The degree of a dungeon: his client looks up the way through it by that.</param>
     public void Travel(Hero hero, Place to, int line = 0)
     {
-        if (hero.Main is not { } home) return;
+        if (hero.MainSession is not { } home) return;
         if (CrossServer.Holds(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
-        World.Get<NearbyPlayers>().Leaves(hero);
-        bool stays = hero.MapID == to.Map && hero.Hall == to.Hall;
+        World.Get<NearbyPlayers>().OnDisconnected(hero);
+        bool stays = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
-        hero.Hall = to.Hall;
+        hero.InstanceId = to.InstanceId;
         if (stays)
         {
             hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
-            World.Get<HeroMovement>().Arrives(hero);
+            World.Get<HeroMovement>().OnMapEntered(hero);
             World.Get<NearbyPlayers>().Returns(hero);
             return;
         }
-        hero.InWorld = false;
+        hero.IsInWorld = false;
         home.Send(new HA126_tagMCPrepareChangeMap { MapID = hero.MapID, FuncLineID = (ushort)line });
         home.Send(new HA127_tagMCStartChangeMap { MapID = hero.MapID, FuncLineID = (ushort)line });
         home.Send(new H0109_tagServerPrepareOK());
@@ -129,19 +129,19 @@ sealed class Login : Feature
 
     void Answer(Session session, C0107_tagCInitMapOK loaded)
     {
-        if (session.Hero is not { } hero || session != (hero.Cross ?? hero.Main)) return;
+        if (session.Hero is not { } hero || session != (hero.CrossSession ?? hero.MainSession)) return;
         session.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
         session.Send(new H0403_tagPlayerLoginLoadOK());
-        hero.InWorld = true;
+        hero.IsInWorld = true;
         // In a room of his own he would see the village stand around him.
-        if (!World.Get<CustomScenes>().Holds(hero)) World.ForAll(feature => feature.Arrives(hero));
+        if (!World.Get<CustomScenes>().Holds(hero)) World.ForEachFeature(feature => feature.OnMapEntered(hero));
     }
 
     void Answer(Session session, C0103_tagCPlayerLogOut leave) => session.Close();
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
-        hero.InWorld = false;
+        hero.IsInWorld = false;
         World.Accounts.Save();
     }
 
@@ -153,7 +153,7 @@ sealed class Login : Feature
             PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
             IP = PracticeServer.Address, Port = (ushort)World.CrossPort, CrossState = (byte)hero.CrossState,
         };
-        World.ForAll(feature => feature.Fill(hero, info));
+        World.ForEachFeature(feature => feature.FillRecord(hero, info));
         session.Send(info);
     }
 }

@@ -10,7 +10,7 @@ sealed class ServerLists : Feature
 
     const int Running = 1, Here = 1;
 
-    public override void Arrives(Hero hero) => hero.Keep<LastPlayed>().Last = Clocks.Device;
+    public override void OnMapEntered(Hero hero) => hero.Saved<LastPlayed>().Last = Clocks.Device;
 
     /// <summary>Where the lists are.</summary>
     [Page("/server_list/")]
@@ -52,7 +52,7 @@ sealed class ServerLists : Feature
         if (World.Accounts.Find(question["player"])?.Hero is { } hero) lists.player = new()
         {
             group_title = "My heroes",
-            group_list = [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Keep<LastPlayed>().Last }],
+            group_list = [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Saved<LastPlayed>().Last }],
         };
         return RecordReading.Write(lists);
     }

@@ -14,16 +14,16 @@ sealed class ServerTime : Feature
     DateTime today = Clocks.Device.Date;
 
     /// <summary>Midnight passes for all who are awake.</summary>
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (Clocks.Device.Date == today) return;
         today = Clocks.Device.Date;
-        foreach (var hero in World.Present.ToArray()) World.ForAll(feature => feature.Dawns(hero));
+        foreach (var hero in World.OnlineHeroes.ToArray()) World.ForEachFeature(feature => feature.OnNewDay(hero));
     }
 
-    public override void Dawns(Hero hero) => TellDay(hero);
+    public override void OnNewDay(Hero hero) => TellDay(hero);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellDay(hero);
         hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });

@@ -14,20 +14,20 @@ static class BossFamiliarity
     const int Most = 3;
 
     /// <summary>What is left of its blows.</summary>
-    internal static float Share(Hero hero, int beast) => 1 - Less * Math.Min(Most, hero.Today<Defeats>().Times.GetValueOrDefault(beast));
+    internal static float Share(Hero hero, int beast) => 1 - Less * Math.Min(Most, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
 
     internal static void Fell(Hero hero, int beast)
     {
         if (ServerTables<NPCConfig>.Get(beast) is not { IsBoss: > 0 }) return;
-        var falls = hero.Today<Defeats>();
+        var falls = hero.SavedToday<Defeats>();
         (falls.Times[beast], falls.Last) = (falls.Times.GetValueOrDefault(beast) + 1, beast);
     }
 
     /// <summary>When he stands again.</summary>
     internal static void Remember(Hero hero)
     {
-        var falls = hero.Today<Defeats>();
-        if (falls.Last != 0) Notices.Tell(hero, "Life_Wary", $"{falls.Last}");
+        var falls = hero.SavedToday<Defeats>();
+        if (falls.Last != 0) Notices.Send(hero, "Life_Wary", $"{falls.Last}");
         falls.Last = 0;
     }
 }

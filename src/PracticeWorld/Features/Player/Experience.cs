@@ -7,14 +7,14 @@ public sealed class Experience : Feature
 
     sealed class HeroExp { public uint Exp; }
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.TotalExp = hero.Keep<HeroExp>().Exp;
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.TotalExp = hero.Saved<HeroExp>().Exp;
 
     /// <param name="source">As clients tell apart where it comes from.</param>
-    public void Learn(Hero hero, uint exp, byte source = FromMonsters)
+    public void AddExp(Hero hero, uint exp, byte source = FromMonsters)
     {
         // Some places teach nothing, and nobody wants to read that.
         if (exp == 0) return;
-        var learned = hero.Keep<HeroExp>();
+        var learned = hero.Saved<HeroExp>();
         // Nobody grows out of the last level: there it only adds up.
         learned.Exp += Math.Min(exp, uint.MaxValue - learned.Exp);
         hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = source });
@@ -22,9 +22,9 @@ public sealed class Experience : Feature
         while (ServerTables<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && learned.Exp >= level.EXP2)
         {
             (learned.Exp, hero.Level, grown) = (learned.Exp - (uint)level.EXP2, (ushort)(hero.Level + 1), true);
-            hero.Refresh(PlayerDataType.LV, hero.Level);
+            hero.SendValue(PlayerDataType.LV, hero.Level);
         }
-        hero.Refresh(PlayerDataType.TotalExp, learned.Exp);
-        if (grown) World.ForAll(feature => feature.Grown(hero));
+        hero.SendValue(PlayerDataType.TotalExp, learned.Exp);
+        if (grown) World.ForEachFeature(feature => feature.OnLevelUp(hero));
     }
 }

@@ -17,34 +17,34 @@ sealed class PlayerDirectory : Feature
     static int RealmAt(ushort level) => ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
 
     internal static PersonInfo Of(Hero hero) =>
-        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), HeroHealth.Power(hero.Level), hero.IsPresent, hero.MapID) { Hero = hero };
+        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline, hero.MapID) { Hero = hero };
 
     static PersonInfo Of(Travellers.Traveller one, Hero seenBy)
     {
         ushort level = DungeonAssist.LevelOf(one.ID, seenBy);
-        return new(one.ID, one.Name, one.Job, level, RealmAt(level), HeroHealth.Power(level), true, seenBy.MapID);
+        return new(one.ID, one.Name, one.Job, level, RealmAt(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
     }
 
     static PersonInfo Of(SimulatedPlayers.Person one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), one.Power, true, one.Walks[0].Map);
 
-    internal static PersonInfo Of(GuildData.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), HeroHealth.Power(one.Level), !Guilds.IsAway(one), 0);
+    internal static PersonInfo Of(GuildData.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), HeroHealth.PowerAtLevel(one.Level), !Guilds.IsAway(one), 0);
 
-    internal IEnumerable<PersonInfo> Everybody(Hero seenBy) =>
+    internal IEnumerable<PersonInfo> GetAll(Hero seenBy) =>
         World.Accounts.Heroes.Select(Of).Concat(Travellers.All.Select(one => Of(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(Of))
             .Concat(World.Get<Guilds>().Houses.SelectMany(static house => house.Members).Where(static one => one.IsNeighbour).Select(Of));
 
     /// <summary>None for a number that nobody has.</summary>
     internal PersonInfo? Find(uint id, Hero seenBy)
     {
-        foreach (var one in Everybody(seenBy)) if (one.ID == id) return one;
+        foreach (var one in GetAll(seenBy)) if (one.ID == id) return one;
         return FairyLeague.Captain(id);
     }
 
     /// <summary>With all that a hero wears and has learned, as he reads it himself.</summary>
-    internal uint PowerOf(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().StrengthOf(hero).Power : who.Power;
+    internal uint PowerOf(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().AttributesOf(hero).Power : who.Power;
 
     /// <summary>None when he is away, or nobody plays him.</summary>
-    internal Hero? HeroHere(uint id) => World.Present.FirstOrDefault(hero => hero.ID == id);
+    internal Hero? FindOnlineHero(uint id) => World.OnlineHeroes.FirstOrDefault(hero => hero.ID == id);
 
     void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
     {

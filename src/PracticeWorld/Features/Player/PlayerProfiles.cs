@@ -25,14 +25,14 @@ sealed class PlayerProfiles : Feature
     {
         if ((World.Get<PlayerDirectory>().Find(id, seenBy) ?? CrossServerArena.Known(id)) is not { } who) return null;
         return who.Hero is { } hero
-            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<HeroHealth>().StrengthOf(hero).Power, hero,
+            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<HeroHealth>().AttributesOf(hero).Power, hero,
                 Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
             : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null,
                 WornBy(who).Select(static item => new ItemStack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
     }
 
     IEnumerable<uint> WornBy(PersonInfo who) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == who.ID)?.Worn
-        ?? (DungeonAssist.WornBy(who.ID) is { Length: > 0 } worn ? worn : GroupDungeon.Worn(who.Job));
+        ?? (DungeonAssist.WornBy(who.ID) is { Length: > 0 } worn ? worn : GroupDungeon.DefaultEquipment(who.Job));
 
     static int PlaceOf(ItemConfig item) =>
         ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
@@ -118,7 +118,7 @@ sealed class PlayerProfiles : Feature
         foreach (var (way, features) in sources)
         {
             var sum = new HeroAttributes();
-            World.ForAll(feature => { if (features.Contains(feature.GetType())) feature.Strengthen(hero, sum); });
+            World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
             yield return (way, sum.Power);
         }
         var (bite, forPets, forMounts) = (new HeroAttributes { [HeroAttributes.Attack] = Pets.Bite(hero) }, new HeroAttributes(), new HeroAttributes());

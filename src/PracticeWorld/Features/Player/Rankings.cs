@@ -32,8 +32,8 @@ sealed class Rankings : Feature
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {
         var list = (RankType)ask.Type;
-        var rows = Sorted(World.All<Feature>().Select(feature => feature.Ranking(hero, list)).FirstOrDefault(static found => found is not null)
-            ?? World.Get<PlayerDirectory>().Everybody(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
+        var rows = Sorted(World.GetAll<Feature>().Select(feature => feature.GetRanking(hero, list)).FirstOrDefault(static found => found is not null)
+            ?? World.Get<PlayerDirectory>().GetAll(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
                 .Select(static one => new RankingEntry(one.Who, one.Worth!.Value)));
         hero.Send(new H1001_tagBillboard
         {

@@ -43,11 +43,11 @@ sealed class Titles : Feature
         (8012, static hero => Packs.Of(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
             .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
         (8013, static hero => Gems.AreAllFilled(hero, AllWashed)),
-        (8014, static hero => kitchen.Value.Length > 0 && kitchen.Value.All(hero.Keep<HeroData>().Dishes.Contains)),
+        (8014, static hero => kitchen.Value.Length > 0 && kitchen.Value.All(hero.Saved<HeroData>().Dishes.Contains)),
         (8015, static hero => Alchemy.LevelOf(hero) >= GreatKettle),
         (8016, static hero => Realms.Of(hero) >= ClearMirror),
         (8017, static hero => Enumerable.Range(201, 5).All(root => ReikiRoots.Of(hero, root) >= FullRoot)),
-        (8021, static hero => hero.Keep<HeroData>().Days.Count >= Regular),
+        (8021, static hero => hero.Saved<HeroData>().Days.Count >= Regular),
     ];
 
     /// <summary>The lowest rank among the guests of honour that bears each of their titles.</summary>
@@ -63,17 +63,17 @@ sealed class Titles : Feature
     static bool Lasts(int title, DateTime gained) =>
         ServerTables<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
 
-    internal static bool Has(Hero hero, int title) => hero.Keep<HeroData>().Titles.TryGetValue(title, out var gained) && Lasts(title, gained);
-    internal static uint WornBy(Hero hero) => hero.Keep<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
+    internal static bool Has(Hero hero, int title) => hero.Saved<HeroData>().Titles.TryGetValue(title, out var gained) && Lasts(title, gained);
+    internal static uint WornBy(Hero hero) => hero.Saved<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<HeroData>().Days.Add(Clocks.Device.Date);
-    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void OnLogin(Hero hero) => Tell(hero);
 
     static string TimeOf(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
 
     static void Tell(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         hero.Send(new H0335_tagPlayerDienstgradPack
         {
             Items = [.. owned.Titles.Select(one => new H0335_tagPlayerDienstgradPack.tagPlayerDienstgradItem
@@ -87,26 +87,26 @@ sealed class Titles : Feature
     internal void Give(Hero hero, int title)
     {
         if (ServerTables<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
-        hero.Keep<HeroData>().Titles[title] = Clocks.Device;
+        hero.Saved<HeroData>().Titles[title] = Clocks.Device;
         hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = TimeOf(Clocks.Device) });
         ReikiRoots.TellFree(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     internal void Take(Hero hero, int title)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (!owned.Titles.Remove(title)) return;
         if (owned.Worn == title) Wear(hero, 0);
         hero.Send(new H0337_tagPlayerDelDienstgrad { GradID = title });
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed == HeroActivity.Composed && kitchen.Value.Contains(what)) hero.Keep<HeroData>().Dishes.Add(what);
+        if (deed == HeroActivity.Composed && kitchen.Value.Contains(what)) hero.Saved<HeroData>().Dishes.Add(what);
         if (!habits.TryGetValue(deed, out var habit)) return;
-        var done = hero.Keep<HeroData>().Done;
+        var done = hero.Saved<HeroData>().Done;
         if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) Give(hero, habit.Title);
     }
 
@@ -120,28 +120,28 @@ sealed class Titles : Feature
 
     void Wear(Hero hero, int title)
     {
-        hero.Keep<HeroData>().Worn = title;
+        hero.Saved<HeroData>().Worn = title;
         var told = new H0439_tagPlayerChangeDienstgrad { PlayerID = hero.ID, GradID = (uint)title };
         foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(told);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal - looked < Looks) return;
         looked = Clocks.ExactReal;
         foreach (var hero in World.Heroes)
         {
-            if (!hero.InWorld) continue;
-            foreach (int title in hero.Keep<HeroData>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
+            if (!hero.IsInWorld) continue;
+            foreach (int title in hero.Saved<HeroData>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
                 Take(hero, title);
             foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
             foreach (var (title, rank) in ofGuests.Value) if (!Has(hero, title) && Vip.Rank(hero) >= rank) Give(hero, title);
         }
     }
 
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (title, gained) in hero.Keep<HeroData>().Titles)
+        foreach (var (title, gained) in hero.Saved<HeroData>().Titles)
             if (Lasts(title, gained) && ServerTables<DienstgradConfig>.Get(title) is { } row)
                 foreach (var (property, value) in row.LightType.Zip(row.LightAttribute)) sum.Add(property, value);
     }

@@ -18,7 +18,7 @@ sealed class WorldLevel : Feature
     /// <summary>In ten-thousandths.</summary>
     internal int Rate(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * ShareOfLevel, 0, Most) : 0;
 
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Grown(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLevelUp(Hero hero) => Tell(hero);
     void Tell(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)Rate(hero) });
 }

@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Deeds: what a hero has done since he came to the river, and what he gets for it. Most is counted where it happens, by <see cref="Did"/>;
+/// Deeds: what a hero has done since he came to the river, and what he gets for it. Most is counted where it happens, by <see cref="OnActivity"/>;
 /// what he simply is or has is seen by looking at him now and then.
 /// </summary>
 sealed class Achievements : Feature
@@ -38,7 +38,7 @@ sealed class Achievements : Feature
     {
         [1] = static (hero, _) => hero.Level,
         [3] = static (hero, row) => Quests.Of(hero).Done.Contains(row.Condition[0]) ? 1 : 0,
-        [16] = static (hero, _) => hero.Keep<HeroData>().Days.Count,
+        [16] = static (hero, _) => hero.Saved<HeroData>().Days.Count,
         [(int)HeroActivity.StoodAt] = static (hero, row) => IsAt(hero, row) ? 1 : 0,
         [50] = static (hero, _) => Realms.Of(hero),
         [(int)HeroActivity.MadeFriend] = static (hero, _) => Friends.Count(hero),
@@ -58,27 +58,27 @@ sealed class Achievements : Feature
 
     static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.Equip);
     static string KeyOf(SuccessConfig row) => $"{row.Type}_{string.Join('|', row.Condition)}";
-    static int Count(Hero hero, SuccessConfig row) => hero.Keep<HeroData>().Counts.GetValueOrDefault(KeyOf(row));
+    static int Count(Hero hero, SuccessConfig row) => hero.Saved<HeroData>().Counts.GetValueOrDefault(KeyOf(row));
     internal static bool Reached(Hero hero, SuccessConfig row) => Count(hero, row) >= row.NeedCnt;
 
     /// <summary>All that the treasure waits for is done, and its gifts are taken.</summary>
     internal static bool HasWoken(Hero hero, int treasure) =>
-        ServerTables<SuccessConfig>.All.Where(row => row.MagicWeaponID == treasure).All(row => hero.Keep<HeroData>().Taken.Contains(row.ID));
+        ServerTables<SuccessConfig>.All.Where(row => row.MagicWeaponID == treasure).All(row => hero.Saved<HeroData>().Taken.Contains(row.ID));
 
     static bool IsAt(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
         && row.Condition2.Split(',') is [var x, var y, ..]
-        && Place.Of(hero).To(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
+        && Place.Of(hero).DistanceTo(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
 
     /// <summary>His greatest gem of that kind, in the bag or in what he wears.</summary>
     static int Gem(Hero hero, int kind) =>
         Packs.Of(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.SetBy(hero).Select(ServerTables<ItemConfig>.Get).OfType<ItemConfig>())
         .Where(row => row.Type == GemKind && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<HeroData>().Days.Add(Clocks.Device.Date);
-    public override void Dawns(Hero hero) => hero.Keep<HeroData>().Days.Add(Clocks.Device.Date);
-    public override void Leaves(Hero hero) => changed.Remove(hero.ID);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void OnNewDay(Hero hero) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void OnDisconnected(Hero hero) => changed.Remove(hero.ID);
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         Look(hero);
         Tell(hero, ServerTables<SuccessConfig>.All.Where(row => Count(hero, row) > 0));
@@ -100,7 +100,7 @@ sealed class Achievements : Feature
 
     static void TellTaken(Hero hero, IEnumerable<int> words)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         hero.Send(new HA342_tagMCSuccessFinishAwardRecordList
         {
             RecordList = [.. words.Select(word => new HA342_tagMCSuccessFinishAwardRecordList.tagMCSuccessFinishAwardRecord
@@ -113,14 +113,14 @@ sealed class Achievements : Feature
     static uint Packed(HashSet<int> taken, int word) =>
         taken.Where(id => id / Bits == word).Aggregate(0u, static (bits, id) => bits | 1u << id % Bits);
 
-    public override bool Speaks(Hero hero, int npc)
+    public override bool TryTalk(Hero hero, int npc)
     {
-        var met = hero.Keep<HeroData>().Met;
-        if (met.Add(npc)) World.Did(hero, HeroActivity.TalkedTo, met.Count);
+        var met = hero.Saved<HeroData>().Met;
+        if (met.Add(npc)) World.ReportActivity(hero, HeroActivity.TalkedTo, met.Count);
         return false;
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         foreach (var row in rows.Value[(int)deed].Where(row => row.Condition.Length == 0 || row.Condition[0] == what).DistinctBy(KeyOf))
             Note(hero, row, highest.Contains(deed) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
@@ -139,8 +139,8 @@ sealed class Achievements : Feature
         SuccessConfig[] some = [.. ids.Select(ServerTables<SuccessConfig>.Get).OfType<SuccessConfig>()];
         foreach (var row in some)
         {
-            hero.Keep<HeroData>().Counts.Remove(KeyOf(row));
-            hero.Keep<HeroData>().Taken.Remove(row.ID);
+            hero.Saved<HeroData>().Counts.Remove(KeyOf(row));
+            hero.Saved<HeroData>().Taken.Remove(row.ID);
         }
         Tell(hero, some);
         TellTaken(hero, some.Select(static row => row.ID / Bits).Distinct());
@@ -151,10 +151,10 @@ sealed class Achievements : Feature
     {
         if (count <= Count(hero, row)) return;
         (changed.TryGetValue(hero.ID, out var some) ? some : changed[hero.ID] = []).Add(row);
-        hero.Keep<HeroData>().Counts[KeyOf(row)] = count;
+        hero.Saved<HeroData>().Counts[KeyOf(row)] = count;
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         if (now - looked >= Looks)
@@ -170,18 +170,18 @@ sealed class Achievements : Feature
     void Look(Hero hero)
     {
         foreach (var (kind, value) in standing) foreach (var row in rows.Value[kind]) if (!Reached(hero, row)) Note(hero, row, value(hero, row));
-        var heard = hero.Today<HeardBells>().Bells;
+        var heard = hero.SavedToday<HeardBells>().Bells;
         foreach (int bell in bells)
         {
-            if ((NpcTalk.PointOf(bell, hero.MapID) ?? NpcTalk.WhereIs(bell, hero.MapID)) is not { } at || Place.Of(hero).To(at) > BellReach) continue;
+            if ((NpcTalk.PointOf(bell, hero.MapID) ?? NpcTalk.WhereIs(bell, hero.MapID)) is not { } at || Place.Of(hero).DistanceTo(at) > BellReach) continue;
             ReturnScrolls.Hears(hero);
-            if (heard.Add(bell)) World.Did(hero, HeroActivity.HeardBell, heard.Count);
+            if (heard.Add(bell)) World.ReportActivity(hero, HeroActivity.HeardBell, heard.Count);
         }
     }
 
     void Answer(Hero hero, CA542_tagMCGetSuccessAward wish)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         if (ServerTables<SuccessConfig>.Get((int)Math.Min(wish.SuccID, int.MaxValue)) is not { } row || !Reached(hero, row)) return;
         bool pass = wish.IsPassport == 1;
         if (pass && Orders.Bought(hero, Pass) == 0 || (pass ? owned.PassTaken : owned.Taken).Contains(row.ID)) return;
@@ -189,21 +189,21 @@ sealed class Achievements : Feature
         (pass ? owned.PassTaken : owned.Taken).Add(row.ID);
         Pay(hero, new(row), pass);
         TellTaken(hero, [row.ID / Bits]);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Pay(Hero hero, Achievement deed, bool pass)
     {
-        World.Get<Mail>().Hand(hero, (pass ? deed.rewardItemBP : deed.rewardItem).Select(static one => new Gift(one.id, one.count)));
+        World.Get<Mail>().GiveOrMail(hero, (pass ? deed.rewardItemBP : deed.rewardItem).Select(static one => new Gift(one.id, one.count)));
         if (pass) return;
         foreach (var money in deed.rewardCurrency) World.Get<Wallet>().Add(hero, (Money)money.id, (uint)money.count);
-        if (deed.rewardExp > 0) World.Get<Experience>().Learn(hero, (uint)deed.rewardExp);
+        if (deed.rewardExp > 0) World.Get<Experience>().AddExp(hero, (uint)deed.rewardExp);
     }
 
     /// <summary>Each leaves something for good.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (int id in hero.Keep<HeroData>().Taken)
+        foreach (int id in hero.Saved<HeroData>().Taken)
             if (ServerTables<SuccessConfig>.Get(id)?.AwardAttribute is [var property, var value, ..]) sum.Add(property, value);
     }
 }

@@ -36,7 +36,7 @@ sealed class DailyQuests : Feature
     static readonly Lazy<DailyLivenessRewardConfig[]> gifts =
         new(static () => [.. ServerTables<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
 
-    static DailyProgress Of(Hero hero) => hero.Today<DailyProgress>();
+    static DailyProgress Of(Hero hero) => hero.SavedToday<DailyProgress>();
     internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
 
     /// <summary>How often it counts today, with what he has bought.</summary>
@@ -67,14 +67,14 @@ sealed class DailyQuests : Feature
     }
 
     /// <summary>Zeros too: clients ask of every action how often it was done.</summary>
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         WaitingOf(hero);
         Tell(hero, ServerTables<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
         TellPoints(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     internal static void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HA315_tagMCDailyActionCnt
     {
@@ -105,7 +105,7 @@ sealed class DailyQuests : Feature
     /// <summary>Who has come farther gets more; the table says from which realm on.</summary>
     static int StageOf(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.Of(hero)) - 1);
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed == HeroActivity.FelledGreat && ServerTables<WorldBossConfig>.Get(what) is not null) Count(hero, GreatBeasts, times);
         else if (deed == HeroActivity.ClimbedTower) Count(hero, actions[deed], 1);
@@ -115,11 +115,11 @@ sealed class DailyQuests : Feature
     /// <summary>Today's; what he left lying yesterday rides after him.</summary>
     Dictionary<int, int[]> WaitingOf(Hero hero)
     {
-        var waiting = hero.Keep<UnclaimedGifts>();
+        var waiting = hero.Saved<UnclaimedGifts>();
         if (waiting.Day == Clocks.Device.Date) return waiting.Gifts;
         var left = Gift.Of(waiting.Gifts.Values).ToArray();
         (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
-        World.Get<Mail>().SendAfter(hero, left);
+        World.Get<Mail>().MailLeftItems(hero, left);
         return waiting.Gifts;
     }
 
@@ -141,7 +141,7 @@ sealed class DailyQuests : Feature
     internal void Earned(Hero hero)
     {
         var (today, points) = (Of(hero), Points(hero));
-        World.Did(hero, HeroActivity.EarnedPoints, points - today.Settled);
+        World.ReportActivity(hero, HeroActivity.EarnedPoints, points - today.Settled);
         today.More += World.Get<MultipleRealmPoint>().Clears(hero, points - today.Settled);
         today.Settled = points;
         foreach (var (place, gift) in gifts.Value.Index())
@@ -149,8 +149,8 @@ sealed class DailyQuests : Feature
         TellPoints(hero);
         if (Of(hero).Full || Points(hero) < FullPoints) return;
         Of(hero).Full = true;
-        World.Did(hero, HeroActivity.FilledDay);
-        World.Get<Vip>().FullDay(hero);
+        World.ReportActivity(hero, HeroActivity.FilledDay);
+        World.Get<Vip>().GrantFullDay(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
@@ -158,7 +158,7 @@ sealed class DailyQuests : Feature
         if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
             || Points(hero) < gift.Liveness)
             return;
-        World.Get<RewardClaims>().Once(hero, Gifts, (int)wish.DataEx, Gift.Of([For(hero, gift)]), daily: true);
+        World.Get<RewardClaims>().TryClaim(hero, Gifts, (int)wish.DataEx, Gift.Of([For(hero, gift)]), daily: true);
         WaitingOf(hero).Remove((int)wish.DataEx);
         TellPoints(hero);
     }

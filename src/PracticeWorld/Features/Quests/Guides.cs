@@ -15,7 +15,7 @@ sealed class Guides : Feature
     sealed class FinishedGuides { public HashSet<int>? Done; }
 
     internal static HashSet<int> Of(Hero hero) =>
-        hero.Keep<FinishedGuides>().Done ??= [.. ServerTables<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
+        hero.Saved<FinishedGuides>().Done ??= [.. ServerTables<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
 
     /// <summary>Those without a trigger are begun by whoever knows that they are needed.</summary>
     static bool IsBehind(Hero hero, GuideConfig row) => row.TriggerType != 0 && (
@@ -25,10 +25,10 @@ sealed class Guides : Feature
     internal void Knows(Hero hero, params int[] guides)
     {
         Of(hero).UnionWith(guides);
-        AtLogin(hero);
+        OnLogin(hero);
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         var words = new uint[Words];
         foreach (int guide in Of(hero)) if (guide < Words * MarksOfWord) words[guide / MarksOfWord] |= 1u << guide % MarksOfWord;

@@ -14,17 +14,17 @@ sealed class GuildTasks : RepeatableTasks
     protected override byte Kind => 12;
     protected override string Counter => "_family";
     protected override bool Reads(Hero hero) => Functions.IsOpen(hero, Guilds.Function) && World.Get<Guilds>().Of(hero) is not null;
-    protected override Round Kept(Hero hero) => hero.Keep<GuildRound>();
+    protected override Round Kept(Hero hero) => hero.Saved<GuildRound>();
 
     protected override void Pay(Hero hero, Round post, uint exp)
     {
         World.Get<Guilds>().Contribute(hero, Contribution);
         World.Get<Guilds>().Earn(hero, Funds);
-        World.Did(hero, HeroActivity.RanErrand);
+        World.ReportActivity(hero, HeroActivity.RanErrand);
     }
 
     /// <summary>As the table of rings says.</summary>
     Gift[] ForRing => [.. Gift.Of(RecordReading.TryParse(ServerTables.Text("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() ?? [])];
-    protected override void PayRing(Hero hero, uint saved) => World.Get<Mail>().Hand(hero, ForRing);
+    protected override void PayRing(Hero hero, uint saved) => World.Get<Mail>().GiveOrMail(hero, ForRing);
     protected override void Forgotten(Hero hero) => World.Get<Mail>().Send(hero, "Family_Round", ForRing);
 }

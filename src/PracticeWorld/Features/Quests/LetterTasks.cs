@@ -12,18 +12,18 @@ sealed class LetterTasks : RepeatableTasks
     protected override byte Kind => 7;
     protected override string Counter => "";
     protected override bool Reads(Hero hero) => hero.Level >= FromLevel;
-    protected override Round Kept(Hero hero) => hero.Keep<LetterRound>();
+    protected override Round Kept(Hero hero) => hero.Saved<LetterRound>();
 
-    public override void Grown(Hero hero) { if (hero.Level == FromLevel) AtLogin(hero); }
+    public override void OnLevelUp(Hero hero) { if (hero.Level == FromLevel) OnLogin(hero); }
 
     protected override void Pay(Hero hero, Round post, uint exp)
     {
         post.Saved += exp / 2;
         World.Get<Wallet>().Add(hero, Money.Copper, Copper(hero));
-        World.Did(hero, HeroActivity.AnsweredLetter);
+        World.ReportActivity(hero, HeroActivity.AnsweredLetter);
     }
 
-    protected override void PayRing(Hero hero, uint saved) => World.Get<Experience>().Learn(hero, saved);
+    protected override void PayRing(Hero hero, uint saved) => World.Get<Experience>().AddExp(hero, saved);
 
     void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
     {

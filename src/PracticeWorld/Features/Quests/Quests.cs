@@ -33,7 +33,7 @@ sealed partial class Quests : Feature
 
     internal static HeroQuests Of(Hero hero)
     {
-        var told = hero.Keep<HeroQuests>();
+        var told = hero.Saved<HeroQuests>();
         for (; told.Quest > 0 && told.Quest <= QuestCatalog.Main.Length; told.Quest--) told.Done.Add(QuestCatalog.Main[told.Quest - 1]);
         return told;
     }
@@ -55,7 +55,7 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>Who begins later has done what came before, and a letter tells him about it. Its last chapters are left for everybody.</summary>
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began == 1) return;
         int told = Math.Min(hero.Level, LevelOf(QuestCatalog.Main[^LastChapters]));
@@ -65,20 +65,20 @@ sealed partial class Quests : Feature
 
     const int GrownUp = 40, LastChapters = 2;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         if (Prologue.Runs(hero)) return;
         Take(hero);
         foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
     }
 
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         Take(hero);
         foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
     }
 
-    public override void Leaves(Hero hero) => asked.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
     /// <summary>The next part of the story goes on by itself; favours are offered as soon as their time has come.</summary>
     void Take(Hero hero)
@@ -86,7 +86,7 @@ sealed partial class Quests : Feature
         var told = Of(hero);
         int next = QuestCatalog.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
         foreach (int quest in QuestCatalog.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level
-            && !World.Any(feature => feature.Withholds(hero, one.Key))).Select(one => one.Key).Prepend(next))
+            && !World.AnyFeature(feature => feature.IsQuestHidden(hero, one.Key))).Select(one => one.Key).Prepend(next))
             if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
     }
 
@@ -105,7 +105,7 @@ sealed partial class Quests : Feature
         Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !QuestCatalog.Favours.ContainsKey(quest)) ? 1u : 0);
         byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.Favours.ContainsKey(quest) ? Offered : Runs;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
-        if (step.Kind is "use" or "dungeon" && !World.Any(feature => feature.Asks(hero, step.More)) || step.Kind == "own" && Owns(hero, step)) Advance(hero, quest);
+        if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.More)) || step.Kind == "own" && Owns(hero, step)) Advance(hero, quest);
     }
 
     /// <summary>Talks that have a long form, by quest. The client takes it when the quest is in the state that belongs to it.</summary>
@@ -137,7 +137,7 @@ sealed partial class Quests : Feature
     IEnumerable<QuestStep> With(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !Waits(hero, quest)).Select(quest => StepOf(hero, quest))
         .Where(step => step.IsTalk && step.Who.Contains(npc) && (step.Kind != "bring" || Owns(hero, step)));
 
-    public override bool Speaks(Hero hero, int npc)
+    public override bool TryTalk(Hero hero, int npc)
     {
         asked.Remove(hero.ID);
         if (With(hero, npc).ToArray() is not [var first, ..] all) return false;
@@ -157,7 +157,7 @@ sealed partial class Quests : Feature
     /// <summary>First the client says of which quest it wants to hear, then whether the hero agrees.</summary>
     void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).To(talk.At) > Earshot) return;
+        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > Earshot) return;
         if (With(hero, talk.Npc).FirstOrDefault(step => answer.Answer == $"{step.Quest}") is { } wanted)
         {
             about[hero.ID] = wanted.Quest;
@@ -168,12 +168,12 @@ sealed partial class Quests : Feature
             if (step.Kind == "choose") Of(hero).Chosen.Add(talk.Npc);
             if (step.Kind == "bring") World.Get<Packs>().Take(hero, int.Parse(step.More["item"]), step.Count);
             Advance(hero, quest);
-            if (step.More.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.Born(ushort.Parse(map)));
+            if (step.More.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.SpawnPoint(ushort.Parse(map)));
         }
     }
 
     /// <summary>Somebody speaks to him, and he stands and listens.</summary>
-    internal bool Talks(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).To(talk.At) < Steps;
+    internal bool Talks(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
     const float Steps = 2;
 
     /// <summary>Of which quest each hero hears now.</summary>
@@ -181,7 +181,7 @@ sealed partial class Quests : Feature
 
     void Answer(Hero hero, C080A_tagCCancelEvent end) { asked.Remove(hero.ID); about.Remove(hero.ID); }
 
-    public override void Felled(Hero hero, int npc) => Counted(hero, "fell", npc);
+    public override void OnNpcKilled(Hero hero, int npc) => Counted(hero, "fell", npc);
 
     /// <summary>One more of what a step asks for.</summary>
     internal void Counted(Hero hero, string kind, int npc)
@@ -225,11 +225,11 @@ sealed partial class Quests : Feature
             told.Done.Add(quest);
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
             Pay(hero, quest);
-            World.Did(hero, HeroActivity.DidQuest, what: quest);
+            World.ReportActivity(hero, HeroActivity.DidQuest, what: quest);
             Take(hero);
         }
         World.Get<NpcTalk>().Follow(hero);
-        World.Get<Gatherings>().Follow(hero);
+        World.Get<Gatherings>().UpdateFor(hero);
         World.Get<Pets>().Follow(hero);
         World.Get<PassiveSkills>().Follow(hero);
     }
@@ -250,7 +250,7 @@ sealed partial class Quests : Feature
         // Some rewards differ by the hero's job.
         var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");
         foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
-        if (bells.TryGetValue(quest, out var news)) World.Get<Notices>().TellAll(news, hero.Name);
+        if (bells.TryGetValue(quest, out var news)) World.Get<Notices>().SendToAll(news, hero.Name);
     }
 
     /// <summary>When a bell rings again, all hear of it.</summary>
@@ -258,7 +258,7 @@ sealed partial class Quests : Feature
 
     void Give(Hero hero, int item, int count)
     {
-        if (item == Experience) World.Get<Experience>().Learn(hero, (uint)count);
-        else if (World.Get<FestivalParty>().MayKeep(hero, item)) World.Get<Mail>().Hand(hero, item, count);
+        if (item == Experience) World.Get<Experience>().AddExp(hero, (uint)count);
+        else if (World.Get<FestivalParty>().MayKeep(hero, item)) World.Get<Mail>().GiveOrMail(hero, item, count);
     }
 }

@@ -58,9 +58,9 @@ abstract class RepeatableTasks : Feature
     bool IsVisit(int letter) => letter >= FirstVisit && letter < FirstFind;
     int Needed(int letter) => letter < FirstVisit ? Hunted : letter < FirstFind ? 1 : Found;
     protected static uint Exp(Hero hero) => 5 * (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
-    protected static uint Copper(Hero hero) => 5 * HeroHealth.Power(hero.Level) / 100;
+    protected static uint Copper(Hero hero) => 5 * HeroHealth.PowerAtLevel(hero.Level) / 100;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         if (!Reads(hero)) return;
         TellRing(hero);
@@ -69,14 +69,14 @@ abstract class RepeatableTasks : Feature
     }
 
     /// <summary>What he didn't finish is gone with the day.</summary>
-    public override void Dawns(Hero hero)
+    public override void OnNewDay(Hero hero)
     {
         if (!Reads(hero)) return;
         if (Kept(hero).Letter is > 0 and var left) hero.Send(new H0823_tagDelMission { MissionID = (uint)left });
-        AtLogin(hero);
+        OnLogin(hero);
     }
 
-    public override void Leaves(Hero hero) => asked.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
     /// <summary>They are no longer his to do.</summary>
     internal void Drop(Hero hero)
@@ -84,7 +84,7 @@ abstract class RepeatableTasks : Feature
         var post = Of(hero);
         foreach (int quest in (int[])[Offer, post.Letter]) if (quest != 0) hero.Send(new H0823_tagDelMission { MissionID = (uint)quest });
         post.Letter = 0;
-        World.Get<Gatherings>().Follow(hero);
+        World.Get<Gatherings>().UpdateFor(hero);
     }
 
     static void Value(Hero hero, uint quest, string key, int value) =>
@@ -109,7 +109,7 @@ abstract class RepeatableTasks : Feature
         Value(hero, letter, "copper", (int)Copper(hero));
         Count(hero);
         GoOn(hero, goesOn);
-        World.Get<Gatherings>().Follow(hero);
+        World.Get<Gatherings>().UpdateFor(hero);
     }
 
     void Count(Hero hero)
@@ -143,7 +143,7 @@ abstract class RepeatableTasks : Feature
     int PointOf(int letter) => FirstPoint + letter - FirstFind;
 
     /// <summary>Things that a letter asks for stand about in a small circle.</summary>
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero)
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero)
     {
         const float apart = 5;
         if (!Reads(hero) || Of(hero) is var post && post.Letter < FirstFind || NpcTalk.PointOf(post.Who, hero.MapID) is not { } middle) return [];
@@ -154,7 +154,7 @@ abstract class RepeatableTasks : Feature
     bool IsAskedFor(Hero hero, int npc) =>
         npc == Box ? Of(hero) is { Letter: 0, Today: < Day } : Of(hero) is { InRing: < Ring } post && IsVisit(post.Letter) && post.Who == npc;
 
-    public override bool Speaks(Hero hero, int npc)
+    public override bool TryTalk(Hero hero, int npc)
     {
         asked.Remove(hero.ID);
         if (!Reads(hero) || !IsAskedFor(hero, npc)) return false;
@@ -168,7 +168,7 @@ abstract class RepeatableTasks : Feature
 
     protected void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).To(talk.At) > Earshot || !IsAskedFor(hero, talk.Npc)) return;
+        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > Earshot || !IsAskedFor(hero, talk.Npc)) return;
         int quest = About(hero, talk.Npc);
         if (answer.Answer == $"{quest}")
             hero.Send(new H0801_tagEventTalk { MissionID = (uint)quest, NPCID = (uint)talk.Npc, Msg = Words(hero, talk.Npc) });
@@ -180,12 +180,12 @@ abstract class RepeatableTasks : Feature
         }
     }
 
-    public override void Felled(Hero hero, int npc)
+    public override void OnNpcKilled(Hero hero, int npc)
     {
         if (Reads(hero) && Of(hero).Letter is > 0 and var letter && letter < FirstVisit) Counted(hero, npc);
     }
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.Gathered && Reads(hero)) Counted(hero, what); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.Gathered && Reads(hero)) Counted(hero, what); }
 
     void Counted(Hero hero, int npc)
     {
@@ -207,7 +207,7 @@ abstract class RepeatableTasks : Feature
         (post.Today, post.InRing) = (post.Today + 1, post.InRing + 1);
         Pay(hero, post, exp);
         TellRing(hero);
-        World.Get<Experience>().Learn(hero, exp);
+        World.Get<Experience>().AddExp(hero, exp);
         Next(hero, goesOn: post.InRing < Ring);
     }
 
@@ -232,7 +232,7 @@ abstract class RepeatableTasks : Feature
         }
         TellRing(hero);
         if (post.Letter != 0) GoOn(hero, byItself: false);
-        World.Get<Gatherings>().Follow(hero);
+        World.Get<Gatherings>().UpdateFor(hero);
         PayRing(hero, saved);
     }
 }

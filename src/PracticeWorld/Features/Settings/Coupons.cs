@@ -11,7 +11,7 @@ sealed class Coupons : Feature
     internal string Take(WebServiceRequest ask)
     {
         if (World.Heroes.FirstOrDefault(hero => hero.Name == ask["roleid"]) is { } hero && codes.TryGetValue(ask["code"], out var gifts)
-            && hero.Keep<HeroData>().Used.Add(ask["code"].ToUpperInvariant()))
+            && hero.Saved<HeroData>().Used.Add(ask["code"].ToUpperInvariant()))
             World.Get<Mail>().Send(hero, "CodeRewardMail", gifts);
         return "{}";
     }

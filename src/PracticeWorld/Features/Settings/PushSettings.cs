@@ -11,15 +11,15 @@ sealed class PushSettings : Feature
         public string Hours = "23:00-07:00";
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         hero.Send(new HB202_tagMCPushNotificationsSetting { OnoffBit = owned.Switches, TimeStr = owned.Hours });
     }
 
     void Answer(Hero hero, CB205_tagCMPushNotificationsSetting wish)
     {
-        var owned = hero.Keep<HeroData>();
+        var owned = hero.Saved<HeroData>();
         owned.Switches = wish.OnoffBit;
         if (UIHelper.ServerStringTrim(wish.TimeStr) is { Length: > 0 and <= Longest } hours) owned.Hours = hours;
     }

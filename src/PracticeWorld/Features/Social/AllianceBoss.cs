@@ -12,25 +12,25 @@ sealed class AllianceBoss : GroupBossFight
     static int LeastMembers => ServerTables.Number("LeagueBOSSNumber1");
 
     protected override int Map => MapIds.AllianceBoss;
-    protected override int[] Kinds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss"))!;
-    protected override Place Middle => new(MapIds.AllianceBoss, 31, 23);
+    protected override int[] BossIds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss"))!;
+    protected override Place BossPosition => new(MapIds.AllianceBoss, 31, 23);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().Of(hero) is not null;
-    protected override string? Closed(Hero hero, int line) =>
-        World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.Closed(hero, line);
+    protected override string? GetClosedReason(Hero hero, int line) =>
+        World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.GetClosedReason(hero, line);
 
-    protected override uint SideOf(Instance meeting, uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
-    protected override uint GuildOf(uint side) => side;
-    protected override string NameOf(Instance meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
+    protected override uint GetSide(Instance meeting, uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
+    protected override uint GetGuildId(uint side) => side;
+    protected override string GetSideName(Instance meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
 
-    protected override IEnumerable<PersonInfo> Invited(Hero first) => World.Get<Guilds>().Houses
+    protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().Houses
         .SelectMany(static house => house.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(OfEachGuild)).Select(PlayerDirectory.Of)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
     int Members(Instance meeting, Hero hero) =>
-        meeting.Came.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => SideOf(meeting, who) == SideOf(meeting, hero.ID));
+        meeting.Visitors.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => GetSide(meeting, who) == GetSide(meeting, hero.ID));
 
     /// <summary>Tokens and stones for him; the chest and whetstones belong to the guild, if enough of it were there.</summary>
-    protected override (Gift[] Own, Gift[] Shared) Brings(Instance meeting, Hero hero, int rank)
+    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
     {
         var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)meeting.Key));
         if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
@@ -38,33 +38,33 @@ sealed class AllianceBoss : GroupBossFight
         return (own, Members(meeting, hero) < LeastMembers ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
     }
 
-    protected override Dictionary<string, object> Told(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
-        var told = base.Told(meeting, hero);
-        (told["myMenberCnt"], told["IsEncourage"]) = (Members(meeting, hero), hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID));
+        var told = base.GetMissionData(meeting, hero);
+        (told["myMenberCnt"], told["IsEncourage"]) = (Members(meeting, hero), fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID));
         return told;
     }
 
-    protected override Dictionary<string, object> Ended(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
+    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
     {
-        var told = base.Ended(meeting, hero, rank, won, own, shared);
+        var told = base.GetResultData(meeting, hero, rank, won, own, shared);
         told["memberCnt"] = Members(meeting, hero);
         return told;
     }
 
-    protected override bool MayTakeHeart(Instance meeting, Hero hero) => hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) < MostHearts;
+    protected override bool MayTakeHeart(Instance meeting, Hero hero) => fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) < MostHearts;
 
     /// <summary>Whoever speaks up for the others gets something for his voice.</summary>
     protected override void TookHeart(Instance meeting, Hero hero)
     {
-        hunts[meeting.Key].Hearts[hero.ID] = hunts[meeting.Key].Hearts.GetValueOrDefault(hero.ID) + 1;
-        World.Get<Mail>().Hand(hero, Gift.Of(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
+        fights[meeting.Key].InspireCounts[hero.ID] = fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) + 1;
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
     }
 
     /// <summary>Whether the one whose hour it is has had enough.</summary>
-    protected override void TellState(Hero hero)
+    protected override void SendState(Hero hero)
     {
-        bool enough = Enumerable.Range(0, Kinds.Length).Any(line => IsOpen(line) && HasFallen(line));
+        bool enough = Enumerable.Range(0, BossIds.Length).Any(line => IsOpen(line) && HasFallen(line));
         hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(enough ? 1 : 0) });
     }
 }

@@ -28,13 +28,13 @@ sealed class Chat : Feature
 
     static uint Now => ServerTime.Now;
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr10 = hero.Keep<ChosenBubble>().Bubble;
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr10 = hero.Saved<ChosenBubble>().Bubble;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellBubbles(hero);
         uint guild = GuildOf(hero);
-        var lines = World.Keep<ChatHistory>().Lines.Where(line => line.Guild == 0 || line.Guild == guild).ToArray();
+        var lines = World.Saved<ChatHistory>().Lines.Where(line => line.Guild == 0 || line.Guild == guild).ToArray();
         if (lines.Length > 0) hero.Send(new HB311_tagGCTalkCache
         {
             InfoList = Array.ConvertAll(lines, static line => new HB311_tagGCTalkCache.tagInfo
@@ -45,7 +45,7 @@ sealed class Chat : Feature
         });
     }
 
-    public override void Grown(Hero hero) => TellBubbles(hero);
+    public override void OnLevelUp(Hero hero) => TellBubbles(hero);
 
     uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
 
@@ -64,7 +64,7 @@ sealed class Chat : Feature
     {
         if (Hears(hero, wish.Content) is not { } text) return;
         ToWorld(hero.ID, hero.Name, About(hero), text);
-        World.Did(hero, HeroActivity.SpokeToAll);
+        World.ReportActivity(hero, HeroActivity.SpokeToAll);
         World.Get<SimulatedPlayers>().Hear(hero, text);
     }
 
@@ -77,7 +77,7 @@ sealed class Chat : Feature
 
     void Answer(Hero hero, C0208_tagCTalkCountry wish)
     {
-        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Present, hero.ID, hero.Name, About(hero), text);
+        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.OnlineHeroes, hero.ID, hero.Name, About(hero), text);
     }
 
     void Answer(Hero hero, C0205_tagCTalkDui wish)
@@ -96,12 +96,12 @@ sealed class Chat : Feature
     void Answer(Hero hero, C0209_tagCTalkMiFix wish)
     {
         if (People.Find(wish.PlayerID, hero) is not { } other || Hears(hero, wish.Content) is not { } text) return;
-        if (!other.IsHere) { Notices.Tell(hero, "Friend_OffLine", other.Name); return; }
+        if (!other.IsHere) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
         // Who does not want to hear him does not, and he need not know.
         if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
         Whisper(PlayerDirectory.Of(hero), other, About(hero), text);
         if ((World.Get<SimulatedPlayers>().Reply(other.ID, text) ?? Travellers.Reply(hero, other.ID)) is { } answer)
-            World.Later(Chance.Float(1.5f, 3.5f), () => Whisper(other, PlayerDirectory.Of(hero), About(other.Job, other.Level), answer));
+            World.RunAfter(Chance.Float(1.5f, 3.5f), () => Whisper(other, PlayerDirectory.Of(hero), About(other.Job, other.Level), answer));
     }
 
     /// <summary>A neighbour has something to say to him alone.</summary>
@@ -109,7 +109,7 @@ sealed class Chat : Feature
     {
         foreach (var one in new[] { from, to })
         {
-            if (one.Hero is not { IsPresent: true } hero) continue;
+            if (one.Hero is not { IsOnline: true } hero) continue;
             hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
                 Content = text, Extras = about });
             World.Get<Friends>().Talked(hero, one.ID == from.ID ? to.ID : from.ID);
@@ -122,7 +122,7 @@ sealed class Chat : Feature
         if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text)
             return;
         World.Get<Packs>().Take(hero, Horn);
-        foreach (var one in World.Present)
+        foreach (var one in World.OnlineHeroes)
             one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text,
                 Extras = About(hero) });
     }
@@ -134,44 +134,44 @@ sealed class Chat : Feature
 
     void Remember(uint guild, uint id, string name, string about, string text)
     {
-        var lines = World.Keep<ChatHistory>().Lines;
+        var lines = World.Saved<ChatHistory>().Lines;
         lines.Add(new() { Guild = guild, Player = id, Name = name, About = about, Text = text, Time = Now });
         if (lines.Count(line => line.Guild == guild) > Remembered) lines.Remove(lines.Find(line => line.Guild == guild)!);
     }
 
     internal void ToWorld(uint id, string name, string about, string text)
     {
-        Say<H0201_tagTalkGong>(World.Present, id, name, about, text);
+        Say<H0201_tagTalkGong>(World.OnlineHeroes, id, name, about, text);
         // A call for companions is stale tomorrow.
         if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) Remember(0, id, name, about, text);
     }
 
     internal void ToGuild(uint guild, uint id, string name, string about, string text)
     {
-        Say<H0203_tagTalkBang>(World.Present.Where(one => GuildOf(one) == guild), id, name, about, text);
+        Say<H0203_tagTalkBang>(World.OnlineHeroes.Where(one => GuildOf(one) == guild), id, name, about, text);
         Remember(guild, id, name, about, text);
     }
 
     internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
-        Say<H0205_tagTalkDui>(World.Present.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
+        Say<H0205_tagTalkDui>(World.OnlineHeroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
 
     /// <summary>The servers to which all who live in this world belong; from another one nobody can be invited or befriended.</summary>
     const int Home = 0;
 
     /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
     internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{Home:0000000}{level:0000}";
-    internal static string About(Hero hero) => About(hero.Job, hero.Level, Vip.Rank(hero), hero.Keep<ChosenBubble>().Bubble);
+    internal static string About(Hero hero) => About(hero.Job, hero.Level, Vip.Rank(hero), hero.Saved<ChosenBubble>().Bubble);
 
     /// <summary>Bubbles come by level; two are for something done.</summary>
     static bool Has(Hero hero, ChatBubbleBoxConfig bubble) =>
-        bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Keep<UnlockedBubbles>().Bubbles.Contains(bubble.ID);
+        bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Saved<UnlockedBubbles>().Bubbles.Contains(bubble.ID);
 
     sealed class UnlockedBubbles { public HashSet<int> Bubbles = []; }
 
     /// <summary>He has earned one that no level brings.</summary>
     internal void Give(Hero hero, int bubble)
     {
-        hero.Keep<UnlockedBubbles>().Bubbles.Add(bubble);
+        hero.Saved<UnlockedBubbles>().Bubbles.Add(bubble);
         TellBubbles(hero);
     }
 
@@ -183,15 +183,15 @@ sealed class Chat : Feature
     void Answer(Hero hero, CA230_tagCMSetChatBubbleBox wish)
     {
         if (ServerTables<ChatBubbleBoxConfig>.Get(wish.BubbleBoxType) is not { } bubble || !Has(hero, bubble)) return;
-        hero.Keep<ChosenBubble>().Bubble = wish.BubbleBoxType;
-        hero.Refresh(PlayerDataType.ExAttr10, wish.BubbleBoxType);
+        hero.Saved<ChosenBubble>().Bubble = wish.BubbleBoxType;
+        hero.SendValue(PlayerDataType.ExAttr10, wish.BubbleBoxType);
     }
 
     const int GuildVoucher = 8006, GuildBubble = 6;
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Item != GuildVoucher || hero.Keep<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) return false;
+        if (stack.Item != GuildVoucher || hero.Saved<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) return false;
         count = 1;
         Give(hero, GuildBubble);
         return true;

@@ -21,7 +21,7 @@ sealed class Friends : Feature
 
     PlayerDirectory People => World.Get<PlayerDirectory>();
 
-    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Keep<Contacts>().Groups.At(group);
+    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Saved<Contacts>().Groups.At(group);
     internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
     internal static int Count(Hero hero) => In(hero, GroupType.Friend).Count;
     static int Room(GroupType group) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(group switch
@@ -31,7 +31,7 @@ sealed class Friends : Feature
 
     static uint Now => ServerTime.Now;
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         foreach (var group in groups)
         {
@@ -39,18 +39,18 @@ sealed class Friends : Feature
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
         Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
-        foreach (uint id in hero.Keep<Contacts>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
+        foreach (uint id in hero.Saved<Contacts>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
     }
 
-    public override void Arrives(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Here });
-    public override void Leaves(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Away });
-    public override void Grown(Hero hero) =>
+    public override void OnMapEntered(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Here });
+    public override void OnDisconnected(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Away });
+    public override void OnLevelUp(Hero hero) =>
         Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
     /// <summary>Whoever has him in a list hears how he is.</summary>
     void Tell(Hero about, GameNetPackBasic record)
     {
-        foreach (var one in World.Present) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
+        foreach (var one in World.OnlineHeroes) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
     }
 
     void Introduce(Hero hero, IEnumerable<uint> players)
@@ -87,15 +87,15 @@ sealed class Friends : Feature
 
     void Befriend(Hero one, PersonInfo other)
     {
-        one.Keep<Contacts>().Asked.Remove(other.ID);
-        if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { Notices.Tell(one, "Friend_Full"); return; }
+        one.Saved<Contacts>().Asked.Remove(other.ID);
+        if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { Notices.Send(one, "Friend_Full"); return; }
         Drop(one, GroupType.Balcklist, other.ID);
         Put(one, GroupType.Friend, other.ID);
-        World.Did(one, HeroActivity.Befriended);
+        World.ReportActivity(one, HeroActivity.Befriended);
         if (other.Hero is not { } friend) return;
-        friend.Keep<Contacts>().Asked.Remove(one.ID);
+        friend.Saved<Contacts>().Asked.Remove(one.ID);
         Put(friend, GroupType.Friend, one.ID);
-        World.Did(friend, HeroActivity.Befriended);
+        World.ReportActivity(friend, HeroActivity.Befriended);
     }
 
     static void Ask(Hero hero, PersonInfo who) =>
@@ -106,25 +106,25 @@ sealed class Friends : Feature
     {
         var name = UIHelper.ServerStringTrim(wish.TagName).Trim();
         var found = wish.TagID != 0 ? People.Find(wish.TagID, hero)
-            : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
+            : People.GetAll(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
         if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
         // Also when nobody listens: that is not for him to know.
-        if (!hero.Keep<Contacts>().Asked.Contains(who.ID)) Notices.Tell(hero, "Friend_Asked", who.Name);
+        if (!hero.Saved<Contacts>().Asked.Contains(who.ID)) Notices.Send(hero, "Friend_Asked", who.Name);
         if (who.Hero is not { } other)
         {
-            World.Later(ThinksAbout, () => { if (!Is(hero, GroupType.Friend, who.ID)) Befriend(hero, who); });
+            World.RunAfter(ThinksAbout, () => { if (!Is(hero, GroupType.Friend, who.ID)) Befriend(hero, who); });
             return;
         }
-        if (hero.Keep<Contacts>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
+        if (hero.Saved<Contacts>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
         // Who does not want to hear him is not asked either.
-        if (Is(other, GroupType.Balcklist, hero.ID) || other.Keep<Contacts>().Asked.Contains(hero.ID)) return;
-        other.Keep<Contacts>().Asked.Add(hero.ID);
+        if (Is(other, GroupType.Balcklist, hero.ID) || other.Saved<Contacts>().Asked.Contains(hero.ID)) return;
+        other.Saved<Contacts>().Asked.Add(hero.ID);
         Ask(other, PlayerDirectory.Of(hero));
     }
 
     void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)
     {
-        if (!hero.Keep<Contacts>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
+        if (!hero.Saved<Contacts>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
         if (People.Find(answer.TagID, hero) is { } who) Befriend(hero, who);
     }
 
@@ -139,24 +139,24 @@ sealed class Friends : Feature
     void Answer(Hero hero, CB304_tagCGAddBlackList wish)
     {
         if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null || Is(hero, GroupType.Balcklist, wish.TagID)) return;
-        if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { Notices.Tell(hero, "Friend_BlackFull"); return; }
+        if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
         Part(hero, wish.TagID);
-        hero.Keep<Contacts>().Asked.Remove(wish.TagID);
+        hero.Saved<Contacts>().Asked.Remove(wish.TagID);
         // Nor can he say yes any more to what she asked him before.
-        People.Find(wish.TagID, hero)?.Hero?.Keep<Contacts>().Asked.Remove(hero.ID);
+        People.Find(wish.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
         Put(hero, GroupType.Balcklist, wish.TagID);
     }
 
     void Answer(Hero hero, CB305_tagCGDelBlackList wish) => Drop(hero, GroupType.Balcklist, wish.tagID);
 
     void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends ask) =>
-        Show(hero, People.Everybody(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
+        Show(hero, People.GetAll(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
         .OrderBy(static one => one.IsNeighbour).ThenByDescending(static one => one.IsHere).ThenBy(static _ => Chance.Int(0, 1000)));
 
     void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer ask)
     {
         var name = UIHelper.ServerStringTrim(ask.Name).Trim();
-        if (name != "") Show(hero, People.Everybody(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
+        if (name != "") Show(hero, People.GetAll(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
     }
 
     static void Show(Hero hero, IEnumerable<PersonInfo> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo

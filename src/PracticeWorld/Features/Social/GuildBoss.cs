@@ -10,44 +10,44 @@ sealed class GuildBoss : GuildDungeon
     static readonly (float X, float Y) lawn = (34, 22);
 
     protected override int Map => 8001;
-    protected override int FirstHall => 1_000_000;
-    protected override Place PlaceOf(int guest) => new(8001, lawn.X - 8 + guest * 4, lawn.Y - 6);
+    protected override int FirstInstanceId => 1_000_000;
+    protected override Place GetGuestPosition(int guest) => new(8001, lawn.X - 8 + guest * 4, lawn.Y - 6);
 
     protected override string? Closed(GuildData house) => house is { DinnerCalled: not null, DinnerOver: null } ? null : "Guild_NoDinner";
 
     /// <summary>He gives them a minute to come; if nobody else is awake, they needn't wait.</summary>
-    protected override void Prepare(Instance meeting)
+    protected override void OnInstanceCreated(Instance meeting)
     {
         var house = HouseOf(meeting)!;
         double called = Clocks.ExactReal - (Clocks.Device - house.DinnerCalled!.Value).TotalSeconds;
         bool alone = World.Get<Guilds>().Here(house).Count() < 2;
-        meeting.Begins = Math.Max(Clocks.ExactReal + Soon, alone ? 0 : called + Times.Before);
-        meeting.Ends = called + Times.Before + Times.Lasts;
+        meeting.Begins = Math.Max(Clocks.ExactReal + Soon, alone ? 0 : called + Durations.Before);
+        meeting.Ends = called + Durations.Before + Durations.Lasts;
     }
 
-    protected override void Begin(Instance meeting)
+    protected override void OnStarted(Instance meeting)
     {
-        int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
-        World.Get<Monsters>().Put(MonsterScaling.To(level, ServerTables<NPCConfig>.Get(Landlord)!, 1 + 0.7 * (Math.Max(1, In(meeting).Count()) - 1)),
-            new((ushort)Map, lawn.X, lawn.Y) { Hall = meeting.Hall });
-        Tell(meeting);
+        int level = HeroesIn(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
+        World.Get<Monsters>().Spawn(MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(Landlord)!, 1 + 0.7 * (Math.Max(1, HeroesIn(meeting).Count()) - 1)),
+            new((ushort)Map, lawn.X, lawn.Y) { InstanceId = meeting.InstanceId });
+        SendMission(meeting);
     }
 
-    protected override void Goes(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance meeting, double now)
     {
-        foreach (var hero in In(meeting).ToArray())
+        foreach (var hero in HeroesIn(meeting).ToArray())
         {
             World.Get<Monsters>().Wake(hero, Sight);
             foreach (var guest in meeting.Guests)
             {
-                if (now >= guest.Acts && World.Get<Monsters>().Help(hero, guest.Object, Share)) guest.Acts = now + Chance.Float(1.2f, 2);
+                if (now >= guest.Acts && World.Get<Monsters>().AttackTarget(hero, guest.Object, Share)) guest.Acts = now + Chance.Float(1.2f, 2);
             }
         }
     }
 
-    public override void Felled(Hero hero, int npc) { if (npc == Landlord && Of(hero) is { Over: false } meeting) Finish(meeting, won: true); }
+    public override void OnNpcKilled(Hero hero, int npc) { if (npc == Landlord && InstanceOf(hero) is { Over: false } meeting) Finish(meeting, won: true); }
 
-    protected override void RunsOut(Instance meeting) => Finish(meeting, won: false);
+    protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
 
     /// <summary>Everybody who was in the room gets a share, standing or not; who has gone gets it by letter.</summary>
     void Finish(Instance meeting, bool won)
@@ -57,23 +57,23 @@ sealed class GuildBoss : GuildDungeon
             World.Get<Guilds>().DinnerEnds(house);
             if (won) World.Get<RedPackets>().ForGuild(house, RedPackets.Dined);
         }
-        World.Get<Monsters>().Clear(meeting.Hall);
-        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
+        World.Get<Monsters>().Clear(meeting.InstanceId);
+        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
         {
-            bool there = hero.InWorld && hero.Hall == meeting.Hall;
-            if (won && there) World.Get<Mail>().Hand(hero, Deposit);
+            bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId;
+            if (won && there) World.Get<Mail>().GiveOrMail(hero, Deposit);
             else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(Deposit)], $"{Guilds.Dishes}");
-            if (won) World.Did(hero, HeroActivity.DinedWithLandlord);
+            if (won) World.ReportActivity(hero, HeroActivity.DinedWithLandlord);
             if (there) TellOutcome(hero, won);
         }
-        End(meeting, Stays);
+        EndInstance(meeting, Stays);
     }
 
-    void TellOutcome(Hero hero, bool won) => hero.TellEnd(new()
+    void TellOutcome(Hero hero, bool won) => hero.SendResult(new()
     {
-        ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = Things(won ? [new(Deposit)] : []),
+        ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = ToClientItems(won ? [new(Deposit)] : []),
     });
 
-    protected override Dictionary<string, object> Told(Instance meeting, Hero hero) =>
+    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero) =>
         new() { ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = meeting.Over ? 1 : 0 };
 }

@@ -11,12 +11,12 @@ abstract class GuildDungeon : GroupDungeon
     /// <summary>None when the last of them has left the guild meanwhile.</summary>
     protected GuildData? HouseOf(Instance meeting) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == meeting.Key);
 
-    protected override string? Closed(Hero hero, int line) => World.Get<Guilds>().Of(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
-    protected override uint KeyOf(Hero hero, int line) => World.Get<Guilds>().Of(hero)!.Id;
+    protected override string? GetClosedReason(Hero hero, int line) => World.Get<Guilds>().Of(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
+    protected override uint GetInstanceKey(Hero hero, int line) => World.Get<Guilds>().Of(hero)!.Id;
 
     /// <summary>The garden is for members: who is none any more goes home.</summary>
-    internal void Parted(Hero hero) { if (hero.InWorld && Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+    internal void Parted(Hero hero) { if (hero.IsInWorld && InstanceOf(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
 
-    protected override IEnumerable<PersonInfo> Invited(Hero first) =>
+    protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) =>
         World.Get<Guilds>().Of(first)!.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(MostGuests).Select(PlayerDirectory.Of);
 }

@@ -31,27 +31,27 @@ sealed class GuildFeast : GuildDungeon
     readonly Dictionary<uint, uint> sitting = [];
 
     protected override int Map => MapIds.GuildFeast;
-    protected override int FirstHall => 2_000_000;
+    protected override int FirstInstanceId => 2_000_000;
     /// <summary>Beside the stream.</summary>
-    protected override Place PlaceOf(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats
+    protected override Place GetGuestPosition(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats
         ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
 
     static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= Opens && now < Opens + TimeSpan.FromMinutes(15);
     protected override string? Closed(GuildData house) => IsOpen ? null : "Guild_NoSupper";
 
-    protected override void Prepare(Instance meeting)
+    protected override void OnInstanceCreated(Instance meeting)
     {
-        double left = (Opens + TimeSpan.FromSeconds(Times.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
+        double left = (Opens + TimeSpan.FromSeconds(Durations.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
         (meeting.Begins, meeting.Ends) = (Clocks.ExactReal, Clocks.ExactReal + left);
         quizzes[meeting.Key] =
             new() { Next = Clocks.ExactReal + Math.Max(NextQuestion, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
     }
 
-    protected override void Begin(Instance meeting) => Tell(meeting);
+    protected override void OnStarted(Instance meeting) => SendMission(meeting);
 
     static FeastAttendance Of(Hero hero, DateTime day)
     {
-        var known = hero.Keep<FeastAttendance>();
+        var known = hero.Saved<FeastAttendance>();
         if (known.Day != day) (known.Day, known.Came, known.Sat, known.Ate) = (day, false, false, false);
         return known;
     }
@@ -59,58 +59,58 @@ sealed class GuildFeast : GuildDungeon
     static FeastAttendance Tonight(Hero hero) => Of(hero, Clocks.Device.Date);
 
     /// <summary>Half of what supper brings waits for whoever was away, if he had a guild then.</summary>
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
-        var last = hero.Keep<FeastAttendance>();
+        var last = hero.Saved<FeastAttendance>();
         if (World.Get<Guilds>().Of(hero) is null) return;
         if (last.Day != default && last.Day < Clocks.Device.Date && !last.Came)
             World.Get<Mail>().Send(hero, "Family_Feast", [new(Tokens, TokensForPlate / 2), new(Bun)]);
         Tonight(hero);
     }
 
-    public override void Dawns(Hero hero) => AtLogin(hero);
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         // Whoever comes from somewhere stands.
         sitting.Remove(hero.ID);
-        if (Of(hero) is { } meeting)
+        if (InstanceOf(hero) is { } meeting)
         {
             Tonight(hero).Came = true;
-            Tell(meeting);
+            SendMission(meeting);
         }
-        base.Arrives(hero);
+        base.OnMapEntered(hero);
     }
 
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) =>
-        Of(hero) is not null ? [(Pot, NpcTalk.PointOf(Pot, (ushort)Map)!.Value with { Hall = hero.Hall })] : [];
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
+        InstanceOf(hero) is not null ? [(Pot, NpcTalk.PointOf(Pot, (ushort)Map)!.Value with { InstanceId = hero.InstanceId })] : [];
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed != HeroActivity.Gathered || what != Pot || Of(hero) is not { Over: false } meeting) return;
+        if (deed != HeroActivity.Gathered || what != Pot || InstanceOf(hero) is not { Over: false } meeting) return;
         if (Tonight(hero).Ate) { Guilds.Notice(hero, "Guild_HadPlate"); return; }
         Tonight(hero).Ate = true;
-        World.Get<Mail>().Hand(hero, [new(Tokens, TokensForPlate), new(Bun)]);
-        Tell(meeting);
+        World.Get<Mail>().GiveOrMail(hero, [new(Tokens, TokensForPlate), new(Bun)]);
+        SendMission(meeting);
     }
 
     /// <summary>He picks somebody who is there; the two sit down together, and a while later he knows more.</summary>
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (Of(hero) is not { Over: false } meeting) return;
+        if (InstanceOf(hero) is not { Over: false } meeting) return;
         if (wish.ActionType == SitsDown)
         {
-            bool there = In(meeting).Any(one => one != hero && one.ID == wish.ActionInfo) || meeting.Guests.Any(one => one.Who.ID == wish.ActionInfo);
+            bool there = HeroesIn(meeting).Any(one => one != hero && one.ID == wish.ActionInfo) || meeting.Guests.Any(one => one.Who.ID == wish.ActionInfo);
             if (Tonight(hero).Sat || !there || !sitting.TryAdd(hero.ID, wish.ActionInfo)) return;
-            TellAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
+            SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
         }
         else if (sitting.Remove(hero.ID))
         {
-            TellAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = GetsUp });
+            SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = GetsUp });
             Tonight(hero).Sat = true;
-            World.Did(hero, HeroActivity.SatAtLongTable);
-            World.Get<Experience>().Learn(hero, Taught(hero));
-            Tell(meeting);
+            World.ReportActivity(hero, HeroActivity.SatAtLongTable);
+            World.Get<Experience>().AddExp(hero, Taught(hero));
+            SendMission(meeting);
         }
     }
 
@@ -118,44 +118,44 @@ sealed class GuildFeast : GuildDungeon
     uint Taught(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.Taught(hero.Level, World.Get<WorldLevel>().Level,
         ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"), ServerTables<PlayerLVConfig>.All));
 
-    protected override void Goes(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance meeting, double now)
     {
         var quiz = quizzes[meeting.Key];
         if (now < quiz.Next) return;
         quiz.Next = now + NextQuestion;
         int number = Chance.Int(0, answers.Length);
         quiz.Wanted = answers[number];
-        TellAll(meeting, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
+        SendToAll(meeting, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
     }
 
     /// <summary>The first who says it to the guild.</summary>
     void Answer(Hero hero, C0203_tagCTalkBang said)
     {
-        if (Of(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.Wanted is not { } wanted) return;
+        if (InstanceOf(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.Wanted is not { } wanted) return;
         if (!said.Content.Contains(wanted, StringComparison.OrdinalIgnoreCase)) return;
         quiz.Wanted = null;
         quiz.Score[hero.ID] = (hero.Name, quiz.Score.GetValueOrDefault(hero.ID).Right + 1);
         World.Get<Packs>().Give(hero, Tokens, 2);
-        Tell(meeting);
+        SendMission(meeting);
     }
 
-    protected override void RunsOut(Instance meeting)
+    protected override void OnTimeOver(Instance meeting)
     {
-        if (quizzes.Remove(meeting.Key, out var quiz) && In(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
+        if (quizzes.Remove(meeting.Key, out var quiz) && HeroesIn(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
             .MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
             World.Get<Titles>().Give(best, FirstAtTable);
-        End(meeting, Stays);
+        EndInstance(meeting, Stays);
     }
 
-    protected override Dictionary<string, object> Told(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
         var score = quizzes.GetValueOrDefault(meeting.Key)?.Score.Values.OrderByDescending(static one => one.Right).Take(Ranks).ToArray() ?? [];
         var (first, right) = score.FirstOrDefault();
         return new()
         {
-            ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = In(meeting).Count() + meeting.Guests.Length,
+            ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = HeroesIn(meeting).Count() + meeting.Guests.Length,
             ["hasSit"] = Tonight(hero).Sat ? 1 : 0, ["hasCollect"] = Tonight(hero).Ate ? 1 : 0,
-            ["familyPartyPlayer"] = In(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.ID)).ToArray(),
+            ["familyPartyPlayer"] = HeroesIn(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.ID)).ToArray(),
             ["familyPartyRank"] = score.Select(static (one, i) =>
                 new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
             ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = first ?? "", ["cnt"] = right },

@@ -23,9 +23,9 @@ sealed partial class Guilds
         bool helped = house.Members.Exists(static one => one.IsNeighbour);
         house.Food += (uint)(dishes * (helped ? 3 : 1));
         Contribute(hero, (uint)(dishes * SomeWork));
-        World.Did(hero, HeroActivity.BroughtDish, dishes);
+        World.ReportActivity(hero, HeroActivity.BroughtDish, dishes);
         Changed(house, hero);
-        World.Later(Considers, () => CallByThemselves(house));
+        World.RunAfter(Considers, () => CallByThemselves(house));
     }
 
     /// <summary>Where neighbours keep the key, they open as soon as there is enough and somebody is here for it.</summary>

@@ -20,10 +20,10 @@ sealed partial class Guilds
     }
 
     /// <summary>Whoever has no guild yet reads now and then that one has room.</summary>
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        if (hero.Hall != 0 || !IsFree(hero) || !told.Add(hero.ID)) return;
-        World.Later(LooksAround, () => { if (hero.InWorld && IsFree(hero)) Notice(hero, "Guild_HasRoom"); });
+        if (hero.InstanceId != 0 || !IsFree(hero) || !told.Add(hero.ID)) return;
+        World.RunAfter(LooksAround, () => { if (hero.IsInWorld && IsFree(hero)) Notice(hero, "Guild_HasRoom"); });
     }
 
     static List<string> Names => RecordReading.TryParse(ServerTables.Text("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
@@ -62,10 +62,10 @@ sealed partial class Guilds
         var house = Found(Book, name, "", []);
         Book.Founded++;
         if (prepared) Invite(house, Chance.Int(3, 9));
-        else World.Later(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
+        else World.RunAfter(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
         Join(hero, house, GuildData.Leader);
         World.Get<RedPackets>().ForGuild(house, RedPackets.NewHouse);
-        foreach (var one in World.Present)
+        foreach (var one in World.OnlineHeroes)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
             if (prepared) TellPrepared(one);
@@ -74,17 +74,17 @@ sealed partial class Guilds
 
     internal void Join(Hero hero, GuildData house, byte duty = GuildData.Plain)
     {
-        house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsPresent ? null : Now });
+        house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsOnline ? null : Now });
         foreach (var one in Book.Houses) one.Wishes.RemoveAll(wish => wish.Id == hero.ID);
         invited.RemoveWhere(one => one.Hero == hero.ID);
-        if (hero.IsPresent)
+        if (hero.IsOnline)
         {
             // The number first: his client asks for it as soon as it hears of his place.
             Wears(hero, house);
             Welcome(hero, house);
             TellWishes(hero);
-            World.Get<GuildTasks>().AtLogin(hero);
-            World.Did(hero, HeroActivity.JoinedGuild);
+            World.Get<GuildTasks>().OnLogin(hero);
+            World.ReportActivity(hero, HeroActivity.JoinedGuild);
         }
         Changed(house, hero);
         foreach (var officer in Here(house)) TellApplications(officer, house);
@@ -125,8 +125,8 @@ sealed partial class Guilds
         TellWishes(hero);
         Notice(hero, "Guild_Knocked");
         foreach (var officer in Here(house)) TellApplications(officer, house);
-        if (house.Head is { IsNeighbour: true }) World.Later(ThinksFor, () => Judge(hero, house));
-        else if (house.Head is { } head && HeroOf(head.Id) is { IsPresent: false }) Write(head.Id, "Family_Apply", hero.Name);
+        if (house.Head is { IsNeighbour: true }) World.RunAfter(ThinksFor, () => Judge(hero, house));
+        else if (house.Head is { } head && HeroOf(head.Id) is { IsOnline: false }) Write(head.Id, "Family_Apply", hero.Name);
     }
 
     /// <summary>A leader whom nobody plays looks at the boots.</summary>
@@ -148,8 +148,8 @@ sealed partial class Guilds
                 .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
                 PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
-                PlayeFightPower = World.Get<HeroHealth>().StrengthOf(one.hero).Power,
-                RequestTime = ServerTime.Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsPresent ? 1 : 0),
+                PlayeFightPower = World.Get<HeroHealth>().AttributesOf(one.hero).Power,
+                RequestTime = ServerTime.Stamp(one.wish.At), IsOnLine = (byte)(one.hero.IsOnline ? 1 : 0),
             })],
         });
     }
@@ -163,12 +163,12 @@ sealed partial class Guilds
         foreach (uint id in house.Wishes.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
         {
             var who = HeroOf(id);
-            if (reply.IsOK == 1 && (who is not { IsPresent: true } || !house.HasRoom)) continue;
+            if (reply.IsOK == 1 && (who is not { IsOnline: true } || !house.HasRoom)) continue;
             house.Wishes.RemoveAll(one => one.Id == id);
             if (who is null) continue;
             if (reply.IsOK == 1 && IsFree(who)) { Join(who, house); continue; }
             if (reply.IsOK != 1) Write(id, "Family_Refused", house.Name);
-            if (who.IsPresent) TellWishes(who);
+            if (who.IsOnline) TellWishes(who);
         }
         TellApplications(hero, house);
         hero.Send(Told(house));
@@ -184,7 +184,7 @@ sealed partial class Guilds
     void Answer(Hero hero, C0F05_tagCAddFamilyPlayer call)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        if (World.Present.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { Notice(hero, "Guild_CantCome"); return; }
+        if (World.OnlineHeroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { Notice(hero, "Guild_CantCome"); return; }
         invited.Add((house.Id, other.ID));
         // Who does not want to hear him is not asked, and he need not know.
         if (!Friends.Is(other, GroupType.Balcklist, hero.ID))
@@ -220,14 +220,14 @@ sealed partial class Guilds
     {
         house.Members.RemoveAll(one => one.Id == id);
         if (house.Members.Count == 0) Book.Houses.Remove(house);
-        if (World.Present.FirstOrDefault(one => one.ID == id) is { } gone)
+        if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is { } gone)
         {
             TellPlace(gone, null);
             TellPrepared(gone);
             Wears(gone, null);
             World.Get<BossAssist>().ShowBoard(gone);
             World.Get<GuildTasks>().Drop(gone);
-            foreach (var hall in World.All<GuildDungeon>()) hall.Parted(gone);
+            foreach (var hall in World.GetAll<GuildDungeon>()) hall.Parted(gone);
             World.Get<FairyLeagueField>().Parted(gone);
         }
         Changed(house);

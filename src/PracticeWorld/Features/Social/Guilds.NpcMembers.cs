@@ -80,13 +80,13 @@ sealed partial class Guilds
     void Say(GuildData house, GuildData.Member? who, string text, double after = 2)
     {
         if (who is null) return;
-        World.Later(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.About(who.Job, who.Level), text));
+        World.RunAfter(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.About(who.Job, who.Level), text));
     }
 
     /// <summary>A hero has said something to his guild; now and then somebody has an opinion on it.</summary>
     internal void Hear(Hero hero)
     {
-        World.Did(hero, HeroActivity.GreetedGuild);
+        World.ReportActivity(hero, HeroActivity.GreetedGuild);
         if (Of(hero) is { } house && Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 

@@ -15,7 +15,7 @@ sealed partial class Guilds
 
     static void TellArts(Hero hero)
     {
-        var known = hero.Keep<LearnedArts>().Arts;
+        var known = hero.Saved<LearnedArts>().Arts;
         hero.Send(new HA504_tagMCPlayerTechInfo
         {
             TechInfoList = [.. ArtLevels.Keys.Select(art =>
@@ -28,19 +28,19 @@ sealed partial class Guilds
         int art = (int)Math.Min(wish.TechID, int.MaxValue / 1000 - 1);
         if (Of(hero) is not { } house || house.Level < ServerTables.Number("TechFamilyLV") || !ArtLevels.TryGetValue(art, out int from) || hero.Level < from)
             return;
-        var known = hero.Keep<LearnedArts>().Arts;
+        var known = hero.Saved<LearnedArts>().Arts;
         int level = known.GetValueOrDefault(art) + 1;
         if (ServerTables<FamilyTechConfig>.Get(ArtRow(art, level)) is not { } row || !World.Get<Wallet>().Pay(hero, Money.GuildCredit, (uint)row.needPoint))
             return;
         known[art] = level;
         TellArts(hero);
-        World.Get<HeroHealth>().Tell(hero);
+        World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>Arts stay with him, whatever guild he is in.</summary>
-    public override void Strengthen(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (art, level) in hero.Keep<LearnedArts>().Arts)
+        foreach (var (art, level) in hero.Saved<LearnedArts>().Arts)
             if (ServerTables<FamilyTechConfig>.Get(ArtRow(art, level)) is { } row) sum.Add(row.attrType, row.attrValue);
     }
 
@@ -52,13 +52,13 @@ sealed partial class Guilds
         AwardRecord = RewardClaims.Bits(hero, Tiers, daily: true),
         // Zeros too: clients keep what nobody takes back.
         InfoList = [.. ServerTables<UnionLivenConfig>.All.Select(row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID,
-            FinishCnt = (ushort)hero.Today<TaskCounts>().Done.GetValueOrDefault(row.ID) })],
+            FinishCnt = (ushort)hero.SavedToday<TaskCounts>().Done.GetValueOrDefault(row.ID) })],
     });
 
-    public override void Did(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (Of(hero) is null || Array.IndexOf(counted, deed) + 1 is not (> 0 and var row) || ServerTables<UnionLivenConfig>.Get(row) is not { } rule) return;
-        var done = hero.Today<TaskCounts>().Done;
+        var done = hero.SavedToday<TaskCounts>().Done;
         if (done.GetValueOrDefault(row) >= rule.TotalActivityTime) return;
         done[row] = Math.Min(rule.TotalActivityTime, done.GetValueOrDefault(row) + times);
         TellDeeds(hero);
@@ -68,7 +68,7 @@ sealed partial class Guilds
     static readonly HeroActivity[] counted =
         [HeroActivity.RanErrand, HeroActivity.BroughtDish, HeroActivity.GaveGear, HeroActivity.WonDungeon, HeroActivity.FelledGreat, HeroActivity.AnsweredLetter, HeroActivity.Helped, HeroActivity.GreetedGuild];
 
-    static int ScoreOf(Hero hero) => hero.Today<TaskCounts>().Done.Sum(static one =>
+    static int ScoreOf(Hero hero) => hero.SavedToday<TaskCounts>().Done.Sum(static one =>
         ServerTables<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
@@ -76,7 +76,7 @@ sealed partial class Guilds
         if (Of(hero) is null) return;
         if (ask.RewardType == (byte)Salary)
         {
-            World.Get<RewardClaims>().Once(hero, Salary, 0, [new(GuildTokens, ServerTables.Number("FamilySalary"))], daily: true);
+            World.Get<RewardClaims>().TryClaim(hero, Salary, 0, [new(GuildTokens, ServerTables.Number("FamilySalary"))], daily: true);
             TellSalary(hero);
         }
         else if (ask.RewardType == (byte)Tiers) TakeTier(hero, (int)Math.Min(ask.DataEx, byte.MaxValue));
@@ -87,7 +87,7 @@ sealed partial class Guilds
         int[] from = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [],
             pays = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [];
         if (tier >= Math.Min(from.Length, pays.Length) || ScoreOf(hero) < from[tier]) return;
-        if (World.Get<RewardClaims>().Once(hero, Tiers, tier, [new(GuildTokens, pays[tier])], daily: true)) Contribute(hero, (uint)pays[tier]);
+        if (World.Get<RewardClaims>().TryClaim(hero, Tiers, tier, [new(GuildTokens, pays[tier])], daily: true)) Contribute(hero, (uint)pays[tier]);
         TellDeeds(hero);
     }
 
@@ -105,7 +105,7 @@ sealed partial class Guilds
         }
         if (pieces == 0) return;
         World.Get<Packs>().Give(hero, GuildTokens, tokens);
-        World.Did(hero, HeroActivity.GaveGear, pieces);
+        World.ReportActivity(hero, HeroActivity.GaveGear, pieces);
         hero.Send(new HA502_tagMCFamilyActivityExchangeResult { Point = (uint)tokens });
     }
 

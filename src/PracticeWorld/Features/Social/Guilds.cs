@@ -24,7 +24,7 @@ sealed partial class Guilds : Feature
     {
         get
         {
-            var book = World.Keep<AllGuilds>();
+            var book = World.Saved<AllGuilds>();
             if (book.Houses.Count == 0) Settle(book);
             foreach (var house in book.Houses) house.Turn(Now);
             return book;
@@ -35,7 +35,7 @@ sealed partial class Guilds : Feature
     internal GuildData? Of(Hero hero) => Of(hero.ID);
     internal GuildData? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
     /// <summary>Those of the guild whom somebody plays, and who are here now.</summary>
-    internal IEnumerable<Hero> Here(GuildData house) => World.Present.Where(one => house.Of(one.ID) is not null);
+    internal IEnumerable<Hero> Here(GuildData house) => World.OnlineHeroes.Where(one => house.Of(one.ID) is not null);
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
     /// <summary>His guild, when his office in it allows that.</summary>
@@ -45,12 +45,12 @@ sealed partial class Guilds : Feature
         return Of(hero) is { } house && FamilyConfig.Allows(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
     }
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record)
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
         if (Of(hero) is { } house) (record.Family, record.FamilyName, record.FamilyLV) = (house.Id, house.Name, house.Of(hero.ID)!.Duty);
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
         TellWishes(hero);
@@ -65,7 +65,7 @@ sealed partial class Guilds : Feature
         Welcome(hero, house);
     }
 
-    public override void Dawns(Hero hero)
+    public override void OnNewDay(Hero hero)
     {
         if (Of(hero) is not { } house) return;
         TellSalary(hero);
@@ -92,7 +92,7 @@ sealed partial class Guilds : Feature
         PlayerID = hero.ID, FamilyName = house?.Name ?? "", FamilyMemberLV = house?.Of(hero.ID)?.Duty ?? 0,
     });
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         if (Of(hero) is not { } house) return;
         house.Of(hero.ID)!.Left = Now;
@@ -135,7 +135,7 @@ sealed partial class Guilds : Feature
 
     /// <summary>0 while he is here, else since when he is not.</summary>
     uint Away(GuildData.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? ServerTime.Stamp(since) : 0
-        : World.Present.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.Stamp(left) : 1;
+        : World.OnlineHeroes.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.Stamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {
@@ -151,7 +151,7 @@ sealed partial class Guilds : Feature
 
     IEnumerable<GuildData> Listed => Book.Houses.OrderByDescending(PowerOf);
     long PowerOf(GuildData house) => house.Members.Sum(one =>
-        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<HeroHealth>().StrengthOf(hero).Power : HeroHealth.Power(About(one).Level)));
+        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<HeroHealth>().AttributesOf(hero).Power : HeroHealth.PowerAtLevel(About(one).Level)));
 
     void SendList(Hero hero, GuildData[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {

@@ -8,7 +8,7 @@ public readonly record struct Gift(int Item, int Count = 1)
 }
 
 /// <summary>
-/// Letters with things. Whoever earns something gets it by <see cref="Hand"/>: what his bag has no room for rides after him, so nothing is lost.
+/// Letters with things. Whoever earns something gets it by <see cref="GiveOrMail"/>: what his bag has no room for rides after him, so nothing is lost.
 /// </summary>
 public sealed class Mail : Feature
 {
@@ -42,24 +42,24 @@ public sealed class Mail : Feature
 
     static string SenderOf(string template) => senders.FirstOrDefault(one => template.StartsWith(one.Begins)).Sender ?? "Sender_Yue";
 
-    public override void AtLogin(Hero hero) { if (hero.Keep<Mailbox>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
+    public override void OnLogin(Hero hero) { if (hero.Saved<Mailbox>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
 
     /// <summary>All that he has earned: into his bag, and by letter what does not fit there.</summary>
-    public void Hand(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
+    public void GiveOrMail(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
     {
         var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().Give(hero, one.Item, one.Count)).ToArray();
         if (rest.Length == 0 || template == FellBeside && JoinsLast(hero, rest, FellBeside)) return;
         Send(hero, template, rest);
-        if (template == FellBeside) Notices.Tell(hero, "Post_Follows");
+        if (template == FellBeside) Notices.Send(hero, "Post_Follows");
     }
 
     /// <summary>What he had earned somewhere and left lying.</summary>
-    internal void SendAfter(Hero hero, Gift[] left) { if (left.Length > 0 && !JoinsLast(hero, left, LeftLying)) Send(hero, LeftLying, left); }
+    internal void MailLeftItems(Hero hero, Gift[] left) { if (left.Length > 0 && !JoinsLast(hero, left, LeftLying)) Send(hero, LeftLying, left); }
 
     /// <summary>What comes for the same reason rides in one letter, as long as that has room. What lay about keeps for days: those stay apart.</summary>
     static bool JoinsLast(Hero hero, Gift[] things, string template)
     {
-        if (hero.Keep<Mailbox>().Letters.FindLast(one => one.HoldsSomething && one.Text.Contains($">{template}<")) is not { } last) return false;
+        if (hero.Saved<Mailbox>().Letters.FindLast(one => one.HoldsSomething && one.Text.Contains($">{template}<")) is not { } last) return false;
         ItemStack[] all = [.. Together(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things.Where(static one => !IsMoney(one))))];
         if (all.Length > Holds || template == LeftLying && last.Written.Date != Clocks.Device.Date) return false;
         (last.Things, last.Read) = ([.. all], false);
@@ -68,13 +68,13 @@ public sealed class Mail : Feature
         return true;
     }
 
-    public void Hand(Hero hero, int item, int count = 1) => Hand(hero, [new(item, count)]);
+    public void GiveOrMail(Hero hero, int item, int count = 1) => GiveOrMail(hero, [new(item, count)]);
 
     /// <summary>His part of a great beast. Whoever has gone meanwhile, or lost the line, gets it by letter.</summary>
-    internal void Share(Hero hero, bool isThere, int beast, IEnumerable<Gift> things)
+    internal void GiveBossReward(Hero hero, bool isThere, int beast, IEnumerable<Gift> things)
     {
         Gift[] all = [.. things];
-        if (isThere) Hand(hero, all);
+        if (isThere) GiveOrMail(hero, all);
         else if (all.Length > 0) Send(hero, "Hunt_Share", all, hero.Name, ServerTables<NPCConfig>.Get(beast)?.charName ?? "");
     }
 
@@ -112,10 +112,10 @@ public sealed class Mail : Feature
         letter.Things = [.. parts.FirstOrDefault() ?? []];
         foreach (var part in parts.Skip(1).Select(some => new Letter { Text = letter.Text, Things = [.. some] }).Prepend(letter))
         {
-            hero.Keep<Mailbox>().Letters.Add(part);
+            hero.Saved<Mailbox>().Letters.Add(part);
             Tell(hero, [part]);
         }
-        while (hero.Keep<Mailbox>().Letters is { Count: > Most } all && all.Find(static one => !one.HoldsSomething) is { } oldest) Remove(hero, oldest);
+        while (hero.Saved<Mailbox>().Letters is { Count: > Most } all && all.Find(static one => !one.HoldsSomething) is { } oldest) Remove(hero, oldest);
     }
 
     static bool IsMoney(Gift thing) => Wallet.KindOf(thing.Item) is Money.Diamonds or Money.BoundDiamonds or Money.Copper;
@@ -156,11 +156,11 @@ public sealed class Mail : Feature
         })],
     };
 
-    static Letter? Find(Hero hero, string guid) => hero.Keep<Mailbox>().Letters.Find(one => one.Guid == guid.TrimEnd('\0'));
+    static Letter? Find(Hero hero, string guid) => hero.Saved<Mailbox>().Letters.Find(one => one.Guid == guid.TrimEnd('\0'));
 
     static void Remove(Hero hero, Letter letter)
     {
-        hero.Keep<Mailbox>().Letters.Remove(letter);
+        hero.Saved<Mailbox>().Letters.Remove(letter);
         hero.Send(new HA9AA_tagGCDelCompensationResult { GUID = letter.Guid, Result = Done });
     }
 

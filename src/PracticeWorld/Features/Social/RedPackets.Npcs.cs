@@ -24,7 +24,7 @@ sealed partial class RedPackets
     {
         var people = letter.Guild != 0
             ? World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == letter.Guild)?.Members.Where(static one => one.IsNeighbour).Select(PlayerDirectory.Of) ?? []
-            : World.Accounts.Heroes.FirstOrDefault() is { } any ? World.Get<PlayerDirectory>().Everybody(any).Where(static one => one.IsNeighbour) : [];
+            : World.Accounts.Heroes.FirstOrDefault() is { } any ? World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsNeighbour) : [];
         var free = people.Where(one => !letter.Has(one.ID)).ToArray();
         return free.Length == 0 ? null : free[Chance.Int(0, free.Length)];
     }
@@ -35,7 +35,7 @@ sealed partial class RedPackets
         {
             int kind = IsOn(hero, RedPackConfig.OSRedEnvelopeType) ? firstDays[Chance.Int(0, firstDays.Length)]
                 : IsOn(hero, RedPackConfig.FESTIVALTASKREDPACKTYPE) ? ForTask : 0;
-            var givers = hero.Today<NpcPackets>();
+            var givers = hero.SavedToday<NpcPackets>();
             if (givers.Next == default) givers.Next = Now.AddMinutes(Chance.Int(3, 7));
             if (kind != 0 && givers.Given < GivenInADay && Now >= givers.Next)
             {
@@ -51,7 +51,7 @@ sealed partial class RedPackets
     /// <summary>Somebody of the guild gives one, because it is Tuesday.</summary>
     void OnTuesday(GuildData house)
     {
-        var given = World.Keep<Weeks>().Given;
+        var given = World.Saved<Weeks>().Given;
         if (Now.DayOfWeek != DayOfWeek.Tuesday || given.GetValueOrDefault(house.Id) == Now.Date) return;
         given[house.Id] = Now.Date;
         if (Whoever(new() { Guild = house.Id }) is { } giver) Give(Write(ServerTables<RedPackConfig>.Get(Tuesdays)!, giver, house.Id));
@@ -63,6 +63,6 @@ sealed partial class RedPackets
         var letter = Write(kind, new() { Name = place, Job = 1 });
         letter.At = kind.OpenTime;
         Give(letter);
-        foreach (var hero in World.Present.Where(hero => Sees(hero, letter))) Notices.Tell(hero, "Feast_Letters", kind.content);
+        foreach (var hero in World.OnlineHeroes.Where(hero => Sees(hero, letter))) Notices.Send(hero, "Feast_Letters", kind.content);
     }
 }

@@ -49,7 +49,7 @@ sealed partial class RedPackets : Feature
     protected override int Order => 10;
 
     static DateTime Now => Clocks.Device;
-    List<Packet> Letters => World.Keep<AllPackets>().Letters;
+    List<Packet> Letters => World.Saved<AllPackets>().Letters;
 
     /// <summary>Whether letters of that kind are given and opened by him now.</summary>
     internal bool IsOn(Hero hero, int type) => type switch
@@ -57,7 +57,7 @@ sealed partial class RedPackets : Feature
         RedPackConfig.OSRedEnvelopeType => Functions.IsOpen(hero, FuncIds.RedPackets)
             && (Now.Date - World.Accounts.Opened.Date).Days < ServerTables.Number("OpenServerRedPacketCfg"),
         RedPackConfig.FESTIVALSYSTEMREDPACK1 or RedPackConfig.FESTIVALSYSTEMREDPACK2 or RedPackConfig.FESTIVALTASKREDPACKTYPE =>
-            World.Get<FestivalRedPackets>().IsFor(hero),
+            World.Get<FestivalRedPackets>().IsOnFor(hero),
         _ => World.Get<Guilds>().Of(hero) is not null,
     };
 
@@ -76,17 +76,17 @@ sealed partial class RedPackets : Feature
     void Tell(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
         { IsAll = (byte)(all ? 1 : 0), RedPacketInfo = [.. letters.Where(letter => Sees(hero, letter)).TakeLast(byte.MaxValue).Select(letter => Told(hero, letter))] });
 
-    void Tell(Packet letter) { foreach (var hero in World.Present.Where(one => Sees(one, letter))) Tell(hero, [letter]); }
+    void Tell(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => Sees(one, letter))) Tell(hero, [letter]); }
 
     static void TellCounts(Hero hero)
     {
-        var (today, sums) = (hero.Today<DailyCounts>(), hero.Keep<Sums>());
+        var (today, sums) = (hero.SavedToday<DailyCounts>(), hero.Saved<Sums>());
         hero.Send(new HAB24_tagMCOpenServerRedPacketInfo { MoneyNum = (uint)sums.First, GrabCnt = (ushort)Math.Max(0, InADay - today.First) });
         hero.Send(new HAB25_tagMCFeastRedPackInfo { MoneyNum = (uint)sums.Feast, GrabCnt = (ushort)Math.Max(0, InADay - today.Feast) });
         hero.Send(new HA505_tagMCFamilyRedPacketGoldLimit { HasSendGold = today.Paid });
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         TellGuilds(hero);
         Tell(hero, Letters.Where(static one => one.Guild == 0));
@@ -96,19 +96,19 @@ sealed partial class RedPackets : Feature
     void TellGuilds(Hero hero) => Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
 
     /// <summary>What lies there already is for whoever comes into the guild, too.</summary>
-    public override void Did(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuilds(hero); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuilds(hero); }
 
     /// <summary>From some level on he sees letters that were given before.</summary>
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         if (Letters.Where(one => one.Guild == 0 && Sees(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
     }
 
-    public override void Dawns(Hero hero) => TellCounts(hero);
+    public override void OnNewDay(Hero hero) => TellCounts(hero);
 
     Packet Write(RedPackConfig kind, PersonInfo from, uint guild = 0) => new()
     {
-        Id = World.Keep<AllPackets>().Next++, Owner = from.ID, Name = from.Name, Job = from.Job, Guild = guild, Type = kind.RedEnvelopeType, Money = (Money)kind.MoneyType,
+        Id = World.Saved<AllPackets>().Next++, Owner = from.ID, Name = from.Name, Job = from.Job, Guild = guild, Type = kind.RedEnvelopeType, Money = (Money)kind.MoneyType,
         Amount = kind.RedEnvelopeAmount, Count = kind.PacketCnt, At = Now, Until = Now.Date.AddDays(guild == 0 ? 1 : 2),
     };
 
@@ -118,9 +118,9 @@ sealed partial class RedPackets : Feature
         (letter.Given, letter.Quick) = (true, Clocks.ExactReal + Chance.Float(3, 8));
         if (!Letters.Contains(letter)) Letters.Add(letter);
         Tell(letter);
-        foreach (var hero in World.Present.Where(one => one.ID != letter.Owner && Sees(one, letter)))
-            if (letter.Guild != 0) Notices.Tell(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
-            else if (!RedPackConfig.IsOfPlace(letter.Type)) Notices.Tell(hero, "OSRedpackSfx", $"{letter.Type}");
+        foreach (var hero in World.OnlineHeroes.Where(one => one.ID != letter.Owner && Sees(one, letter)))
+            if (letter.Guild != 0) Notices.Send(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
+            else if (!RedPackConfig.IsOfPlace(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
     }
 
     /// <summary>The hero has done something for which he gives everybody a letter. False when it is not the time for it.</summary>
@@ -158,7 +158,7 @@ sealed partial class RedPackets : Feature
 
     void GiveOwn(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket wish, string words)
     {
-        var today = hero.Today<DailyCounts>();
+        var today = hero.SavedToday<DailyCounts>();
         int amount = wish.MoneyNum, shares = wish.PacketCnt;
         if (Vip.Rank(hero) < RedPackConfig.GuestRank || amount is < 1 or > RedPackConfig.MostAtOnce
             || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
@@ -173,15 +173,15 @@ sealed partial class RedPackets : Feature
     /// <summary>Opens it; whoever has done that already, or comes too late, sees who got what.</summary>
     void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket wish)
     {
-        if (Letters.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !Sees(hero, letter)) { Notices.Tell(hero, "RedLetter_Gone"); return; }
+        if (Letters.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !Sees(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
         if (StateFor(hero, letter) == Open)
         {
-            if (!Counts(hero, letter)) { Notices.Tell(hero, "OpenRedBag4"); return; }
+            if (!Counts(hero, letter)) { Notices.Send(hero, "OpenRedBag4"); return; }
             int got = Take(letter, PlayerDirectory.Of(hero));
             World.Get<Wallet>().Add(hero, letter.Money, (uint)got);
-            var sums = hero.Keep<Sums>();
+            var sums = hero.Saved<Sums>();
             if (letter.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (letter.Guild == 0) sums.Feast += got;
-            World.Did(hero, HeroActivity.OpenedRedLetter);
+            World.ReportActivity(hero, HeroActivity.OpenedRedLetter);
             TellCounts(hero);
         }
         hero.Send(new HA405_tagGCFamilyRedPacketGrabInfo
@@ -195,7 +195,7 @@ sealed partial class RedPackets : Feature
     /// <summary>Others' letters for things done are so many a day. One's own costs none of them.</summary>
     static bool Counts(Hero hero, Packet letter)
     {
-        var today = hero.Today<DailyCounts>();
+        var today = hero.SavedToday<DailyCounts>();
         if (letter.Owner == hero.ID || letter.Type is not (RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE)) return true;
         if ((letter.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= InADay) return false;
         if (letter.Type == RedPackConfig.OSRedEnvelopeType) today.First++; else today.Feast++;
@@ -212,14 +212,14 @@ sealed partial class RedPackets : Feature
         return got;
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < nextLook) return;
         nextLook = Clocks.ExactReal + LooksEvery;
         if (Letters.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } over)
         {
             Letters.RemoveAll(over.Contains);
-            foreach (var hero in World.Present) hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
+            foreach (var hero in World.OnlineHeroes) hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
         }
         foreach (var letter in Letters.Where(static one => one.Given && one.Left > 0).ToArray()) BeQuick(letter);
         Live();

@@ -14,33 +14,33 @@ sealed partial class Teams
     /// <summary>1 where he wants to be asked, 0 where he says yes to everybody.</summary>
     sealed class JoinSettings { public byte Joining = WantsToBeAsked, Invited = WantsToBeAsked; }
 
-    static uint Flag(Hero hero) => (uint)(hero.Keep<JoinSettings>().Invited + hero.Keep<JoinSettings>().Joining * 10);
+    static uint Flag(Hero hero) => (uint)(hero.Saved<JoinSettings>().Invited + hero.Saved<JoinSettings>().Joining * 10);
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = Flag(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = Flag(hero);
 
     void Answer(Hero hero, CB904_tagCMChangeTeamCheckState wish)
     {
-        (hero.Keep<JoinSettings>().Joining, hero.Keep<JoinSettings>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked),
+        (hero.Saved<JoinSettings>().Joining, hero.Saved<JoinSettings>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked),
             Math.Min(wish.InviteCheck, WantsToBeAsked));
-        hero.Refresh(PlayerDataType.ExAttr2, Flag(hero));
+        hero.SendValue(PlayerDataType.ExAttr2, Flag(hero));
     }
 
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam wish)
     {
         if (Of(hero) is not { IsFull: false } team || wish.PlayerID == hero.ID || People.Find(wish.PlayerID, hero) is not { } guest) return;
-        if (!guest.IsHere) Notices.Tell(hero, "Friend_OffLine", guest.Name);
-        else if (Of(guest.ID) is not null) Notices.Tell(hero, "Team_HasOne", guest.Name);
+        if (!guest.IsHere) Notices.Send(hero, "Friend_OffLine", guest.Name);
+        else if (Of(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
         else if (guest.IsNeighbour && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().StayHome(hero, guest);
         else if (guest.Hero is not { } other)
         {
-            Notices.Tell(hero, "Team_Invited", guest.Name);
-            World.Later(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
+            Notices.Send(hero, "Team_Invited", guest.Name);
+            World.RunAfter(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
         }
         else if (Friends.Is(other, GroupType.Balcklist, hero.ID)) return;
-        else if (other.Keep<JoinSettings>().Invited != WantsToBeAsked) Join(team, other.ID);
+        else if (other.Saved<JoinSettings>().Invited != WantsToBeAsked) Join(team, other.ID);
         else
         {
-            Notices.Tell(hero, "Team_Invited", other.Name);
+            Notices.Send(hero, "Team_Invited", other.Name);
             Invite(team, hero, other);
         }
     }
@@ -62,9 +62,9 @@ sealed partial class Teams
         var team = Of(hero) ?? Found(hero.ID, call.MapID, call.LineID, 1, HighestLevel);
         if (team.Leader != hero.ID || team.IsFull) return;
         Show(team);
-        foreach (var mate in guild.Members.Select(one => People.HeroHere(one.Id)).OfType<Hero>())
+        foreach (var mate in guild.Members.Select(one => People.FindOnlineHero(one.Id)).OfType<Hero>())
             if (mate != hero && Of(mate) is null && !Friends.Is(mate, GroupType.Balcklist, hero.ID)) Invite(team, hero, mate);
-        World.Later(MakesUpHisMind, () =>
+        World.RunAfter(MakesUpHisMind, () =>
         {
             var free = guild.Members.Select(one => People.Find(one.Id, hero)).FirstOrDefault(one => one is { IsNeighbour: true, IsHere: true } && Of(one.Value.ID) is null);
             if (free is { } helper && Of(hero) == team && Join(team, helper.ID)) Greet(team, helper);
@@ -83,7 +83,7 @@ sealed partial class Teams
     void Greet(Team team, PersonInfo guest)
     {
         if (Travellers.Find(guest.ID) is { } traveller)
-            World.Later(1, () => World.Get<Chat>().ToTeam(team, guest.ID, guest.Name, Chat.About(guest.Job, guest.Level), traveller.Yes));
+            World.RunAfter(1, () => World.Get<Chat>().ToTeam(team, guest.ID, guest.Name, Chat.About(guest.Job, guest.Level), traveller.Yes));
     }
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
@@ -91,39 +91,39 @@ sealed partial class Teams
         bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
-            if (!isAsked || Of(answer.PlayerID) is not { } team) Notices.Tell(hero, "Team_Gone");
-            else if (!Join(team, hero.ID)) Notices.Tell(hero, "Team_NoRoom");
+            if (!isAsked || Of(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
+            else if (!Join(team, hero.ID)) Notices.Send(hero, "Team_NoRoom");
         }
-        else if (isAsked && People.HeroHere(answer.PlayerID) is { } host) Notices.Tell(host, "Team_NotNow", hero.Name);
+        else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
     }
 
     void Answer(Hero hero, C0909_tagCRequestJoinTeam wish)
     {
         if (Of(wish.PlayerID) is { } team) Knock(hero, team);
-        else Notices.Tell(hero, "Team_Gone");
+        else Notices.Send(hero, "Team_Gone");
     }
     void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish)
     {
         if (All.Find(one => one.ID == wish.TeamID) is { } team) Knock(hero, team);
-        else Notices.Tell(hero, "Team_Gone");
+        else Notices.Send(hero, "Team_Gone");
     }
 
     void Knock(Hero hero, Team team)
     {
         if (Of(hero) is not null) return;
-        if (team.IsFull) Notices.Tell(hero, "Team_NoRoom");
-        else if (hero.Level < team.From || hero.Level > team.To) Notices.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
-        else if (away.ContainsKey(team.Leader)) Notices.Tell(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
-        else if (People.HeroHere(team.Leader) is not { } captain)
+        if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
+        else if (hero.Level < team.From || hero.Level > team.To) Notices.Send(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
+        else if (away.ContainsKey(team.Leader)) Notices.Send(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
+        else if (People.FindOnlineHero(team.Leader) is not { } captain)
         {
-            Notices.Tell(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
-            World.Later(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
+            Notices.Send(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
+            World.RunAfter(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
         }
         else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
-        else if (captain.Keep<JoinSettings>().Joining != WantsToBeAsked) Join(team, hero.ID);
+        else if (captain.Saved<JoinSettings>().Joining != WantsToBeAsked) Join(team, hero.ID);
         else
         {
-            Notices.Tell(hero, "Team_Knocked", captain.Name);
+            Notices.Send(hero, "Team_Knocked", captain.Name);
             asked.Add((hero.ID, captain.ID));
             captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
                 RealmLV = (ushort)Realms.Of(hero) });
@@ -136,16 +136,16 @@ sealed partial class Teams
         if (Of(hero) is not { } team || team.Leader != hero.ID) return;
         if (answer.Type == Yes)
         {
-            if (!isAsked) Notices.Tell(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
-            else if (!Join(team, answer.PlayerID)) Notices.Tell(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            if (!isAsked) Notices.Send(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            else if (!Join(team, answer.PlayerID)) Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
         }
-        else if (isAsked && People.HeroHere(answer.PlayerID) is { } guest) Notices.Tell(guest, "Team_NotNow", hero.Name);
+        else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } guest) Notices.Send(guest, "Team_NotNow", hero.Name);
     }
 
     /// <summary>On this map. A team that stands there without its captain is not shown.</summary>
     void Answer(Hero hero, C090B_tagCRefreshSceneTeam ask) => hero.Send(new HB904_tagGCSceneTeamRefresh
     {
-        SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.HeroHere(team.Leader))).Where(one => one.Leader is { } leader
+        SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.FindOnlineHero(team.Leader))).Where(one => one.Leader is { } leader
             && leader.MapID == hero.MapID && one.Team != Of(hero))
             .Take(byte.MaxValue).Select(static one => new HB904_tagGCSceneTeamRefresh.tagSceneTeam
         {
@@ -186,7 +186,7 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer ask) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
     {
-        PlayerList = [.. People.Everybody(hero).Where(one => one.IsHere && one.Map == hero.MapID && one.ID != hero.ID && Of(one.ID) is null).Take(20)
+        PlayerList = [.. People.GetAll(hero).Where(one => one.IsHere && one.Map == hero.MapID && one.ID != hero.ID && Of(one.ID) is null).Take(20)
             .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level,
                 Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
     });
@@ -201,9 +201,9 @@ sealed partial class Teams
     }
 
     /// <summary>One of those who like to travel hears of it, and comes.</summary>
-    void Bring(Team team, double after) => World.Later(after, () =>
+    void Bring(Team team, double after) => World.RunAfter(after, () =>
     {
-        if (!All.Contains(team) || People.HeroHere(team.Leader) is not { } captain) return;
+        if (!All.Contains(team) || People.FindOnlineHero(team.Leader) is not { } captain) return;
         if (Array.Find(Travellers.All, one => Of(one.ID) is null) is { } traveller && Join(team, traveller.ID))
             Greet(team, People.Find(traveller.ID, captain) ?? default);
     });

@@ -32,9 +32,9 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB908_tagCGCancelMatchTeam wish) => StopSeeking(hero.ID);
 
-    void StopSeeking(uint player) { if (seekers.Remove(player)) People.HeroHere(player)?.Send(new HB910_tagGCTeamMatchState()); }
+    void StopSeeking(uint player) { if (seekers.Remove(player)) People.FindOnlineHero(player)?.Send(new HB910_tagGCTeamMatchState()); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var (player, (aim, line, next)) in seekers.ToArray())
@@ -55,14 +55,14 @@ sealed partial class Teams
         if (Of(hero) is not { Members.Count: > 1 } team
             || ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == plan.Map && row.LineID == plan.Line) is not { } row
             || ServerTables<MapConfig>.Get(row.MapID) is not { MapFBType: TeamMap }) return false;
-        if (team.Leader != hero.ID) { Notices.Tell(hero, "DungeonGroupOnlyTeamLeader"); return true; }
+        if (team.Leader != hero.ID) { Notices.Send(hero, "DungeonGroupOnlyTeamLeader"); return true; }
         if (checks.ContainsKey(team.ID)) return true;
         StopSeeking(hero.ID);
         var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => Unready), Clocks.ExactReal + GivesUp);
         check.Said[hero.ID] = Ready;
         Tell(team, check);
-        foreach (uint id in NeighboursOf(hero)) World.Later(Bothers, () => Says(team, id, Ready));
-        foreach (uint id in team.Members.Where(away.ContainsKey)) World.Later(Bothers, () => Says(team, id, Refuses));
+        foreach (uint id in NeighboursOf(hero)) World.RunAfter(Bothers, () => Says(team, id, Ready));
+        foreach (uint id in team.Members.Where(away.ContainsKey)) World.RunAfter(Bothers, () => Says(team, id, Refuses));
         return true;
     }
 
@@ -96,16 +96,16 @@ sealed partial class Teams
     /// <summary>All who were asked or nobody: whoever cannot go in is told why, and the others by whom.</summary>
     void Enter(Team team, ReadyCheck check)
     {
-        Hero[] heroes = [.. team.Members.Where(check.Said.ContainsKey).Select(People.HeroHere).OfType<Hero>()];
+        Hero[] heroes = [.. team.Members.Where(check.Said.ContainsKey).Select(People.FindOnlineHero).OfType<Hero>()];
         var dungeons = World.Get<Dungeons>();
         foreach (var hero in heroes)
         {
             if (dungeons.WhyNot(hero, check.Plan) is not { } reason) continue;
             End(team, check, failed: true);
-            Notices.Tell(hero, reason);
+            Notices.Send(hero, reason);
             if (reason == Dungeons.EnoughToday)
                 hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = LacksTicket });
-            foreach (var other in heroes) if (other != hero) Notices.Tell(other, "Team_CannotEnter", hero.Name);
+            foreach (var other in heroes) if (other != hero) Notices.Send(other, "Team_CannotEnter", hero.Name);
             return;
         }
         checks.Remove(team.ID);

@@ -33,13 +33,13 @@ sealed partial class Teams : Feature
     }
 
     PlayerDirectory People => World.Get<PlayerDirectory>();
-    List<Team> All => World.Keep<AllTeams>().All;
+    List<Team> All => World.Saved<AllTeams>().All;
 
     /// <summary>None for who goes alone.</summary>
     internal Team? Of(uint player) => All.Find(team => team.Members.Contains(player));
     internal Team? Of(Hero hero) => Of(hero.ID);
     internal uint IdOf(Hero hero) => Of(hero)?.ID ?? 0;
-    internal IEnumerable<Hero> HeroesOf(Team team) => World.Present.Where(hero => team.Members.Contains(hero.ID));
+    internal IEnumerable<Hero> HeroesOf(Team team) => World.OnlineHeroes.Where(hero => team.Members.Contains(hero.ID));
     /// <summary>Those of the team whom nobody plays.</summary>
     internal IEnumerable<uint> NeighboursOf(Hero hero) => Of(hero)?.Members.Where(id => World.Accounts.Heroes.All(one => one.ID != id)) ?? [];
 
@@ -63,14 +63,14 @@ sealed partial class Teams : Feature
         })],
     });
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         All.RemoveAll(team => Clocks.Device - team.Seen > lasts && !HeroesOf(team).Any());
         // His client may still know the team that he has lost while his line was gone.
         if (Of(hero) is { } team) Show(team, hero); else hero.Send(new H0905_tagTeamClear());
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         bool isBack = away.Remove(hero.ID);
         if (Of(hero) is not { } team) return;
@@ -86,7 +86,7 @@ sealed partial class Teams : Feature
     readonly Dictionary<uint, double> away = [];
 
     /// <summary>By a hero who is here, or who may still come back.</summary>
-    bool IsLed(Team team) => People.HeroHere(team.Leader) is not null || away.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
+    bool IsLed(Team team) => People.FindOnlineHero(team.Leader) is not null || away.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
 
     /// <summary>A team whose captain stays away gets another.</summary>
     void FindCaptain(Team team)
@@ -94,20 +94,20 @@ sealed partial class Teams : Feature
         if (All.Contains(team) && !IsLed(team) && HeroesOf(team).FirstOrDefault() is { } next) Lead(team, next.ID);
     }
 
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         // What he was asked he may still answer when his line is back.
-        World.Later(KeepsLead, () => { if (People.HeroHere(hero.ID) is null) asked.RemoveWhere(one => one.To == hero.ID); });
+        World.RunAfter(KeepsLead, () => { if (People.FindOnlineHero(hero.ID) is null) asked.RemoveWhere(one => one.To == hero.ID); });
         seekers.Remove(hero.ID);
         if (Of(hero) is not { } team) return;
         away[hero.ID] = Clocks.ExactReal + KeepsLead;
         team.Seen = Clocks.Device;
         Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Away }, hero);
         Says(team, hero.ID, Refuses);
-        if (team.Leader == hero.ID) World.Later(KeepsLead, () => FindCaptain(team));
+        if (team.Leader == hero.ID) World.RunAfter(KeepsLead, () => FindCaptain(team));
     }
 
-    public override void Grown(Hero hero)
+    public override void OnLevelUp(Hero hero)
     {
         if (Of(hero) is { } team)
             Tell(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
@@ -115,7 +115,7 @@ sealed partial class Teams : Feature
 
     Team Found(uint leader, uint aim, ushort line, ushort from, ushort to)
     {
-        var team = new Team { ID = ++World.Keep<AllTeams>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to),
+        var team = new Team { ID = ++World.Saved<AllTeams>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to),
             To = to == 0 ? HighestLevel : to };
         All.Add(team);
         return team;
@@ -141,7 +141,7 @@ sealed partial class Teams : Feature
         asked.RemoveWhere(one => one.To == player || one.By == player);
         StopSeeking(player);
         // Somebody whom nobody plays leads only until a hero comes along.
-        if (!IsLed(team) && People.HeroHere(player) is not null) Put(team, player, first: true);
+        if (!IsLed(team) && People.FindOnlineHero(player) is not null) Put(team, player, first: true);
         Show(team);
         if (team.IsFull) StopSeeking(team.Leader);
         return true;
@@ -169,7 +169,7 @@ sealed partial class Teams : Feature
         team.Members.Remove(player);
         if (team.Members.Any(id => World.Accounts.Heroes.Any(hero => hero.ID == id)))
         {
-            if (!isLed && People.HeroHere(team.Leader) is null && HeroesOf(team).FirstOrDefault() is { } next) Put(team, next.ID, first: true);
+            if (!isLed && People.FindOnlineHero(team.Leader) is null && HeroesOf(team).FirstOrDefault() is { } next) Put(team, next.ID, first: true);
             Show(team);
         }
         else All.Remove(team);
@@ -187,6 +187,6 @@ sealed partial class Teams : Feature
     void Answer(Hero hero, C0906_tagCTeamChangeMemberState wish)
     {
         if (wish.MemberLV != Captain || Of(hero) is not { } team || team.Leader != hero.ID || !team.Members.Contains(wish.PlayerID)) return;
-        if (People.HeroHere(wish.PlayerID) is not null) Lead(team, wish.PlayerID); else Notices.Tell(hero, "Team_WontLead");
+        if (People.FindOnlineHero(wish.PlayerID) is not null) Lead(team, wish.PlayerID); else Notices.Send(hero, "Team_WontLead");
     }
 }

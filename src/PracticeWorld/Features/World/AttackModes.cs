@@ -14,9 +14,9 @@ sealed class AttackModes : Feature
     static int Allowed(ushort map) => ServerTables<MapConfig>.Get(map)?.AtkType ?? 1;
 
     /// <summary>Every map has its own.</summary>
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        if (hero.Hall == 0) hero.Join(0);
+        if (hero.InstanceId == 0) hero.JoinSide(0);
         Choose(hero, (byte)(ServerTables<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
     }
 
@@ -38,11 +38,11 @@ sealed class AttackModes : Feature
         float reach = skill.AtkDist + skill.AtkRadius + Lead;
         foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
         {
-            if (Place.Of(hero).To(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
-            var (mine, his) = (life.StrengthOf(hero), life.StrengthOf(foe));
-            float among = Math.Max(Least, 1 + mine.ShareOf(HeroAttributes.InDuels) - his.ShareOf(HeroAttributes.GuardInDuels));
-            uint damage = (uint)Math.Max(1, life.Blow(hero, his[HeroAttributes.Defence], out bool hard) * share * life.Taken(foe)
-                * among * ways.Hits(hero, life.IsWhole(foe), static _ => 1));
+            if (Place.Of(hero).DistanceTo(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
+            var (mine, his) = (life.AttributesOf(hero), life.AttributesOf(foe));
+            float among = Math.Max(Least, 1 + mine.ShareOf(HeroAttributes.PvpDamage) - his.ShareOf(HeroAttributes.PvpDefence));
+            uint damage = (uint)Math.Max(1, life.RollDamage(hero, his[HeroAttributes.Defence], out bool hard) * share * life.Taken(foe)
+                * among * ways.Hits(hero, life.HasFullHealth(foe), static _ => 1));
             damage = ways.Avoids(foe) ? 0 : ways.Endures(foe, Math.Min(damage, life.HealthOf(foe)));
             yield return new()
             {
@@ -60,6 +60,6 @@ sealed class AttackModes : Feature
     {
         foreach (var hurt in hurts)
             if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<SimulatedFighters>().Suffer(by, hurt, skill);
-            else if (World.Get<HeroHealth>().Hurt(foe, hurt.HurtHP, byPlayer: by)) World.ForAll(feature => feature.Beat(by, foe));
+            else if (World.Get<HeroHealth>().Damage(foe, hurt.HurtHP, byPlayer: by)) World.ForEachFeature(feature => feature.OnPlayerKilled(by, foe));
     }
 }

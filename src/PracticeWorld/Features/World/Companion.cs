@@ -17,27 +17,27 @@ sealed class Companion(uint id, Hero master, float share, double strikesEvery)
     internal void Live(PracticeServer world, float seconds, double now)
     {
         var home = Place.Of(Master);
-        if (At.Map != home.Map || At.Hall != home.Hall) (At, goal) = (home, home);
+        if (At.Map != home.Map || At.InstanceId != home.InstanceId) (At, goal) = (home, home);
         if (goal.Map != At.Map) goal = At;
-        At = At.Towards(goal, 1000f / Run * seconds);
-        if (world.Get<Monsters>().Prey(Master) is { } prey)
+        At = At.MoveTowards(goal, 1000f / Run * seconds);
+        if (world.Get<Monsters>().TargetOf(Master) is { } prey)
         {
-            if (At.To(prey) > Close) Go(world, prey, Close * 0.6f, now);
+            if (At.DistanceTo(prey) > Close) Go(world, prey, Close * 0.6f, now);
             else if (now >= strikes)
             {
                 strikes = now + strikesEvery;
-                world.Get<Monsters>().Help(Master, ID, share);
+                world.Get<Monsters>().AttackTarget(Master, ID, share);
             }
         }
-        else if (At.To(home) > Strays) Go(world, home, Heel, now);
-        else if (At.To(home) < Underfoot) Go(world, home.Around(Heel), 0, now);
+        else if (At.DistanceTo(home) > Strays) Go(world, home, Heel, now);
+        else if (At.DistanceTo(home) < Underfoot) Go(world, home.RandomNear(Heel), 0, now);
     }
 
     void Go(PracticeServer world, Place to, float keeps, double now)
     {
         if (now < thinks) return;
         thinks = now + Steps;
-        goal = At.Towards(to, Math.Max(0, At.To(to) - keeps));
+        goal = At.MoveTowards(to, Math.Max(0, At.DistanceTo(to) - keeps));
         var step = new H0501_tagObjMove
         {
             ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = Run, StartPosX = At.CellX, StartPosY = At.CellY,

@@ -27,11 +27,11 @@ sealed class CrossServer : Feature
     /// <summary>He comes by himself: his client knows already that it has to.</summary>
     internal bool Expect(Hero hero, Place to)
     {
-        if (Holds(hero) || hero.Hall != 0) return false;
-        World.Get<NearbyPlayers>().Leaves(hero);
+        if (Holds(hero) || hero.InstanceId != 0) return false;
+        World.Get<NearbyPlayers>().OnDisconnected(hero);
         Dungeons.Remember(hero);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
-        (hero.Hall, hero.InWorld) = (to.Hall, false);
+        (hero.InstanceId, hero.IsInWorld) = (to.InstanceId, false);
         Tell(hero, CrossState.Yes);
         return true;
     }
@@ -42,12 +42,12 @@ sealed class CrossServer : Feature
     internal void SendHome(Hero hero)
     {
         if (!Holds(hero)) return;
-        World.Get<NearbyPlayers>().Leaves(hero);
-        if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Wake(hero);
-        Dungeons.WakeOutside(hero);
-        hero.InWorld = false;
+        World.Get<NearbyPlayers>().OnDisconnected(hero);
+        if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Revive(hero);
+        Dungeons.ReturnOffline(hero);
+        hero.IsInWorld = false;
         // In this order: a client that already knows of no other server would not leave it.
-        hero.Main?.Send(Flag(hero, AtHome));
+        hero.MainSession?.Send(Flag(hero, AtHome));
         Tell(hero, CrossState.No);
     }
 
@@ -57,16 +57,16 @@ sealed class CrossServer : Feature
     void Tell(Hero hero, CrossState state)
     {
         hero.CrossState = state;
-        var there = hero.Cross;
-        if (state != CrossState.Yes) hero.Cross = null;
-        if (hero.Main is { } home) World.Get<Login>().SendInfo(home, hero);
+        var there = hero.CrossSession;
+        if (state != CrossState.Yes) hero.CrossSession = null;
+        if (hero.MainSession is { } home) World.Get<Login>().SendInfo(home, hero);
         if (state != CrossState.Yes) there?.Close();
     }
 
     /// <summary>While he is still on his way his client tries once more by itself.</summary>
-    public override void Strands(Hero hero) { if (hero.InWorld) SendHome(hero); }
+    public override void OnCrossServerDisconnected(Hero hero) { if (hero.IsInWorld) SendHome(hero); }
 
-    public override void Leaves(Hero hero) => SendHome(hero);
+    public override void OnDisconnected(Hero hero) => SendHome(hero);
 
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
 

@@ -21,7 +21,7 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 
     internal void Show(Hero hero)
     {
-        foreach (var one in all) hero.Send(NearbyPlayers.Appears(one.Id, one.Name, one.Job, one.Level, HeroHealth.Power(one.Level), one.Pace, one.At, one.Worn));
+        foreach (var one in all) hero.Send(NearbyPlayers.Appears(one.Id, one.Name, one.Job, one.Level, HeroHealth.PowerAtLevel(one.Level), one.Pace, one.At, one.Worn));
     }
 
     /// <summary>Nobody moves where nobody looks.</summary>
@@ -33,23 +33,23 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 
     void Live(CrossServerNpc one, float seconds, double now)
     {
-        one.At = one.At.Towards(one.Goal, 1000f / one.Pace * seconds);
+        one.At = one.At.MoveTowards(one.Goal, 1000f / one.Pace * seconds);
         var beasts = world.Get<Monsters>();
-        if (world.HeroesOn(one.At).FirstOrDefault(hero => beasts.GreatPrey(hero) is { } prey && prey.To(one.Home) <= Hears) is { } friend)
-            Help(one, friend, beasts.GreatPrey(friend)!.Value, now);
-        else if (now >= one.Thinks) Go(one, one.Home.Around(Strolls), Walk, now + Chance.Float(6, 14));
+        if (world.HeroesOn(one.At).FirstOrDefault(hero => beasts.BossTargetOf(hero) is { } prey && prey.DistanceTo(one.Home) <= Hears) is { } friend)
+            Help(one, friend, beasts.BossTargetOf(friend)!.Value, now);
+        else if (now >= one.Thinks) Go(one, one.Home.RandomNear(Strolls), Walk, now + Chance.Float(6, 14));
     }
 
     void Help(CrossServerNpc one, Hero friend, Place prey, double now)
     {
-        if (one.At.To(prey) > Arm)
+        if (one.At.DistanceTo(prey) > Arm)
         {
-            if (now >= one.Thinks || one.Pace == Walk) Go(one, one.At.Towards(prey, one.At.To(prey) - Arm * 0.7f), Run, now + 0.5);
+            if (now >= one.Thinks || one.Pace == Walk) Go(one, one.At.MoveTowards(prey, one.At.DistanceTo(prey) - Arm * 0.7f), Run, now + 0.5);
         }
         else if (now >= one.Strikes)
         {
             one.Strikes = now + StrikesEvery;
-            world.Get<Monsters>().Help(friend, one.Id, Share);
+            world.Get<Monsters>().AttackTarget(friend, one.Id, Share);
         }
     }
 

@@ -16,9 +16,9 @@ sealed class Ferry : Feature
 
     static bool Takes(Hero hero) => hero.Level >= (ServerTables<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);
 
-    public override void AtLogin(Hero hero) { if (Takes(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = Offer }); }
-    public override void Grown(Hero hero) => AtLogin(hero);
-    public override void Leaves(Hero hero) => asked.Remove(hero.ID);
+    public override void OnLogin(Hero hero) { if (Takes(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = Offer }); }
+    public override void OnLevelUp(Hero hero) => OnLogin(hero);
+    public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
     /// <summary>Where the hero's next step is; the first landing up the river when that is at home.</summary>
     static ushort Goal(Hero hero)
@@ -31,7 +31,7 @@ sealed class Ferry : Feature
         return !near ? (ushort)map : hero.MapID == MapIds.Village ? (ushort)MapIds.BambooPass : (ushort)MapIds.Village;
     }
 
-    public override bool Speaks(Hero hero, int npc)
+    public override bool TryTalk(Hero hero, int npc)
     {
         asked.Remove(hero.ID);
         if (npc != Ferryman || !Takes(hero)) return false;
@@ -46,8 +46,8 @@ sealed class Ferry : Feature
         if (answer.Answer == $"{Offer}") hero.Send(new H0801_tagEventTalk { MissionID = Offer, NPCID = Ferryman, Msg = new() });
         else if (answer.Answer == "OK" && asked.Remove(hero.ID))
         {
-            World.Get<Login>().Travel(hero, Place.Born(Goal(hero)));
-            World.Did(hero, HeroActivity.Crossed);
+            World.Get<Login>().Travel(hero, Place.SpawnPoint(Goal(hero)));
+            World.ReportActivity(hero, HeroActivity.Crossed);
         }
     }
 }

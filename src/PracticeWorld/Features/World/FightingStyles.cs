@@ -21,7 +21,7 @@ sealed class FightingStyles : Feature
     readonly Dictionary<uint, StyleState> stances = [];
 
     StyleState Of(Hero hero) => stances.TryGetValue(hero.ID, out var stance) ? stance : stances[hero.ID] = new();
-    public override void Leaves(Hero hero) => stances.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => stances.Remove(hero.ID);
 
     static (int Value, int More)? Way(Hero hero, int effect) => Skills.AtWork(hero).Where(row => row.Effect1 == effect)
         .MaxBy(row => effect == Misses ? -row.EffectValue11 : row.EffectValue11) is { } best ? (best.EffectValue11, best.EffectValue12) : null;
@@ -29,7 +29,7 @@ sealed class FightingStyles : Feature
     /// <summary>Across the river they count half.</summary>
     static float Share(Hero hero, int effect) => (Way(hero, effect)?.Value ?? 0) / Whole * (hero.MapID == MapIds.Duel ? 0.5f : 1);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
             if (Of(hero) is var stance && stance.At != (hero.X, hero.Y)) (stance.At, stance.Since) = ((hero.X, hero.Y), Clocks.ExactReal);

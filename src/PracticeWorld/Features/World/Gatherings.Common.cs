@@ -32,10 +32,10 @@ sealed partial class Gatherings
         (MapIds.WhiteEar, MoonHerb, [(250, 226), (212, 182)]), (MapIds.WhiteEar, IronVein, [(266, 214), (200, 172)]),
     ];
 
-    public override IEnumerable<(int Kind, Place At)> Offers(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.Hall == 0)
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.InstanceId == 0)
         .SelectMany(static one => one.At.SelectMany(at =>
             ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
             ? ((int, Place)[])[(herb, new(one.Map, at.X + Beside, at.Y))] : []]));
 
-    void Give(Hero hero, GatherPoint point) { if (gives.TryGetValue(point.Npc, out int item)) World.Get<Mail>().Hand(hero, item); }
+    void Give(Hero hero, GatherPoint point) { if (gives.TryGetValue(point.Npc, out int item)) World.Get<Mail>().GiveOrMail(hero, item); }
 }

@@ -22,24 +22,24 @@ sealed partial class Gatherings : Feature
     sealed record GatherAction(GatherPoint Point, double Ends, Place From, uint Health);
     uint lastId = FirstId;
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         seen.Remove(hero.ID);
-        Follow(hero);
+        UpdateFor(hero);
     }
 
-    public override void Leaves(Hero hero) { seen.Remove(hero.ID); busy.Remove(hero.ID); }
+    public override void OnDisconnected(Hero hero) { seen.Remove(hero.ID); busy.Remove(hero.ID); }
 
     /// <summary>The hero's quests ask for something else now.</summary>
-    internal void Follow(Hero hero)
+    internal void UpdateFor(Hero hero)
     {
-        if (!hero.InWorld) return;
+        if (!hero.IsInWorld) return;
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         var wanted = Quests.Of(hero).Running.Keys.Select(quest =>
             QuestCatalog.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID)
             .SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
-            .Concat(World.All<Feature>().SelectMany(feature => feature.Offers(hero))).ToArray();
+            .Concat(World.GetAll<Feature>().SelectMany(feature => feature.GetGatherables(hero))).ToArray();
         var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
         if (gone.Where(static point => point.Back == 0).Select(static point => point.Id).ToArray() is { Length: > 0 } shown)
             hero.Send(new H0407_tagNPCDisappear { NPCID = shown });
@@ -56,7 +56,7 @@ sealed partial class Gatherings : Feature
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point
-            || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)
+            || Place.Of(hero).DistanceTo(point.At) > Reach || busy.ContainsKey(hero.ID)
             || !World.Get<CrossServerBosses>().MayOpen(hero, point.Npc)) return;
         double takes = slow.GetValueOrDefault(point.Npc, Takes);
         busy[hero.ID] = new(point, Clocks.ExactReal + takes, Place.Of(hero), World.Get<HeroHealth>().HealthOf(hero));
@@ -67,7 +67,7 @@ sealed partial class Gatherings : Feature
         foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(begun);
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var hero in World.Heroes.ToArray())
@@ -81,10 +81,10 @@ sealed partial class Gatherings : Feature
 
     /// <summary>Whoever winds a clock does it under blows, too: his king doesn't hold still meanwhile.</summary>
     bool IsDisturbed(Hero hero, GatherAction work) =>
-        Place.Of(hero).To(work.From) > Stirs || !slow.ContainsKey(work.Point.Npc) && World.Get<HeroHealth>().HealthOf(hero) < work.Health;
+        Place.Of(hero).DistanceTo(work.From) > Stirs || !slow.ContainsKey(work.Point.Npc) && World.Get<HeroHealth>().HealthOf(hero) < work.Health;
 
     /// <summary>He does something else.</summary>
-    internal void Disturb(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }
+    internal void Interrupt(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }
 
     void End(Hero hero, GatherPoint point, double now, bool done)
     {
@@ -103,6 +103,6 @@ sealed partial class Gatherings : Feature
             hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
         }
         World.Get<Quests>().Counted(hero, "gather", point.Npc);
-        World.Did(hero, HeroActivity.Gathered, what: point.Npc);
+        World.ReportActivity(hero, HeroActivity.Gathered, what: point.Npc);
     }
 }

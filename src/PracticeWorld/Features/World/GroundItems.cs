@@ -29,9 +29,9 @@ public sealed class GroundItems : Feature
         RemainTime = (uint)Math.Max(0, (find.Until - Clocks.ExactReal) * 1000), UserData = "{}",
     });
 
-    public override void Arrives(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID && find.At.Hall == hero.Hall) Show(hero, id, find); }
+    public override void OnMapEntered(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID && find.At.InstanceId == hero.InstanceId) Show(hero, id, find); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         var over = lying.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
         foreach (var (id, find) in over) Remove(id, find);
@@ -42,7 +42,7 @@ public sealed class GroundItems : Feature
     void SendAfter(uint owner, IEnumerable<GroundItem> finds)
     {
         Gift[] things = [.. finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)))];
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.InWorld && World.Get<Packs>().HasRoomFor(hero, things)) return;
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.IsInWorld && World.Get<Packs>().HasRoomFor(hero, things)) return;
         World.Get<Mail>().Send(hero, "BagFull", things);
     }
 
@@ -57,7 +57,7 @@ public sealed class GroundItems : Feature
     void Answer(Hero hero, C0701_tagPickUpItem wish)
     {
         var id = (ushort)wish.MapItemID;
-        if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).To(find.At) > Reach + World.Get<HeroMovement>().Unsure(hero)
+        if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).DistanceTo(find.At) > Reach + World.Get<HeroMovement>().Unsure(hero)
             || !Take(hero, find))
             return;
         hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });
@@ -75,7 +75,7 @@ public sealed class GroundItems : Feature
         if (guard is null || guard.Ends < Clocks.Device || ServerTables<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
         var brought = new List<ushort>();
         foreach (ushort id in (wish.MapItemID ?? []).Distinct())
-            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).To(find.At) <= GuardsReach && Take(hero, find))
+            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).DistanceTo(find.At) <= GuardsReach && Take(hero, find))
                 brought.Add(id);
         if (brought.Count == 0) return;
         hero.Send(new HA812_tagMCGuradPickupItemSucc { MapItemID = [.. brought] });

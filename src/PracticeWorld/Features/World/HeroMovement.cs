@@ -8,7 +8,7 @@ sealed class HeroMovement : Feature
 
     readonly Dictionary<uint, (float Left, double At)> ways = [];
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         ways[hero.ID] = (Saved, Clocks.ExactReal);
         // What carried him before he went belongs to the old place, even on the same map.
@@ -19,7 +19,7 @@ sealed class HeroMovement : Feature
     const float DashReach = 30, DashEvery = 5;
     readonly Dictionary<uint, double> dashes = [];
 
-    public override void Leaves(Hero hero) => ways.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => ways.Remove(hero.ID);
 
     void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().Walked(hero, move));
     /// <summary>A skill has carried him there.</summary>
@@ -42,18 +42,18 @@ sealed class HeroMovement : Feature
     internal float Unsure(Hero hero) => unsure.GetValueOrDefault(hero.ID);
 
     /// <summary>Some skills carry their hero, and no client says where to: it is where he aimed, as far as the skill goes.</summary>
-    internal void Carry(Hero hero, Place goal, float most) { if (!IsAway(hero)) carried[hero.ID] = (hero, Place.Of(hero).Towards(goal, most), Clocks.ExactReal); }
+    internal void Carry(Hero hero, Place goal, float most) { if (!IsAway(hero)) carried[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, most), Clocks.ExactReal); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         foreach (var (id, (hero, goal, began)) in carried)
         {
             if (Clocks.ExactReal - began < CarryLasts) continue;
             carried.Remove(id);
-            if (!hero.InWorld || hero.MapID != goal.Map) continue;
+            if (!hero.IsInWorld || hero.MapID != goal.Map) continue;
             var from = Place.Of(hero);
             (hero.X, hero.Y) = (goal.CellX, goal.CellY);
-            unsure[id] = from.To(goal);
+            unsure[id] = from.DistanceTo(goal);
             World.Get<NearbyPlayers>().Moved(hero, from);
         }
     }
@@ -65,7 +65,7 @@ sealed class HeroMovement : Feature
     {
         float sum = paces.GetValueOrDefault(hero.ID) + steps;
         paces[hero.ID] = sum % 1;
-        World.Did(hero, HeroActivity.Walked, (int)sum);
+        World.ReportActivity(hero, HeroActivity.Walked, (int)sum);
     }
 
     /// <summary>In a room of his own he walks on ground that is not here.</summary>
@@ -81,7 +81,7 @@ sealed class HeroMovement : Feature
         if (carried.TryGetValue(hero.ID, out var carry) && Clocks.ExactReal - carry.Began > CarryBegins) carried.Remove(hero.ID);
         left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);
         var from = Place.Of(hero);
-        float way = from.To(new(hero.MapID, x, y));
+        float way = from.DistanceTo(new(hero.MapID, x, y));
         bool possible = way <= left && !World.Get<HeroHealth>().IsDead(hero);
         if (possible)
         {

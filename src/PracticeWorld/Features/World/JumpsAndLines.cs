@@ -12,7 +12,7 @@ sealed class JumpsAndLines : Feature
 
     readonly Dictionary<ushort, Place[]> leaps = [];
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.FBID = hero.Keep<ChosenLine>().Line;
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FBID = hero.Saved<ChosenLine>().Line;
 
     /// <summary>Over cliffs and water, where the map has a path for it.</summary>
     void Answer(Hero hero, CB40B_tagCMMoveByType leap)
@@ -21,9 +21,9 @@ sealed class JumpsAndLines : Feature
             leaps[hero.MapID] = points = [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
                 select new Place(hero.MapID, point.position.X * 2, point.position.Z * 2)];
         var to = new Place(hero.MapID, leap.PosX, leap.PosY);
-        if (!points.Any(point => point.To(to) < 2) || !points.Any(point => point.To(Place.Of(hero)) < AtPoint)) return;
+        if (!points.Any(point => point.DistanceTo(to) < 2) || !points.Any(point => point.DistanceTo(Place.Of(hero)) < AtPoint)) return;
         (hero.X, hero.Y) = (to.CellX, to.CellY);
-        World.Get<HeroMovement>().Arrives(hero);
+        World.Get<HeroMovement>().OnMapEntered(hero);
         World.Get<NearbyPlayers>().Leapt(hero);
     }
 
@@ -36,8 +36,8 @@ sealed class JumpsAndLines : Feature
 
     static void SetLine(Hero hero, byte line)
     {
-        hero.Keep<ChosenLine>().Line = line;
-        hero.Refresh(PlayerDataType.FBID, line);
+        hero.Saved<ChosenLine>().Line = line;
+        hero.SendValue(PlayerDataType.FBID, line);
     }
 
     void Answer(Hero hero, CA003_tagPyGetLineState ask) => hero.Send(new HA006_tagGCPyServerMapState
@@ -47,7 +47,7 @@ sealed class JumpsAndLines : Feature
             new()
             {
                 MapID = ask.MapID, LineCnt = Lines, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)PlacesOnLine, Lines)],
-                LineCurPlayerCntList = [.. Enumerable.Range(0, Lines).Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Keep<ChosenLine>().Line == line))],
+                LineCurPlayerCntList = [.. Enumerable.Range(0, Lines).Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
             },
         ],
     });

@@ -38,16 +38,16 @@ sealed class Loot : Feature
     {
         // A room of his own pays at its end, and the ground under him is another there.
         if (World.Get<CustomScenes>().Holds(hero) || !World.Get<WorldBosses>().Pays(hero, fallen.NPCID, at)) return;
-        World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
+        World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         int rank = Math.Clamp(fallen.IsBoss, 0, 2);
         var all = Enumerable.Range(0, World.Get<PassiveEffects>().FindsMore(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
         if (rank == 2 && !DamageRanks.IsAt(hero, at))
         {
-            World.Get<Mail>().Share(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
+            World.Get<Mail>().GiveBossReward(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
             return;
         }
-        foreach (var (item, count) in all) World.Get<GroundItems>().Drop(hero, item, count, at.Around(2), great: rank == 2);
-        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.Around(2), great: true);
+        foreach (var (item, count) in all) World.Get<GroundItems>().Drop(hero, item, count, at.RandomNear(2), great: rank == 2);
+        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.RandomNear(2), great: true);
     }
 
     /// <summary>What somebody of that rank leaves for the hero. Without a kind it is the treasure of a place.</summary>

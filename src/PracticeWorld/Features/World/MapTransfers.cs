@@ -9,7 +9,7 @@ sealed class MapTransfers : Feature
     {
         if (ServerTables<maptransportConfig>.Get((int)wish.TransportID) is not { } gate || gate.OriginalMapID != hero.MapID) return;
         var from = new Place(hero.MapID, gate.OriginalPosX, gate.OriginalPosY);
-        if (Place.Of(hero).To(from) > gate.TransportDiameter + Reach) return;
+        if (Place.Of(hero).DistanceTo(from) > gate.TransportDiameter + Reach) return;
         Go(hero, Beyond(gate));
     }
 
@@ -18,8 +18,8 @@ sealed class MapTransfers : Feature
     {
         var map = (ushort)gate.TargetMapID;
         var back = ServerTables<maptransportConfig>.All.FirstOrDefault(one => one.OriginalMapID == map && one.TargetMapID == gate.OriginalMapID);
-        var (born, there) = (Place.Born(map), back is null ? Place.Born(map) : new Place(map, back.OriginalPosX, back.OriginalPosY));
-        return there.Towards(born, (back?.TransportDiameter ?? 0) + 8);
+        var (born, there) = (Place.SpawnPoint(map), back is null ? Place.SpawnPoint(map) : new Place(map, back.OriginalPosX, back.OriginalPosY));
+        return there.MoveTowards(born, (back?.TransportDiameter ?? 0) + 8);
     }
 
     void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
@@ -28,8 +28,8 @@ sealed class MapTransfers : Feature
         // On the other server there is one of each place: whoever asks for the line of a beast is on it, and walks.
         if (map == hero.MapID && CrossServer.Holds(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
         if (map == MapIds.BossHome) { World.Get<BossHome>().Enter(hero, (int)wish.ExData1); return; }
-        var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.Born(map);
-        if (wish.ExData1 != 0 && NpcTalk.WhereIs((int)wish.ExData1, map) is { } person) goal = person.Towards(Place.Born(map), 5);
+        var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.SpawnPoint(map);
+        if (wish.ExData1 != 0 && NpcTalk.WhereIs((int)wish.ExData1, map) is { } person) goal = person.MoveTowards(Place.SpawnPoint(map), 5);
         Go(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
     }
 

@@ -19,28 +19,28 @@ sealed partial class Monsters
     {
         if (Roams(beast) || !IsWithin(beast, foe)) TurnFrom(beast);
         else if (Begin(beast, foe, now)) return;
-        else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
+        else if (beast.At.DistanceTo(Place.Of(foe)) > Close) Chase(beast, foe, now);
         else if (now >= beast.Strikes) Strike(beast, foe, now);
     }
 
-    bool IsWithin(Monster beast, Hero foe) => foe.InWorld && !Life.IsDead(foe) && beast.At.To(Place.Of(foe)) <= Leash && !IsSafe(foe);
+    bool IsWithin(Monster beast, Hero foe) => foe.IsInWorld && !Life.IsDead(foe) && beast.At.DistanceTo(Place.Of(foe)) <= Leash && !IsSafe(foe);
 
     /// <summary>Others may be fighting it too.</summary>
     void TurnFrom(Monster beast)
     {
-        if (!Roams(beast) && World.Get<DamageRanks>().NextFoe(beast, one => IsWithin(beast, one)) is { } next) beast.Foe = next;
+        if (!Roams(beast) && World.Get<DamageRanks>().NextFoe(beast, one => IsWithin(beast, one)) is { } next) beast.Target = next;
         else GiveUp(beast);
     }
 
     /// <summary>Beasts turn back where people live, and let him finish his talk.</summary>
-    bool IsSafe(Hero hero) => hero.Hall == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
+    bool IsSafe(Hero hero) => hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
 
     /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
-    static bool Roams(Monster beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > (beast.Kind.IsBoss > 0 ? WideLeash : Leash);
+    static bool Roams(Monster beast) => beast.Home.InstanceId == 0 && beast.At.DistanceTo(beast.Home) > (beast.Config.IsBoss > 0 ? WideLeash : Leash);
 
     void GiveUp(Monster beast)
     {
-        beast.Foe = null;
+        beast.Target = null;
         World.Get<DamageRanks>().Forget(beast);
         if (beast.Keeper is null) Mend(beast, (int)Whole);
         Go(beast, beast.Home);
@@ -52,19 +52,19 @@ sealed partial class Monsters
         if (now < beast.Thinks || Statuses.Has(beast.ID, Statuses.Stuck)) return;
         beast.Thinks = now + 0.4;
         var goal = Place.Of(foe);
-        Go(beast, beast.At.Towards(goal, beast.At.To(goal) - Close * 0.7f));
+        Go(beast, beast.At.MoveTowards(goal, beast.At.DistanceTo(goal) - Close * 0.7f));
     }
 
     void Strike(Monster beast, Hero foe, double now)
     {
-        beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
+        beast.Strikes = now + beast.Config.AtkInterval / 1000.0;
         var hurt = Hurt(beast, foe, 1);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
         });
-        Life.Hurt(foe, hurt.HurtHP, byNpc: beast.Kind.NPCID);
+        Life.Damage(foe, hurt.HurtHP, byNpc: beast.Config.NPCID);
     }
 
     /// <summary>Aim against dodge; nobody is quite safe, and nobody quite sure.</summary>
@@ -72,11 +72,11 @@ sealed partial class Monsters
 
     Hurt Hurt(Monster beast, Hero foe, float share)
     {
-        bool lands = !Ways.Avoids(foe) && Lands(Math.Max(1, beast.Kind.Hit), Life.StrengthOf(foe)[HeroAttributes.Dodge]);
+        bool lands = !Ways.Avoids(foe) && Lands(Math.Max(1, beast.Config.Hit), Life.AttributesOf(foe)[HeroAttributes.Dodge]);
         float roused = Statuses.Has(beast.ID, Statuses.Roused) ? 1.25f : 1;
-        uint damage = lands ? (uint)MathF.Max(1, Life.Kept(foe, Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1), beast.Kind.MaxAtk) * share * roused) : 0;
+        uint damage = lands ? (uint)MathF.Max(1, Life.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
         if (lands) Prick(beast, foe, share * roused);
-        damage = Ways.Endures(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.Share(foe, beast.Kind.NPCID)));
+        damage = Ways.Endures(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.Share(foe, beast.Config.NPCID)));
         if (lands && !beast.Slow && Ways.Hampers(foe) is > 0 and var seconds) Hamper(beast, seconds, foe.ID);
         uint health = Life.HealthOf(foe);
         return new()
@@ -89,7 +89,7 @@ sealed partial class Monsters
     /// <summary>Nobody who hunts them stands about for long.</summary>
     bool IsLastOfPack(Monster beast)
     {
-        var pack = all.Where(one => one.Home == beast.Home && one.Kind == beast.Kind).ToArray();
+        var pack = all.Where(one => one.Home == beast.Home && one.Config == beast.Config).ToArray();
         return pack.Length > 1 && !Array.Exists(pack, static one => one.Alive);
     }
 
@@ -97,32 +97,32 @@ sealed partial class Monsters
     {
         var (hero, others) = World.Get<DamageRanks>().Settle(beast, last);
         var great = World.Get<WorldBosses>();
-        double rest = great.RestOf(beast.Kind.NPCID, hero, IsLastOfPack(beast) ? Soon : Rest);
+        double rest = great.RestOf(beast.Config.NPCID, hero, IsLastOfPack(beast) ? Soon : Rest);
         beast.Returns = Clocks.ExactReal + rest;
-        beast.Coming = null;
+        beast.PreparedSkill = null;
         Statuses.Forget(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
         if (beast.Keeper is { } keeper)
         {
-            keeper.Fell(last);
+            keeper.OnKilled(last);
             return;
         }
-        if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.StrengthOf(last)[HeroAttributes.Health] * (long)share / (int)Whole));
+        if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.AttributesOf(last)[HeroAttributes.Health] * (long)share / (int)Whole));
         // It is his before it is anybody's: there are things that only the first one gets.
         Count(beast, hero);
         foreach (var one in others) Count(beast, one);
-        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
-        World.Get<Loot>().Leave(hero, beast.Kind, beast.At);
+        great.Fell(hero, beast.Config.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
+        World.Get<Loot>().Leave(hero, beast.Config, beast.At);
         World.Get<DamageRanks>().Forget(beast);
     }
 
     /// <summary>He has had a part in its fall.</summary>
     void Count(Monster beast, Hero hero)
     {
-        World.Get<Experience>().Learn(hero, World.Get<ItemBuffs>().Taught(hero, beast.Kind.SP));
-        World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
-        World.Did(hero, HeroActivity.Felled, what: beast.Kind.NPCID);
-        if (beast.IsGreat) World.Did(hero, HeroActivity.FelledGreat, what: beast.Kind.NPCID);
-        if (beast.IsGreat && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, HeroActivity.FelledUnhurt);
+        World.Get<Experience>().AddExp(hero, World.Get<ItemBuffs>().Taught(hero, beast.Config.SP));
+        World.ForEachFeature(feature => feature.OnNpcKilled(hero, beast.Config.NPCID));
+        World.ReportActivity(hero, HeroActivity.Felled, what: beast.Config.NPCID);
+        if (beast.IsGreat) World.ReportActivity(hero, HeroActivity.FelledGreat, what: beast.Config.NPCID);
+        if (beast.IsGreat && Life.LastDamagedAt(hero) < beast.Provoked) World.ReportActivity(hero, HeroActivity.FelledUnhurt);
     }
 }

@@ -34,7 +34,7 @@ sealed partial class Monsters
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
-        World.Get<Gatherings>().Disturb(hero);
+        World.Get<Gatherings>().Interrupt(hero);
         if (!common) Skills.Use(hero, skill);
         if (skill.AtkType is 9 or 10 or 34) World.Get<HeroMovement>().Carry(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + Lead);
         if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
@@ -73,7 +73,7 @@ sealed partial class Monsters
         }
         var form = ExpertSkills.Of(hero, skill);
         if (Effect(form, Shell) is not null || skill.Effect1 == Shell) Guard(hero, skill, form);
-        if (Effect(form, Heals) is { } heals) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
+        if (Effect(form, Heals) is { } heals) Life.Heal(hero, (uint)(Life.AttributesOf(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
         if (Effect(skill, Calls) is { } friend) World.Get<Summons>().Call(hero, skill, friend.Value1);
         var hit = skill.Effect1 == Damage ? Reached(hero, skill, aims) : [];
         Hit(hero, skill, hit, aims, now);
@@ -84,7 +84,7 @@ sealed partial class Monsters
     {
         var shell = skill.Effect1 == Shell ? skill : form!;
         Life.Guard(hero, ((Effect(skill, Shell)?.Value1 ?? 0) + (Effect(form, Shell)?.Value1 ?? 0)) / Whole, shell.LastTime6 / 1000.0);
-        if (shell == skill) Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
+        if (shell == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
     /// <summary>Those whom he means, as many as the skill hits, and no farther than it goes.</summary>
@@ -92,16 +92,16 @@ sealed partial class Monsters
     {
         int most = Effect(skill, Targets)?.Value1 ?? 1;
         float reach = skill.AtkDist + skill.AtkRadius + Lead;
-        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>().Where(one => one.Alive && Place.Of(hero).To(one.At) <= reach + one.Kind.ModelRadius * 2).Take(most)];
+        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>().Where(one => one.Alive && Place.Of(hero).DistanceTo(one.At) <= reach + one.Config.ModelRadius * 2).Take(most)];
     }
 
     void Hit(Hero hero, SkillConfig skill, Monster[] hit, uint[] aims, double now)
     {
         var form = ExpertSkills.Of(hero, skill);
         float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
-        if (skill.FuncType != Skills.CommonBlow) share *= 1 + Life.StrengthOf(hero).ShareOf(HeroAttributes.SkillDamage);
+        if (skill.FuncType != Skills.CommonBlow) share *= 1 + Life.AttributesOf(hero).ShareOf(HeroAttributes.SkillDamage);
         if (hit.Length > 0) share *= World.Get<ExpertSkills>().Mark(hero, skill);
-        bool twice = skill.FuncType == Skills.CommonBlow && Life.StrengthOf(hero).Happens(HeroAttributes.Twice);
+        bool twice = skill.FuncType == Skills.CommonBlow && Life.AttributesOf(hero).Roll(HeroAttributes.DoubleHitChance);
         if (twice) share *= 2;
         if (aims.Length > 0 && skill.Effect1 == Damage) share *= Ways.Swings(hero);
         int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
@@ -131,12 +131,12 @@ sealed partial class Monsters
 
     Hurt Struck(Hero hero, Monster beast, float share, double now, uint helper = 0)
     {
-        bool lands = Lands(Life.StrengthOf(hero)[HeroAttributes.Aim], beast.Kind.MissRate), hard = false;
-        float courage = beast.Keeper?.CourageOf(hero) ?? World.Get<Dungeons>().CourageOf(hero);
+        bool lands = Lands(Life.AttributesOf(hero)[HeroAttributes.HitRate], beast.Config.MissRate), hard = false;
+        float courage = beast.Keeper?.GetDamageFactor(hero) ?? World.Get<Dungeons>().CourageOf(hero);
         share *= helper != 0 ? Ways.Helps(hero)
-            : Ways.Hits(hero, beast.Health == beast.Kind.DHP, far => all.Count(one => one.Alive && (one == beast || one.Foe == hero) && one.At.To(Place.Of(hero)) <= far));
-        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * courage) : 0;
-        damage = (uint)(damage * Statuses.Through(beast.ID));
+            : Ways.Hits(hero, beast.Health == beast.Config.DHP, far => all.Count(one => one.Alive && (one == beast || one.Target == hero) && one.At.DistanceTo(Place.Of(hero)) <= far));
+        uint damage = lands ? (uint)MathF.Max(1, Life.RollDamage(hero, beast.Config.Def, out hard, atBeast: true) * share * courage) : 0;
+        damage = (uint)(damage * Statuses.DamageShare(beast.ID));
         Wound(hero, beast, damage, helper);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
         World.Get<BossReborn>().Note(hero, helper, beast.ID, damage);
@@ -154,7 +154,7 @@ sealed partial class Monsters
     {
         damage = Math.Min(damage, beast.Health);
         beast.Health -= damage;
-        if (beast.Keeper is { } keeper) keeper.Hurt(hero.ID, damage); else World.Get<DamageRanks>().Note(hero, beast, damage, helper);
+        if (beast.Keeper is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().Note(hero, beast, damage, helper);
     }
 
     /// <summary>What a skill leaves on whom it hits. Whoever is dazed forgets what he was about to do.</summary>
@@ -165,16 +165,16 @@ sealed partial class Monsters
         if (left.Value1 == Statuses.Dazed) Startle(hero, beast);
         if (left.Value1 == Statuses.Slowed) Slow(beast, true);
         var again = Effect(skill, Again);
-        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
+        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
             again is { } more ? () => Bleed(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.Slowed ? () => Slow(beast, false) : null);
     }
 
     void Startle(Hero hero, Monster beast)
     {
-        if (beast.Coming is { Skill.WarnInfo: 0 })
+        if (beast.PreparedSkill is { Skill.WarnInfo: 0 })
         {
-            beast.Coming = null;
-            World.Did(hero, HeroActivity.Interrupted, what: beast.Kind.NPCID);
+            beast.PreparedSkill = null;
+            World.ReportActivity(hero, HeroActivity.Interrupted, what: beast.Config.NPCID);
         }
         Stop(beast);
     }
@@ -190,14 +190,14 @@ sealed partial class Monsters
     void Hamper(Monster beast, double seconds, uint by)
     {
         Slow(beast, true);
-        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, seconds, by, end: () => Slow(beast, false));
+        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, seconds, by, end: () => Slow(beast, false));
     }
 
     /// <summary>Hurts him again, without a blow.</summary>
     void Bleed(Hero hero, SkillConfig skill, Monster beast, float share)
     {
         if (!beast.Alive) return;
-        uint damage = (uint)(MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share) * Statuses.Through(beast.ID));
+        uint damage = (uint)(MathF.Max(1, Life.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.DamageShare(beast.ID));
         Wound(hero, beast, damage);
         Tell(beast, new HB401_tagMCSkillHurtList
         {
@@ -212,20 +212,20 @@ sealed partial class Monsters
         Monster? nearest = null;
         float far = Leash;
         foreach (var one in all)
-            if (one.Alive && one.Foe == hero && one.At.To(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
+            if (one.Alive && one.Target == hero && one.At.DistanceTo(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
         return nearest;
     }
 
     /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
-    internal Place? Prey(Hero hero) => FoeOf(hero)?.At;
+    internal Place? TargetOf(Hero hero) => FoeOf(hero)?.At;
     /// <summary>The same, if that is somebody great.</summary>
-    internal Place? GreatPrey(Hero hero) => FoeOf(hero) is { IsGreat: true } great ? great.At : null;
+    internal Place? BossTargetOf(Hero hero) => FoeOf(hero) is { IsGreat: true } great ? great.At : null;
 
     /// <summary>Somebody who stands still strikes whoever passes; nobody turns on him. False when nobody does.</summary>
     internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)
     {
-        if (all.Where(one => one.Alive && one.Home.Hall == from.Hall && one.At.To(from) <= reach).MinBy(one => one.At.To(from)) is not { } beast) return false;
-        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share);
+        if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.At.DistanceTo(from) <= reach).MinBy(one => one.At.DistanceTo(from)) is not { } beast) return false;
+        uint damage = (uint)MathF.Max(1, Life.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share);
         Wound(hero, beast, damage);
         Tell(beast, new H0602_tagObjBaseAttack
         {
@@ -240,8 +240,8 @@ sealed partial class Monsters
     /// <summary>Somebody whom nobody plays hunts along and strikes so much as hard as that hero; it does not turn on him.</summary>
     internal void Join(Monster beast, Hero like, uint by, int skill, float share)
     {
-        uint damage = (uint)(MathF.Max(1, Life.Blow(like, beast.Kind.Def, out _, atBeast: true) * share) * Statuses.Through(beast.ID));
-        beast.Keeper?.Hurt(by, Math.Min(damage, beast.Health));
+        uint damage = (uint)(MathF.Max(1, Life.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.DamageShare(beast.ID));
+        beast.Keeper?.OnDamaged(by, Math.Min(damage, beast.Health));
         beast.Health -= Math.Min(damage, beast.Health);
         Tell(beast, new H0614_tagUseSkillPos
         {
@@ -259,16 +259,16 @@ sealed partial class Monsters
     }
 
     /// <summary>A helper's blow.</summary>
-    internal bool Help(Hero hero, uint helper, float share)
+    internal bool AttackTarget(Hero hero, uint helper, float share)
     {
         if (FoeOf(hero) is not { } beast) return false;
-        Help(hero, beast, helper, share);
+        AttackTarget(hero, beast, helper, share);
         return true;
     }
 
-    internal void Help(Hero hero, Monster beast, uint helper, float share)
+    internal void AttackTarget(Hero hero, Monster beast, uint helper, float share)
     {
-        var hurt = Struck(hero, beast, share * (1 + Life.StrengthOf(hero).ShareOf(HeroAttributes.PetDamage)), Clocks.ExactReal, helper);
+        var hurt = Struck(hero, beast, share * (1 + Life.AttributesOf(hero).ShareOf(HeroAttributes.PetDamage)), Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
@@ -280,7 +280,7 @@ sealed partial class Monsters
     /// <summary>None when it is dead or gone.</summary>
     internal Monster? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
     /// <summary>Awake or not.</summary>
-    internal Monster? Housed(int kind, int hall) => all.Find(one => one.Kind.NPCID == kind && one.Home.Hall == hall);
+    internal Monster? FindBoss(int kind, int hall) => all.Find(one => one.Config.NPCID == kind && one.Home.InstanceId == hall);
 
     /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)
@@ -288,9 +288,9 @@ sealed partial class Monsters
         foreach (var one in pushed.NPCPosList ?? [])
         {
             if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, one.PosX, one.PosY); continue; }
-            if (all.Find(beast => beast.ID == one.ObjID) is not { Alive: true } beast || beast.Foe is null) continue;
+            if (all.Find(beast => beast.ID == one.ObjID) is not { Alive: true } beast || beast.Target is null) continue;
             var place = beast.At with { X = one.PosX, Y = one.PosY };
-            if (place.To(beast.At) <= Thrown && place.To(Place.Of(hero)) <= Thrown * 2) beast.At = beast.Goal = place;
+            if (place.DistanceTo(beast.At) <= Thrown && place.DistanceTo(Place.Of(hero)) <= Thrown * 2) beast.At = beast.Goal = place;
         }
     }
 }

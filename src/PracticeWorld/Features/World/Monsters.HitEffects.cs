@@ -9,17 +9,17 @@ sealed partial class Monsters
     /// <summary>His blow has landed: some of it is his again, and sometimes the beast forgets what it was about.</summary>
     void Lands(Hero hero, Monster beast)
     {
-        var strength = Life.StrengthOf(hero);
+        var strength = Life.AttributesOf(hero);
         if (strength[HeroAttributes.Leech] is > 0 and var back) Life.Heal(hero, (uint)back);
-        if (!beast.Alive || beast.Kind.IsBoss == GreatBeast || !strength.Happens(HeroAttributes.Stun)) return;
+        if (!beast.Alive || beast.Config.IsBoss == GreatBeast || !strength.Roll(HeroAttributes.Stun)) return;
         Startle(hero, beast);
-        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Dazed, DazedFor, hero.ID);
+        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Dazed, DazedFor, hero.ID);
     }
 
     /// <summary>Part of its blow comes back to it, before his defence. The last blow is always his own.</summary>
     void Prick(Monster beast, Hero foe, float share)
     {
-        float back = Life.StrengthOf(foe).ShareOf(HeroAttributes.Thorns) * (beast.Kind.MinAtk + beast.Kind.MaxAtk) / 2 * share;
+        float back = Life.AttributesOf(foe).ShareOf(HeroAttributes.Thorns) * (beast.Config.MinAtk + beast.Config.MaxAtk) / 2 * share;
         if (back < 1 || beast.Health < 2) return;
         uint damage = Math.Min((uint)back, beast.Health - 1);
         Wound(foe, beast, damage);

@@ -39,11 +39,11 @@ sealed partial class Monsters
     /// <summary>A fight begins: its great blows need a while.</summary>
     void Provoke(Monster beast, Hero hero, double now)
     {
-        if (beast.Foe is not null) return;
-        (beast.Foe, beast.Provoked) = (hero, now);
-        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Alarmed, 1.2);
-        double rest = firstRest[Math.Clamp(beast.Kind.IsBoss, 0, 2)];
-        foreach (var move in MovesOf(beast.Kind).Reverse())
+        if (beast.Target is not null) return;
+        (beast.Target, beast.Provoked) = (hero, now);
+        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Alarmed, 1.2);
+        double rest = firstRest[Math.Clamp(beast.Config.IsBoss, 0, 2)];
+        foreach (var move in MovesOf(beast.Config).Reverse())
         {
             beast.Rests[move.SkillID] = now + rest;
             rest += NextRest;
@@ -53,7 +53,7 @@ sealed partial class Monsters
     /// <summary>It gathers its strength, stands still after a blow, or somebody holds it.</summary>
     bool IsHeld(Monster beast, double now)
     {
-        if (beast.Coming is { } move)
+        if (beast.PreparedSkill is { } move)
         {
             if (now >= move.Lands) Land(beast, move, now);
             return true;
@@ -63,11 +63,11 @@ sealed partial class Monsters
 
     bool Begin(Monster beast, Hero foe, double now)
     {
-        float far = beast.At.To(Place.Of(foe));
-        foreach (var skill in MovesOf(beast.Kind))
+        float far = beast.At.DistanceTo(Place.Of(foe));
+        foreach (var skill in MovesOf(beast.Config))
         {
-            if (now < beast.Rests.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + beast.Kind.ModelRadius * 2 || far < skill.MP) continue;
-            if (skill.XP > 0 && beast.Health * 100L > (long)beast.Kind.DHP * skill.XP) continue;
+            if (now < beast.Rests.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + beast.Config.ModelRadius * 2 || far < skill.MP) continue;
+            if (skill.XP > 0 && beast.Health * 100L > (long)beast.Config.DHP * skill.XP) continue;
             if (Effect(skill, Calls) is not null && all.Exists(one => one.CalledBy == beast && one.Alive)) continue;
             Prepare(beast, foe, skill, now);
             return true;
@@ -79,10 +79,10 @@ sealed partial class Monsters
     {
         var places = PlacesOf(beast, foe, skill);
         beast.Goal = beast.At;
-        beast.Coming = new(skill, foe, now + skill.CastTime / 1000.0, places);
+        beast.PreparedSkill = new(skill, foe, now + skill.CastTime / 1000.0, places);
         Tell(beast, new HB404_tagMCNPCSkillWarn
         {
-            ObjID = beast.ID, NPCID = (uint)beast.Kind.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime, RemainTime = (ushort)skill.CastTime,
+            ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime, RemainTime = (ushort)skill.CastTime,
             WarnPosList = [.. places.Select(static place => new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
         });
     }
@@ -91,12 +91,12 @@ sealed partial class Monsters
     {
         var (shape, size, _) = AreaOf(skill);
         var goal = Place.Of(foe);
-        if (shape == Lane) return [beast.At.To(goal) < 0.5f ? beast.At with { X = beast.At.X + size } : beast.At.Towards(beast.At.Along(goal, size), size)];
+        if (shape == Lane) return [beast.At.DistanceTo(goal) < 0.5f ? beast.At with { X = beast.At.X + size } : beast.At.MoveTowards(beast.At.MoveThrough(goal, size), size)];
         if (shape != UnderFoe) return [beast.At];
         var places = new List<Place> { goal };
         // The others lie around him and leave room between them.
         for (int tries = 0; tries < 60 && places.Count < skill.UseItemCount; tries++)
-            if (goal.Around(8 + size) is var next && places.TrueForAll(one => one.To(next) >= size * 2)) places.Add(next);
+            if (goal.RandomNear(8 + size) is var next && places.TrueForAll(one => one.DistanceTo(next) >= size * 2)) places.Add(next);
         return [.. places];
     }
 
@@ -112,30 +112,30 @@ sealed partial class Monsters
     static bool Covers(Monster beast, PreparedSkill move, Place at)
     {
         var (shape, size, width) = AreaOf(move.Skill);
-        if (shape == Lane) return beast.At.InLane(move.Places[0], size, width, at);
-        return shape is Round or UnderFoe && move.Places.Any(place => place.To(at) <= size);
+        if (shape == Lane) return beast.At.IsInLane(move.Places[0], size, width, at);
+        return shape is Round or UnderFoe && move.Places.Any(place => place.DistanceTo(at) <= size);
     }
 
     /// <summary>Whoever stands there had better step aside.</summary>
-    internal static bool Threatens(Monster beast, Place at) => beast.Coming is { } move && Covers(beast, move, at);
+    internal static bool Threatens(Monster beast, Place at) => beast.PreparedSkill is { } move && Covers(beast, move, at);
 
     void Land(Monster beast, PreparedSkill move, double now)
     {
         var skill = move.Skill;
-        beast.Coming = null;
+        beast.PreparedSkill = null;
         beast.Stands = now + skill.StiffTime / 1000.0;
         foreach (int other in beast.Rests.Keys.ToArray()) beast.Rests[other] = Math.Max(beast.Rests[other], beast.Stands + AfterAnother);
         beast.Rests[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
         if (Effect(skill, Joins) is { } reach) Call(beast, move.Foe, reach.Value2, now);
         if (Effect(skill, Calls) is { } called) Call(beast, move.Foe, called.Value1, called.Value2, now);
-        if (Effect(skill, Rouses) is { } roused) foreach (var one in Kin(beast, roused.Value2)) Statuses.Put(one.ID, GameObjType.gotNPC, one.Home.Map, Statuses.Roused, 8, beast.ID);
-        if (Effect(skill, Heals) is { } healed) Mend(Kin(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Kind.DHP) ?? beast, healed.Value1);
-        if (Effect(skill, Shell) is not null) Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
+        if (Effect(skill, Rouses) is { } roused) foreach (var one in Kin(beast, roused.Value2)) Statuses.Add(one.ID, GameObjType.gotNPC, one.Home.Map, Statuses.Roused, 8, beast.ID);
+        if (Effect(skill, Heals) is { } healed) Mend(Kin(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Config.DHP) ?? beast, healed.Value1);
+        if (Effect(skill, Shell) is not null) Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, Damage) is { } share
             ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && !IsSafe(hero)
                 && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
             : [];
-        if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.Did(move.Foe, HeroActivity.SteppedAside, what: beast.Kind.NPCID);
+        if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.ReportActivity(move.Foe, HeroActivity.SteppedAside, what: beast.Config.NPCID);
         bool leaps = AreaOf(skill).Shape != 0 && skill.Tag % 10 == 0;
         Tell(beast, new H0614_tagUseSkillPos
         {
@@ -145,24 +145,24 @@ sealed partial class Monsters
         if (leaps) beast.At = beast.Goal = move.Places[0];
         foreach (var (hero, hurt) in hurts)
         {
-            if (Life.Hurt(hero, hurt.HurtHP, byNpc: beast.Kind.NPCID) || Effect(skill, Afflicts) is not { } left || hurt.HurtHP == 0) continue;
-            Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, beast.ID);
+            if (Life.Damage(hero, hurt.HurtHP, byNpc: beast.Config.NPCID) || Effect(skill, Afflicts) is not { } left || hurt.HurtHP == 0) continue;
+            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, beast.ID);
         }
     }
 
-    IEnumerable<Monster> Kin(Monster beast, float within) => within <= 0 ? [beast] : all.Where(one => one.Alive && one.At.To(beast.At) <= within);
+    IEnumerable<Monster> Kin(Monster beast, float within) => within <= 0 ? [beast] : all.Where(one => one.Alive && one.At.DistanceTo(beast.At) <= within);
 
     void Mend(Monster beast, int share)
     {
-        beast.Health = (uint)Math.Min(beast.Kind.DHP, beast.Health + (long)beast.Kind.DHP * share / (int)Whole);
+        beast.Health = (uint)Math.Min(beast.Config.DHP, beast.Health + (long)beast.Config.DHP * share / (int)Whole);
         Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
     }
 
     /// <summary>The nearest of its kind comes running.</summary>
     void Call(Monster beast, Hero foe, float within, double now)
     {
-        if (all.Where(one => one != beast && one.Alive && one.Foe is null && one.Kind.MODE == beast.Kind.MODE && one.At.To(beast.At) <= within)
-            .MinBy(one => one.At.To(beast.At)) is { } near)
+        if (all.Where(one => one != beast && one.Alive && one.Target is null && one.Config.MODE == beast.Config.MODE && one.At.DistanceTo(beast.At) <= within)
+            .MinBy(one => one.At.DistanceTo(beast.At)) is { } near)
             Provoke(near, foe, now);
     }
 
@@ -171,8 +171,8 @@ sealed partial class Monsters
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)
         {
-            var one = Born(new() { Kind = row, Home = beast.Home, CalledBy = beast, Once = true });
-            one.At = one.Goal = beast.At.Around(4);
+            var one = Born(new() { Config = row, Home = beast.Home, CalledBy = beast, Once = true });
+            one.At = one.Goal = beast.At.RandomNear(4);
             all.Add(one);
             foreach (var hero in World.HeroesOn(one.Home)) Show(hero, one);
             Provoke(one, foe, now);

@@ -62,13 +62,13 @@ sealed partial class Monsters : Feature
     internal sealed class Monster
     {
         internal uint ID;
-        internal required NPCConfig Kind;
+        internal required NPCConfig Config;
         internal required Place Home;
         internal Place At, Goal;
         internal uint Health;
-        internal Hero? Foe;
+        internal Hero? Target;
         /// <summary>What it prepares; until when it neither walks nor strikes; when each of its moves has rested.</summary>
-        internal PreparedSkill? Coming;
+        internal PreparedSkill? PreparedSkill;
         internal double Stands;
         internal readonly Dictionary<int, double> Rests = [];
         /// <summary>Who called it.</summary>
@@ -83,10 +83,10 @@ sealed partial class Monsters : Feature
         internal double Thinks, Strikes, Returns;
 
         internal bool Alive => Health > 0;
-        internal bool IsGreat => Kind.IsBoss == GreatOne;
+        internal bool IsGreat => Config.IsBoss == GreatOne;
         /// <summary>Cells a second; as the client gets it, and that is the time for a way.</summary>
         internal float Pace => 1000f / ServerSpeed;
-        internal ushort ServerSpeed => (ushort)((Foe is null ? Kind.OrgSpeed : Kind.OrgSpeed / 3) * (Slow ? 2 : 1));
+        internal ushort ServerSpeed => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (Slow ? 2 : 1));
         internal bool Slow;
         /// <summary>When this fight began.</summary>
         internal double Provoked;
@@ -95,13 +95,13 @@ sealed partial class Monsters : Feature
     readonly List<Monster> all = [];
     uint lastId = FirstId;
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         Settle();
-        foreach (var beast in all) if (beast.Alive && beast.Home.Map == hero.MapID && beast.Home.Hall == hero.Hall) Show(hero, beast);
+        foreach (var beast in all) if (beast.Alive && beast.Home.Map == hero.MapID && beast.Home.InstanceId == hero.InstanceId) Show(hero, beast);
     }
 
-    public override void Leaves(Hero hero) { foreach (var beast in all) if (beast.Foe == hero) beast.Foe = null; }
+    public override void OnDisconnected(Hero hero) { foreach (var beast in all) if (beast.Target == hero) beast.Target = null; }
 
     /// <summary>Nobody lives there before somebody comes to see it.</summary>
     void Settle()
@@ -114,13 +114,13 @@ sealed partial class Monsters : Feature
 
     Monster Resident(NPCConfig row, Place home)
     {
-        var beast = Born(new() { Kind = row, Home = home });
+        var beast = Born(new() { Config = row, Home = home });
         if (World.Get<WorldBosses>().SleepsOn(row.NPCID) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
         return beast;
     }
 
     /// <summary>It lives in a hall to which heroes come and go; nobody is there yet to see it.</summary>
-    internal void House(int kind, Place home)
+    internal void SpawnBoss(int kind, Place home)
     {
         Settle();
         if (ServerTables<NPCConfig>.Get(kind) is { } row) all.Add(Resident(row, home));
@@ -128,10 +128,10 @@ sealed partial class Monsters : Feature
 
     Monster Born(Monster beast)
     {
-        (beast.ID, beast.Health, beast.Foe) = (++lastId, (uint)beast.Kind.DHP, null);
-        (beast.Coming, beast.Stands, beast.Slow) = (null, 0, false);
+        (beast.ID, beast.Health, beast.Target) = (++lastId, (uint)beast.Config.DHP, null);
+        (beast.PreparedSkill, beast.Stands, beast.Slow) = (null, 0, false);
         beast.Rests.Clear();
-        beast.At = beast.Goal = beast.Home.Around(beast.Kind.MoveArea);
+        beast.At = beast.Goal = beast.Home.RandomNear(beast.Config.MoveArea);
         return beast;
     }
 
@@ -139,8 +139,8 @@ sealed partial class Monsters : Feature
     {
         hero.Send(new H0406_tagNPCAppear
         {
-            ObjID = beast.ID, NPCID = (uint)beast.Kind.NPCID, NPCHP = beast.Health, MaxHP = (uint)beast.Kind.DHP,
-            CurLV = (ushort)beast.Kind.NPCLV, PosX = beast.At.CellX, PosY = beast.At.CellY, Speed = beast.ServerSpeed,
+            ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, NPCHP = beast.Health, MaxHP = (uint)beast.Config.DHP,
+            CurLV = (ushort)beast.Config.NPCLV, PosX = beast.At.CellX, PosY = beast.At.CellY, Speed = beast.ServerSpeed,
         });
         if (beast.At != beast.Goal) hero.Send(Walk(beast));
     }
@@ -152,10 +152,10 @@ sealed partial class Monsters : Feature
     };
 
     /// <summary>All around a hero fall at once.</summary>
-    internal void FellAround(Hero hero)
+    internal void KillAround(Hero hero)
     {
         const float sight = 40;
-        foreach (var beast in all.Where(beast => beast.Alive && !beast.Lent && beast.At.Map == hero.MapID && beast.At.Hall == hero.Hall && beast.At.To(Place.Of(hero)) < sight).ToArray())
+        foreach (var beast in all.Where(beast => beast.Alive && !beast.Lent && beast.At.Map == hero.MapID && beast.At.InstanceId == hero.InstanceId && beast.At.DistanceTo(Place.Of(hero)) < sight).ToArray())
         {
             beast.Health = 0;
             Fall(beast, hero, 0);
@@ -163,16 +163,16 @@ sealed partial class Monsters : Feature
     }
 
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
-    internal void Put(int kind, Place at, Place? goal = null) { if (ServerTables<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
+    internal void Spawn(int kind, Place at, Place? goal = null) { if (ServerTables<NPCConfig>.Get(kind) is { } row) Spawn(row, at, goal); }
 
     /// <summary>Its number.</summary>
-    internal uint Put(NPCConfig row, Place at, Place? goal = null) => Keep(row, at, null, goal).ID;
+    internal uint Spawn(NPCConfig row, Place at, Place? goal = null) => SpawnFor(row, at, null, goal).ID;
 
     /// <summary>One that may belong to many.</summary>
-    internal Monster Keep(NPCConfig row, Place at, IBossFight? keeper, Place? goal = null)
+    internal Monster SpawnFor(NPCConfig row, Place at, IBossFight? keeper, Place? goal = null)
     {
         Settle();
-        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true, Keeper = keeper });
+        var beast = Born(new() { Config = row, Home = goal ?? at, Once = true, Keeper = keeper });
         (beast.At, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
@@ -180,9 +180,9 @@ sealed partial class Monsters : Feature
     }
 
     /// <summary>Nobody fights with it, and it feels well.</summary>
-    internal bool IsRested(uint id) => all.Find(one => one.ID == id) is { Foe: null } beast && beast.Health == beast.Kind.DHP;
+    internal bool IsUnhurt(uint id) => all.Find(one => one.ID == id) is { Target: null } beast && beast.Health == beast.Config.DHP;
 
-    internal Place? WhereIs(uint id) => all.Find(one => one.ID == id)?.At;
+    internal Place? PositionOf(uint id) => all.Find(one => one.ID == id)?.At;
 
     internal void SendHome(uint id)
     {
@@ -192,25 +192,25 @@ sealed partial class Monsters : Feature
     }
 
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
-    internal void Lend(Hero hero, NPCConfig row, uint? health, IBossFight? keeper = null)
+    internal void AddClientMonster(Hero hero, NPCConfig row, uint? health, IBossFight? keeper = null)
     {
         Settle();
-        var beast = Born(new() { Kind = row, Home = Place.Of(hero), Once = true, Lent = true, Keeper = keeper });
+        var beast = Born(new() { Config = row, Home = Place.Of(hero), Once = true, Lent = true, Keeper = keeper });
         (beast.At, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
         all.Add(beast);
         Show(hero, beast);
     }
 
-    internal IEnumerable<(int Kind, uint Health)> LeftIn(int hall) => all.Where(beast => beast.Home.Hall == hall && beast.Alive).Select(static beast => (beast.Kind.NPCID, beast.Health));
+    internal IEnumerable<(int Kind, uint Health)> LeftIn(int hall) => all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
 
     /// <summary>How many have arrived there and are drawn by no hero.</summary>
-    internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Foe: null } && beast.Home.Hall == at.Hall && beast.At.To(at) <= within);
+    internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId && beast.At.DistanceTo(at) <= within);
     /// <summary>Whoever has come to a corner of his lane and follows nobody goes on to the next.</summary>
     internal void SendOn(Place corner, Place next, float within)
     {
         foreach (var beast in all)
         {
-            if (beast is not { Alive: true, Foe: null } || beast.Home != corner || beast.At.To(corner) > within) continue;
+            if (beast is not { Alive: true, Target: null } || beast.Home != corner || beast.At.DistanceTo(corner) > within) continue;
             beast.Home = next;
             Go(beast, next);
         }
@@ -219,23 +219,23 @@ sealed partial class Monsters : Feature
     /// <summary>Whoever has come so far is not seen again.</summary>
     internal void LetOut(Place door, float within)
     {
-        foreach (var beast in all.Where(beast => beast.Alive && beast.Foe is null && beast.Home == door && beast.At.To(door) <= within).ToArray())
+        foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door && beast.At.DistanceTo(door) <= within).ToArray())
         {
             all.Remove(beast);
             Tell(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
         }
     }
 
-    internal int Left(int hall) => all.Count(beast => beast.Home.Hall == hall && beast.Alive);
-    internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.Hall == hall);
+    internal int Left(int hall) => all.Count(beast => beast.Home.InstanceId == hall && beast.Alive);
+    internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.InstanceId == hall);
 
-    internal IEnumerable<(int Kind, Place At)> Sleeping() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Kind.NPCID, beast.Home));
+    internal IEnumerable<(int Kind, Place At)> Sleeping() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
 
     /// <summary>They fall upon whoever comes near.</summary>
     internal void Wake(Hero hero, float within)
     {
         foreach (var beast in all)
-            if (beast.Alive && beast.Foe is null && beast.Home.Hall == hero.Hall && beast.At.To(Place.Of(hero)) <= within) Provoke(beast, hero, Clocks.ExactReal);
+            if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId && beast.At.DistanceTo(Place.Of(hero)) <= within) Provoke(beast, hero, Clocks.ExactReal);
     }
 
     void Tell(Monster beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
@@ -246,7 +246,7 @@ sealed partial class Monsters : Feature
         Tell(beast, Walk(beast));
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         LetGo(now);
@@ -257,7 +257,7 @@ sealed partial class Monsters : Feature
             else if (now >= beast.Returns)
             {
                 foreach (var hero in World.HeroesOn(Born(beast).Home)) Show(hero, beast);
-                World.Get<WorldBosses>().Woke(beast.Kind.NPCID);
+                World.Get<WorldBosses>().Woke(beast.Config.NPCID);
             }
         }
     }
@@ -265,15 +265,15 @@ sealed partial class Monsters : Feature
     void Live(Monster beast, float seconds, double now)
     {
         if (beast.Lent || IsHeld(beast, now)) return;
-        beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
-        if (beast.Foe is { } foe) { Fight(beast, foe, now); return; }
+        beast.At = beast.At.MoveTowards(beast.Goal, beast.Pace * seconds);
+        if (beast.Target is { } foe) { Fight(beast, foe, now); return; }
         if (beast.IsGreat)
             foreach (var hero in World.HeroesOn(beast.Home))
-                if (!all.Exists(other => other.Foe == hero)) World.Get<WorldBosses>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
+                if (!all.Exists(other => other.Target == hero)) World.Get<WorldBosses>().Meets(hero, beast.Config.NPCID, Place.Of(hero).DistanceTo(beast.At));
         if (now >= beast.Thinks)
         {
             beast.Thinks = now + Chance.Float(3, 9);
-            if (World.HeroesOn(beast.Home).Any()) Go(beast, beast.Home.Around(beast.Kind.MoveArea));
+            if (World.HeroesOn(beast.Home).Any()) Go(beast, beast.Home.RandomNear(beast.Config.MoveArea));
         }
     }
 }

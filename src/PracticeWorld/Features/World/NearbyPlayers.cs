@@ -26,7 +26,7 @@ sealed class NearbyPlayers : Feature
     SeenPlayer SightOf(Hero hero) => sights.TryGetValue(hero.ID, out var known) ? known : sights[hero.ID] = new();
     void Tell(Hero hero, GameNetPackBasic record) { foreach (var other in Others(hero)) other.Send(record); }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         sights[hero.ID] = new() { Face = FaceOf(hero), Worn = [.. Packs.WornBy(hero)] };
         foreach (var other in Others(hero))
@@ -40,7 +40,7 @@ sealed class NearbyPlayers : Feature
     {
         var seen = Appears(who.ID, who.Name, who.Job, who.Level, 0, Run, Place.Of(who), Packs.WornBy(who));
         var life = World.Get<HeroHealth>();
-        (seen.HP, seen.MaxHP, seen.IsAlive) = (life.HealthOf(who), (uint)life.StrengthOf(who)[HeroAttributes.Health], (byte)(life.IsDead(who) ? 0 : 1));
+        (seen.HP, seen.MaxHP, seen.IsAlive) = (life.HealthOf(who), (uint)life.AttributesOf(who)[HeroAttributes.Health], (byte)(life.IsDead(who) ? 0 : 1));
         seen.CurDienstgradID = Titles.WornBy(who);
         (seen.TeamID, seen.Faction) = (World.Get<Teams>().IdOf(who), who.Side);
         (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Mounts>().IsRiding(who) ? Riding : (byte)0, EquipSuits.Shown(who));
@@ -57,7 +57,7 @@ sealed class NearbyPlayers : Feature
     Appearance FaceOf(Hero hero) => new(World.Get<HeroHealth>().HealthOf(hero), hero.Level, EquipSuits.Shown(hero));
 
     /// <summary>Wounds close and heroes grow without a word of their own.</summary>
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < looks) return;
         looks = Clocks.ExactReal + LookEvery;
@@ -67,7 +67,7 @@ sealed class NearbyPlayers : Feature
             if (sight.Face == now) continue;
             var before = sight.Face;
             sight.Face = now;
-            if (now.Level != before.Level) Refresh(hero, PlayerDataType.MaxHP, (uint)World.Get<HeroHealth>().StrengthOf(hero)[HeroAttributes.Health]);
+            if (now.Level != before.Level) Refresh(hero, PlayerDataType.MaxHP, (uint)World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health]);
             if (now.Level != before.Level) Refresh(hero, PlayerDataType.LV, now.Level);
             if (now.Health != before.Health) Refresh(hero, PlayerDataType.HP, now.Health);
             if (now.Shine != before.Shine) Refresh(hero, PlayerDataType.EquipShowSwitch, now.Shine);
@@ -113,17 +113,17 @@ sealed class NearbyPlayers : Feature
     internal void Leapt(Hero hero) => Tell(hero, new HB414_tagMCMoveByType { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
 
     /// <summary>The line is gone, or he travels; whoever was at his side goes with him.</summary>
-    public override void Leaves(Hero hero)
+    public override void OnDisconnected(Hero hero)
     {
         Tell(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
         if (World.Get<Pets>().Beside(hero) is { } pet) Tell(hero, new H0407_tagNPCDisappear { NPCID = [pet] });
-        World.Get<Summons>().Leaves(hero);
+        World.Get<Summons>().OnDisconnected(hero);
     }
 
     /// <summary>He is somewhere else on the same map.</summary>
     internal void Returns(Hero hero)
     {
-        Arrives(hero);
-        World.Get<Pets>().Arrives(hero);
+        OnMapEntered(hero);
+        World.Get<Pets>().OnMapEntered(hero);
     }
 }

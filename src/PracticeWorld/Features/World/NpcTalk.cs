@@ -38,19 +38,19 @@ sealed class NpcTalk : Feature
     /// <summary>What each hero's client has been told of those who come and go.</summary>
     readonly Dictionary<uint, Dictionary<int, bool>> told = [];
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         seen.Remove(hero.ID);
         told.Remove(hero.ID);
         Follow(hero);
     }
 
-    public override void Leaves(Hero hero) { seen.Remove(hero.ID); told.Remove(hero.ID); }
+    public override void OnDisconnected(Hero hero) { seen.Remove(hero.ID); told.Remove(hero.ID); }
 
     /// <summary>Shows who has come and takes away who has gone.</summary>
     internal void Follow(Hero hero)
     {
-        if (!hero.InWorld) return;
+        if (!hero.IsInWorld) return;
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         for (uint i = 0; i < people.Value.Length; i++)
         {
@@ -79,7 +79,7 @@ sealed class NpcTalk : Feature
     {
         if (talk.NPCID - FirstId is var number && number >= people.Value.Length) return;
         var (npc, at) = people.Value[number];
-        if (Place.Of(hero).To(at) <= Earshot && Quests.IsThere(hero, npc) && !World.Any(feature => feature.Speaks(hero, npc)))
+        if (Place.Of(hero).DistanceTo(at) <= Earshot && Quests.IsThere(hero, npc) && !World.AnyFeature(feature => feature.TryTalk(hero, npc)))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }

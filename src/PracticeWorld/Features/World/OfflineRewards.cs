@@ -28,24 +28,24 @@ sealed class OfflineRewards : Feature
     /// <summary>He can't save more than this.</summary>
     static int Most => ServerTables.Number("TJG", 3);
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Keep<OfflineTime>().Left;
-    static void Tell(Hero hero) => hero.Refresh(PlayerDataType.HappyPoint, (uint)hero.Keep<OfflineTime>().Left);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Saved<OfflineTime>().Left;
+    static void Tell(Hero hero) => hero.SendValue(PlayerDataType.HappyPoint, (uint)hero.Saved<OfflineTime>().Left);
 
     internal bool Add(Hero hero, int seconds)
     {
-        if (hero.Keep<OfflineTime>().Left >= Most) return false;
-        hero.Keep<OfflineTime>().Left = Math.Min(Most, hero.Keep<OfflineTime>().Left + seconds);
+        if (hero.Saved<OfflineTime>().Left >= Most) return false;
+        hero.Saved<OfflineTime>().Left = Math.Min(Most, hero.Saved<OfflineTime>().Left + seconds);
         Tell(hero);
         return true;
     }
 
-    void Answer(Hero hero, CB204_tagCMSystem wish) => (hero.Keep<OfflineTime>().Eats, hero.Keep<OfflineTime>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
+    void Answer(Hero hero, CB204_tagCMSystem wish) => (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
 
-    public override void Leaves(Hero hero) => hero.Keep<OfflineTime>().Gone = Clocks.Device;
+    public override void OnDisconnected(Hero hero) => hero.Saved<OfflineTime>().Gone = Clocks.Device;
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
-        var time = hero.Keep<OfflineTime>();
+        var time = hero.Saved<OfflineTime>();
         if (time.Gone is not { } gone) return;
         time.Gone = null;
         int seconds = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
@@ -60,7 +60,7 @@ sealed class OfflineRewards : Feature
             Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(Taught(fought) % Digits), Exp2 = (uint)(Taught(fought) / Digits),
         };
         BringHome(hero, fought / Find, time.Eats, report);
-        World.Get<Experience>().Learn(hero, (uint)Taught(fought));
+        World.Get<Experience>().AddExp(hero, (uint)Taught(fought));
         hero.Send(report);
         if (fought < seconds) World.Get<ResourcesBack>().Fell(hero, Taught(seconds) - Taught(fought), seconds - fought, gone.AddSeconds(fought));
     }
@@ -77,7 +77,7 @@ sealed class OfflineRewards : Feature
         report.OrangeEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor >= Orange);
         Gift[] things = [.. finds[false].Concat(gear.Select(static piece => (piece.Item, 1))).GroupBy(static one => one.Item1)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Item2)))];
-        World.Get<Mail>().Hand(hero, things);
+        World.Get<Mail>().GiveOrMail(hero, things);
         report.Items = [.. things.Where(static one => ServerTables<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple }).Take(byte.MaxValue)
             .Select(static one => new HB409_tagMCTJGInfo.tagItem { ItemID = (uint)one.Item, Count = (ushort)one.Count })];
     }

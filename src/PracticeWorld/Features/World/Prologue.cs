@@ -15,17 +15,17 @@ sealed class Prologue : Feature
     enum PrologueStep { None, Wakes, BreaksStones, StonesBroken, MeetsGuardian, Friends }
     sealed class PrologueProgress { public PrologueStep Step; }
 
-    internal static bool Runs(Hero hero) => hero.Keep<PrologueProgress>().Step != PrologueStep.None;
+    internal static bool Runs(Hero hero) => hero.Saved<PrologueProgress>().Step != PrologueStep.None;
 
-    public override void Begins(Hero hero)
+    public override void OnHeroCreated(Hero hero)
     {
         if (!World.Prologue || hero.Began > 1) return;
-        hero.Keep<PrologueProgress>().Step = PrologueStep.Wakes;
-        var born = Place.Born(Above);
+        hero.Saved<PrologueProgress>().Step = PrologueStep.Wakes;
+        var born = Place.SpawnPoint(Above);
         (hero.MapID, hero.X, hero.Y) = (Above, born.CellX, born.CellY);
     }
 
-    public override void AtLogin(Hero hero)
+    public override void OnLogin(Hero hero)
     {
         if (!Runs(hero)) return;
         hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 1 });
@@ -35,7 +35,7 @@ sealed class Prologue : Feature
     /// <summary>The player reads one quest; the others say to his client where he is.</summary>
     static void Tell(Hero hero)
     {
-        var step = hero.Keep<PrologueProgress>().Step;
+        var step = hero.Saved<PrologueProgress>().Step;
         hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == PrologueStep.Wakes ? Begun : Done, DiscriptionIndex = (ushort)(step - PrologueStep.Wakes) });
         if (step is PrologueStep.BreaksStones or PrologueStep.StonesBroken)
             hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == PrologueStep.BreaksStones ? Begun : Done });
@@ -47,7 +47,7 @@ sealed class Prologue : Feature
     {
         if (!Runs(hero)) return;
         if (told.CountID == Over) { End(hero); return; }
-        var way = hero.Keep<PrologueProgress>();
+        var way = hero.Saved<PrologueProgress>();
         var next = (told.CountID, way.Step) switch
         {
             (FirstTalkOver, PrologueStep.Wakes) => PrologueStep.BreaksStones,
@@ -64,11 +64,11 @@ sealed class Prologue : Feature
     void End(Hero hero)
     {
         // Who has broken the stones has pressed a quest and struck a blow.
-        if (hero.Keep<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
-        hero.Keep<PrologueProgress>().Step = PrologueStep.None;
+        if (hero.Saved<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
+        hero.Saved<PrologueProgress>().Step = PrologueStep.None;
         hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });
         hero.Send(new H0823_tagDelMission { MissionID = Talk });
-        World.Get<Login>().Travel(hero, Place.Born(MapIds.Village));
-        World.Get<Quests>().AtLogin(hero);
+        World.Get<Login>().Travel(hero, Place.SpawnPoint(MapIds.Village));
+        World.Get<Quests>().OnLogin(hero);
     }
 }

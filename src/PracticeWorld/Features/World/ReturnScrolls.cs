@@ -10,20 +10,20 @@ sealed class ReturnScrolls : Feature
 
     internal static void Hears(Hero hero)
     {
-        var last = hero.Keep<LastBell>();
+        var last = hero.Saved<LastBell>();
         (last.Map, last.X, last.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
     /// <summary>Who has heard none yet gets to the village.</summary>
-    static Place HomeOf(Hero hero) => hero.Keep<LastBell>() is { Map: > 0 } last ? new(last.Map, last.X, last.Y) : Place.Born(MapIds.Village);
+    static Place HomeOf(Hero hero) => hero.Saved<LastBell>() is { Map: > 0 } last ? new(last.Map, last.X, last.Y) : Place.SpawnPoint(MapIds.Village);
 
-    public override bool Uses(Hero hero, ItemStack stack, ref int count, uint choice)
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Effect1 != Leads || World.Get<HeroHealth>().IsDead(hero)) return false;
-        if (hero.Hall != 0 || ServerTables<MapConfig>.Get(hero.MapID) is not { MapFBType: 0 }) { Notices.Tell(hero, "DungeonNoGO"); return false; }
+        if (hero.InstanceId != 0 || ServerTables<MapConfig>.Get(hero.MapID) is not { MapFBType: 0 }) { Notices.Send(hero, "DungeonNoGO"); return false; }
         count = 1;
         // It leaves his bag before he leaves the place.
-        World.Later(0, () => World.Get<Login>().Travel(hero, HomeOf(hero)));
+        World.RunAfter(0, () => World.Get<Login>().Travel(hero, HomeOf(hero)));
         return true;
     }
 }

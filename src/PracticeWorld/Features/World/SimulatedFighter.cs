@@ -28,7 +28,7 @@ readonly record struct FighterStrength(uint Health, int Blow)
     /// <param name="arm">What their blows are worth; whoever meets several at once is glad of less.</param>
     internal static FighterStrength Of(HeroHealth life, Hero hero, float arm = 1)
     {
-        var strength = life.StrengthOf(hero);
+        var strength = life.AttributesOf(hero);
         return new((uint)(strength[HeroAttributes.Attack] * Falls), (int)(strength[HeroAttributes.Defence] + strength[HeroAttributes.Health] / FellsHim * arm));
     }
 }
@@ -44,7 +44,7 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal readonly IBattlefield Field = field;
     /// <summary>For clients he is one of the table of NPCs, dressed like a player; 0 for a player like others.</summary>
     internal int Kind { get; init; }
-    internal uint[] Worn { get; init; } = GroupDungeon.Worn(job);
+    internal uint[] Worn { get; init; } = GroupDungeon.DefaultEquipment(job);
     internal uint House { get; init; }
     internal string HouseName { get; init; } = "";
 

@@ -24,8 +24,8 @@ sealed partial class SimulatedFighters
     Foe? Nearest(SimulatedFighter one)
     {
         var heroes = World.HeroesOn(one.At).Where(hero => hero.Side != one.Side && !Life.IsDead(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null));
-        var others = In(one.At.Hall).Where(other => other.Side != one.Side && other.Alive).Select(static other => new Foe(other.At, null, other));
-        return heroes.Concat(others).Where(foe => foe.At.To(one.At) <= Sight).Cast<Foe?>().MinBy(foe => foe!.Value.At.To(one.At));
+        var others = In(one.At.InstanceId).Where(other => other.Side != one.Side && other.Alive).Select(static other => new Foe(other.At, null, other));
+        return heroes.Concat(others).Where(foe => foe.At.DistanceTo(one.At) <= Sight).Cast<Foe?>().MinBy(foe => foe!.Value.At.DistanceTo(one.At));
     }
 
     void Live(SimulatedFighter one, double now)
@@ -34,13 +34,13 @@ sealed partial class SimulatedFighters
         if (dazed) { Stop(one); return; }
         if (one.Field.IsBusy(one)) return;
         if (Nearest(one) is { } foe) Fight(one, foe, now);
-        else if (one.Field.Errand(one) is { } errand && one.Goal.To(errand) > Loose) Go(one, errand);
+        else if (one.Field.Errand(one) is { } errand && one.Goal.DistanceTo(errand) > Loose) Go(one, errand);
     }
 
     DuelSight Look(SimulatedFighter one, Foe foe, double now)
     {
         var (struck, skill) = foe.Hero is { } hero ? used.GetValueOrDefault(hero.ID) : (now, 0);
-        return new(now, foe.At.To(one.At) / Stride, one.Share, struck, skill, Statuses.Has(one.ID, Statuses.Dazed), World.Get<Monsters>().Find(one.Helper) is not null);
+        return new(now, foe.At.DistanceTo(one.At) / Stride, one.Share, struck, skill, Statuses.Has(one.ID, Statuses.Dazed), World.Get<Monsters>().Find(one.Helper) is not null);
     }
 
     void Fight(SimulatedFighter one, Foe foe, double now)
@@ -64,10 +64,10 @@ sealed partial class SimulatedFighters
 
     void Approach(SimulatedFighter one, Foe foe, SkillConfig skill, double now)
     {
-        float reach = skill.AtkDist == 0 ? float.MaxValue : skill.AtkDist + Loose, far = one.At.To(foe.At);
+        float reach = skill.AtkDist == 0 ? float.MaxValue : skill.AtkDist + Loose, far = one.At.DistanceTo(foe.At);
         if (far > reach)
         {
-            if (one.Mind.Circle == 0) Go(one, one.At.Towards(foe.At, far - skill.AtkDist * Nearer));
+            if (one.Mind.Circle == 0) Go(one, one.At.MoveTowards(foe.At, far - skill.AtkDist * Nearer));
             return;
         }
         Stop(one);
@@ -87,10 +87,10 @@ sealed partial class SimulatedFighters
     void Keep(SimulatedFighter one, Foe foe, double now)
     {
         if (now < one.Walks) return;
-        float wants = one.Mind.Keeps(now) * Stride, far = one.At.To(foe.At);
-        if (one.Mind.Circle > 0) { if (one.Field.Errand(one) is { } middle && one.At.To(middle) > Loose) Go(one, middle); }
-        else if (far > wants + Loose) Go(one, one.At.Towards(foe.At, far - wants));
-        else if (far < wants - TooNear) Go(one, foe.At.Along(one.At, wants));
+        float wants = one.Mind.Keeps(now) * Stride, far = one.At.DistanceTo(foe.At);
+        if (one.Mind.Circle > 0) { if (one.Field.Errand(one) is { } middle && one.At.DistanceTo(middle) > Loose) Go(one, middle); }
+        else if (far > wants + Loose) Go(one, one.At.MoveTowards(foe.At, far - wants));
+        else if (far < wants - TooNear) Go(one, foe.At.MoveThrough(one.At, wants));
         one.Walks = now + 0.5;
     }
 
@@ -117,15 +117,15 @@ sealed partial class SimulatedFighters
     void Call(SimulatedFighter one, int friend)
     {
         if (World.HeroesOn(one.At).FirstOrDefault(hero => hero.Side != one.Side) is not { } hero || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
-        var beast = World.Get<Monsters>().Keep(MonsterScaling.To(hero.Level, kind, one.Manner.Attack), one.At, null);
+        var beast = World.Get<Monsters>().SpawnFor(MonsterScaling.ScaleTo(hero.Level, kind, one.Manner.Attack), one.At, null);
         one.Helper = beast.ID;
         World.Get<Monsters>().Wake(hero, Sight * 2);
     }
 
     IEnumerable<Foe> Around(SimulatedFighter one, Place aim, float wide) =>
         World.HeroesOn(one.At).Where(hero => hero.Side != one.Side && !Life.IsDead(hero) && !World.Get<Monsters>().IsRolling(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null))
-            .Concat(In(one.At.Hall).Where(other => other.Side != one.Side && other.Alive).Select(static other => new Foe(other.At, null, other)))
-            .Where(foe => foe.At.To(aim) <= wide).OrderBy(foe => foe.At.To(aim));
+            .Concat(In(one.At.InstanceId).Where(other => other.Side != one.Side && other.Alive).Select(static other => new Foe(other.At, null, other)))
+            .Where(foe => foe.At.DistanceTo(aim) <= wide).OrderBy(foe => foe.At.DistanceTo(aim));
 
     Hurt? HurtOf(SimulatedFighter one, Foe foe, float share)
     {
@@ -133,7 +133,7 @@ sealed partial class SimulatedFighters
         bool hard = Chance.Int(0, 8) == 0;
         if (hard) share *= HardBlow;
         uint health = foe.Hero is { } hero ? Life.HealthOf(hero) : foe.Fighter!.Health;
-        uint damage = foe.Hero is { } he ? (uint)Math.Max(1, Life.Kept(he, one.Blow, one.Blow) * share) : (uint)Math.Max(1, foe.Fighter!.Most / 26f * share * AmongThemselves);
+        uint damage = foe.Hero is { } he ? (uint)Math.Max(1, Life.ReduceDamage(he, one.Blow, one.Blow) * share) : (uint)Math.Max(1, foe.Fighter!.Most / 26f * share * AmongThemselves);
         damage = Math.Min(damage, health);
         return new()
         {
@@ -146,8 +146,8 @@ sealed partial class SimulatedFighters
     {
         if (foe.Fighter is { } other) { Hurt(other, hurt.HurtHP, one.ID); return; }
         var hero = foe.Hero!;
-        if (Life.Hurt(hero, hurt.HurtHP, byWhom: one.Name)) one.Field.Fell(hero.ID, one.ID);
-        else if (Monsters.Effect(skill, Monsters.Afflicts) is { } left) Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, one.ID);
+        if (Life.Damage(hero, hurt.HurtHP, byWhom: one.Name)) one.Field.Fell(hero.ID, one.ID);
+        else if (Monsters.Effect(skill, Monsters.Afflicts) is { } left) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, one.ID);
     }
 
     void Hurt(SimulatedFighter one, uint damage, uint by)
@@ -167,11 +167,11 @@ sealed partial class SimulatedFighters
         double now = Clocks.ExactReal;
         if (!IsBlow(skill)) used[hero.ID] = (now, skill.SkillID);
         float reach = skill.AtkDist + skill.AtkRadius + Stride * 2;
-        foreach (var one in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.At.To(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
+        foreach (var one in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.At.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
         {
             bool aside = now < one.Rolls || !IsBlow(skill) && one.Mind.RollsFrom(now);
             if (aside && now >= one.Rolls) Roll(one, Place.Of(hero), now);
-            uint damage = aside || one.Mind.Hides(now) ? 0 : (uint)Math.Max(1, Life.Blow(hero, 0, out _) * share * one.Field.WorthOf(hero.Side));
+            uint damage = aside || one.Mind.Hides(now) ? 0 : (uint)Math.Max(1, Life.RollDamage(hero, 0, out _) * share * one.Field.WorthOf(hero.Side));
             damage = Math.Min(damage, one.Health);
             yield return new()
             {
@@ -187,10 +187,10 @@ sealed partial class SimulatedFighters
         if (Find(hurt.ObjID) is not { } one || hurt.HurtHP == 0) return;
         Hurt(one, hurt.HurtHP, by.ID);
         if (!one.Alive || Monsters.Effect(skill, Monsters.Afflicts) is not { } left) return;
-        Statuses.Put(one.ID, one.Type, one.At.Map, left.Value1, left.Value2 / 1000.0, by.ID);
+        Statuses.Add(one.ID, one.Type, one.At.Map, left.Value1, left.Value2 / 1000.0, by.ID);
         if (left.Value1 != Statuses.Dazed || one.Coming is null) return;
         one.Coming = null;
-        World.Did(by, HeroActivity.Interrupted);
+        World.ReportActivity(by, HeroActivity.Interrupted);
     }
 
     /// <summary>To one side or the other, where he comes from.</summary>

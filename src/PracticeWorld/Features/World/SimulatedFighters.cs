@@ -21,7 +21,7 @@ sealed partial class SimulatedFighters : Feature
     Statuses Statuses => World.Get<Statuses>();
 
     internal SimulatedFighter? Find(uint id) => all.Find(one => one.ID == id);
-    internal IEnumerable<SimulatedFighter> In(int hall) => all.Where(one => one.At.Hall == hall);
+    internal IEnumerable<SimulatedFighter> In(int hall) => all.Where(one => one.At.InstanceId == hall);
 
     /// <summary>He comes to the field, whole.</summary>
     internal void Put(SimulatedFighter one, Place at, FighterStrength strength)
@@ -50,7 +50,7 @@ sealed partial class SimulatedFighters : Feature
 
     internal void Clear(int hall) { foreach (var one in In(hall).ToArray()) Remove(one); }
 
-    public override void Arrives(Hero hero) { foreach (var one in In(hero.Hall)) if (hero.Hall != 0 && one.At.Map == hero.MapID) Show(hero, one); }
+    public override void OnMapEntered(Hero hero) { foreach (var one in In(hero.InstanceId)) if (hero.InstanceId != 0 && one.At.Map == hero.MapID) Show(hero, one); }
 
     static void Show(Hero hero, SimulatedFighter one)
     {
@@ -82,13 +82,13 @@ sealed partial class SimulatedFighters : Feature
 
     void Stop(SimulatedFighter one) { if (one.Goal != one.At) Go(one, one.At); }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var one in all.ToArray())
         {
             if (!one.Alive || !all.Contains(one)) continue;
-            one.At = one.At.Towards(one.Goal, 1000f / one.Pace * (float)seconds);
+            one.At = one.At.MoveTowards(one.Goal, 1000f / one.Pace * (float)seconds);
             if (one.Coming is { } move) { if (now >= move.Lands) Land(one, move.Skill, move.At, now); }
             else if (now >= one.Rolls && now >= one.Looks)
             {

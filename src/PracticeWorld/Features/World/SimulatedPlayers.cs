@@ -44,17 +44,17 @@ sealed class SimulatedPlayers : Feature
 
     sealed class GreetedHero { public bool Greeted; }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         foreach (var one in People) if (one.At == default) one.At = one.Goal = one.Walks[0];
         foreach (var one in People) if (one.At.Map == hero.MapID) Show(hero, one);
-        var met = hero.Keep<GreetedHero>();
+        var met = hero.Saved<GreetedHero>();
         if (met.Greeted || hero.MapID != MapIds.Village) return;
         met.Greeted = true;
         for (int i = 0; i < 2; i++)
         {
             var who = People[i];
-            World.Later(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
+            World.RunAfter(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
         }
     }
 
@@ -66,15 +66,15 @@ sealed class SimulatedPlayers : Feature
         if (one.At != one.Goal) hero.Send(NearbyPlayers.Walks(one.Id, one.Pace, one.At, one.Goal));
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var one in People)
         {
             if (one.At == default) continue;
-            one.At = one.At.Towards(one.Goal, 1000f / one.Pace * (float)seconds);
+            one.At = one.At.MoveTowards(one.Goal, 1000f / one.Pace * (float)seconds);
             if (now < one.Thinks) continue;
-            Run(one, one.Walks[Chance.Int(0, one.Walks.Length)].Around(4));
+            Run(one, one.Walks[Chance.Int(0, one.Walks.Length)].RandomNear(4));
         }
     }
 
@@ -96,7 +96,7 @@ sealed class SimulatedPlayers : Feature
     }
 
     /// <summary>They have a village to look after.</summary>
-    internal void StayHome(Hero hero, PersonInfo who) => World.Later(2, () => World.Get<Chat>().Whisper(who, Features.PlayerDirectory.Of(hero), Chat.About(who.Job, who.Level),
+    internal void StayHome(Hero hero, PersonInfo who) => World.RunAfter(2, () => World.Get<Chat>().Whisper(who, Features.PlayerDirectory.Of(hero), Chat.About(who.Job, who.Level),
         "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
 
     static (string Word, int Who, string Answer) Answered(string text)
@@ -108,6 +108,6 @@ sealed class SimulatedPlayers : Feature
     /// <summary>Somebody spoke to all; the first word that they know gets an answer.</summary>
     internal void Hear(Hero hero, string text)
     {
-        if (Answered(text) is { Answer: { } answer } found) World.Later(2, () => Say(People[found.Who], answer));
+        if (Answered(text) is { Answer: { } answer } found) World.RunAfter(2, () => Say(People[found.Who], answer));
     }
 }

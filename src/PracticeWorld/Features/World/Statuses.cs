@@ -21,7 +21,7 @@ sealed class Statuses : Feature
     internal double Left(uint who, int skill) => all.TryGetValue((who, skill), out var status) ? Math.Max(0, status.Ends - Clocks.ExactReal) : 0;
 
     /// <summary>What share of a blow comes through: it may have pulled in its head.</summary>
-    internal float Through(uint who)
+    internal float DamageShare(uint who)
     {
         const float whole = 10000;
         int kept = all.Keys.Where(key => key.Who == who).Select(static key => ServerTables<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.Keeps)
@@ -42,7 +42,7 @@ sealed class Statuses : Feature
     };
 
     /// <summary>The same one again begins anew.</summary>
-    internal void Put(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
+    internal void Add(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
     {
         double now = Clocks.ExactReal;
         var status = all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)KindOf(skill), Ends = now + seconds, Ticks = now + every, Every = every, Tick = tick, End = end };
@@ -57,7 +57,7 @@ sealed class Statuses : Feature
     void Tell(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
 
     /// <summary>It ends before its time.</summary>
-    internal void Take(uint who, int skill) => End((who, skill));
+    internal void Remove(uint who, int skill) => End((who, skill));
 
     void End((uint Who, int Skill) key)
     {
@@ -65,16 +65,16 @@ sealed class Statuses : Feature
         var gone = new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
         Tell(status.Map, gone);
         // He has taken it along to another map, or is on his way there.
-        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && !(owner.InWorld && owner.MapID == status.Map)) owner.Send(gone);
+        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && !(owner.IsInWorld && owner.MapID == status.Map)) owner.Send(gone);
         status.End?.Invoke();
     }
 
     /// <summary>He is dead or gone, and whoever sees him knows.</summary>
     internal void Forget(uint who) { foreach (var key in all.Keys.Where(key => key.Who == who).ToArray()) all.Remove(key); }
 
-    public override void Leaves(Hero hero) => Forget(hero.ID);
+    public override void OnDisconnected(Hero hero) => Forget(hero.ID);
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (all.Count == 0) return;
         double now = Clocks.ExactReal;

@@ -14,7 +14,7 @@ sealed class TouchNpcs : Feature
     /// <summary>When each comes back, for every hero who sent it home.</summary>
     readonly Dictionary<(uint Hero, int Light), double> away = [];
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         for (int i = 0; i < lights.Length; i++) if (lights[i].Map == hero.MapID && !away.ContainsKey((hero.ID, i))) Show(hero, i);
     }
@@ -28,12 +28,12 @@ sealed class TouchNpcs : Feature
     {
         if (touch.ObjID - FirstId is var number && number >= lights.Length) return;
         int light = (int)number;
-        if (Place.Of(hero).To(lights[light]) > Reach || !away.TryAdd((hero.ID, light), Clocks.ExactReal + Returns)) return;
+        if (Place.Of(hero).DistanceTo(lights[light]) > Reach || !away.TryAdd((hero.ID, light), Clocks.ExactReal + Returns)) return;
         hero.Send(new H0407_tagNPCDisappear { NPCID = [touch.ObjID] });
-        World.Get<Experience>().Learn(hero, (uint)Math.Max(1, (ServerTables<PlayerLVConfig>.Get(hero.Level)?.EXP2 ?? 0) / Part));
+        World.Get<Experience>().AddExp(hero, (uint)Math.Max(1, (ServerTables<PlayerLVConfig>.Get(hero.Level)?.EXP2 ?? 0) / Part));
     }
 
-    public override void Step(double seconds)
+    public override void OnUpdate(double seconds)
     {
         if (away.Count == 0) return;
         foreach (var (who, light) in away.Where(static one => Clocks.ExactReal >= one.Value).Select(static one => one.Key).ToArray())

@@ -51,21 +51,21 @@ sealed class Travellers : Feature
     internal static string? Reply(Hero hero, uint id)
     {
         if (Find(id) is not { } traveller) return null;
-        var met = hero.Keep<Conversations>();
+        var met = hero.Saved<Conversations>();
         if (!met.Wrote.Contains(id)) met.Since.TryAdd(id, Clocks.Device);
         return traveller.Answers[Chance.Int(0, traveller.Answers.Length)];
     }
 
-    public override void Arrives(Hero hero)
+    public override void OnMapEntered(Hero hero)
     {
         Write(hero);
-        if (hero.Hall == 0 && hero.Level >= FromLevel && !hero.Today<DailyInvitation>().Once) World.Later(LooksAround, () => AskAlong(hero));
+        if (hero.InstanceId == 0 && hero.Level >= FromLevel && !hero.SavedToday<DailyInvitation>().Once) World.RunAfter(LooksAround, () => AskAlong(hero));
     }
 
     /// <summary>One letter a visit: post comes when one does not wait for it.</summary>
     void Write(Hero hero)
     {
-        var met = hero.Keep<Conversations>();
+        var met = hero.Saved<Conversations>();
         if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since)
             && (Clocks.Device - since).TotalHours >= LetterAfterHours) is not { } writer)
             return;
@@ -78,12 +78,12 @@ sealed class Travellers : Feature
     void AskAlong(Hero hero)
     {
         var teams = World.Get<Teams>();
-        if (!hero.InWorld || hero.Hall != 0 || teams.Of(hero) is not null || hero.Today<DailyInvitation>().Once) return;
+        if (!hero.IsInWorld || hero.InstanceId != 0 || teams.Of(hero) is not null || hero.SavedToday<DailyInvitation>().Once) return;
         var aims = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..] && ServerTables<DungeonConfig>.All.Any(dungeon =>
             dungeon.DataMapID == row.DataMapID && dungeon.LineID == line && dungeon.LVLimitMin <= hero.Level)).ToArray();
         var free = All.Where(one => teams.Of(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
         if (aims.Length == 0 || free.Length == 0) return;
-        hero.Today<DailyInvitation>().Once = true;
+        hero.SavedToday<DailyInvitation>().Once = true;
         var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
         teams.AskAlong(hero, who, aim);
         World.Get<Chat>().Whisper(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.Of(hero), Chat.About(who.Job, hero.Level),

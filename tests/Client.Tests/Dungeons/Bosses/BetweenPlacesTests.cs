@@ -11,7 +11,7 @@ public class BetweenPlacesTests
 {
     const int Stool = 14001, Inwards = 14301, FirstHere = 14204;
 
-    static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.Hall, hero.X, hero.Y, hero.InWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
+    static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.InstanceId, hero.X, hero.Y, hero.IsInWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
 
     /// <summary>The others fight on while the test reads.</summary>
     static T Told<T>(Counter world, Func<T> what)
@@ -26,7 +26,7 @@ public class BetweenPlacesTests
     static void Arrive(Counter world, Hero hero, int map, int hall, int x, int y) => world.Do(() =>
     {
         Stand(hero, map, hall, x, y);
-        world.World.ForAll(feature => feature.Arrives(hero));
+        world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
     });
 
     /// <summary>Else the way home would lead into the hall that he had left, where no door is.</summary>
@@ -54,11 +54,11 @@ public class BetweenPlacesTests
         world.Do(() =>
         {
             var beasts = world.Get<Monsters>();
-            beasts.Arrives(ann);
+            beasts.OnMapEntered(ann);
             var stool = beasts.Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID)!;
-            beasts.Help(ben, stool, 0, 1);
-            while (stool.Health > stool.Kind.DHP / 3) beasts.Help(ann, stool, 0, 1);
-            while (stool.Alive) beasts.Help(ben, stool, 0, 0.5f);
+            beasts.AttackTarget(ben, stool, 0, 1);
+            while (stool.Health > stool.Config.DHP / 3) beasts.AttackTarget(ann, stool, 0, 1);
+            while (stool.Alive) beasts.AttackTarget(ben, stool, 0, 0.5f);
         });
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
@@ -77,14 +77,14 @@ public class BetweenPlacesTests
             world.Do(() =>
             {
                 while (isFull && world.Get<Store>().Give(hero, coat)) { }
-                world.Get<Monsters>().Arrives(hero);
-                world.Get<Monsters>().FellAround(hero);
-                hero.Keep<Mail.Mailbox>().Letters.Clear();
-                hero.InWorld = isHere;
+                world.Get<Monsters>().OnMapEntered(hero);
+                world.Get<Monsters>().KillAround(hero);
+                hero.Saved<Mail.Mailbox>().Letters.Clear();
+                hero.IsInWorld = isHere;
                 world.Clock.Move(61);
-                world.Get<GroundItems>().Step(0);
+                world.Get<GroundItems>().OnUpdate(0);
             });
-            return hero.Keep<Mail.Mailbox>().Letters.Exists(static letter => letter.HoldsSomething);
+            return hero.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.HoldsSomething);
         }
         Assert.Equal([true, true, false], [Comes(isFull: true, isHere: true), Comes(isFull: false, isHere: false), Comes(isFull: false, isHere: true)]);
     });
@@ -115,7 +115,7 @@ public class BetweenPlacesTests
             Arrive(world, world.Hero, MapIds.ElderGods, ElderGodArea.Hall, 50, 50);
         }
         Come();
-        world.Do(() => world.Get<ElderGodArea>().Felled(world.Hero, FirstHere));
+        world.Do(() => world.Get<ElderGodArea>().OnNpcKilled(world.Hero, FirstHere));
         Assert.Equal(15, Noise());
         Arrive(world, world.Hero, MapIds.Village, 0, 200, 200);
         world.Clock.Move(24 * 3600);
@@ -141,7 +141,7 @@ public class BetweenPlacesTests
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = line }, hero);
             Arrive(world, hero, MapIds.JarHall, MapIds.JarHall * 10 + line, 31, 26);
         }
-        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
+        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0))); }
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
         Enter(ann);
         if (pays) Enter(ben);
@@ -157,13 +157,13 @@ public class BetweenPlacesTests
         world.Do(() =>
         {
             var beasts = world.Get<Monsters>();
-            foreach (var hero in (Hero[])[ann, ben]) { beasts.Wake(hero, 200); beasts.Help(hero, beasts.Find(jar)!, 0, 1); }
+            foreach (var hero in (Hero[])[ann, ben]) { beasts.Wake(hero, 200); beasts.AttackTarget(hero, beasts.Find(jar)!, 0, 1); }
         });
         if (then == "goes") world.Ask(new C0310_tagCExitFB(), ben);
         Pass(6);
         bool counts = Told(world, () => world.Heard.OfType<HB415_tagMCBossHurtValueRankInfo>().Last().HurtValueList.Any(one => one.HurtID == ben.ID));
         Assert.Equal(bens > 0, counts);
-        world.Do(() => world.Get<Monsters>().FellAround(ann));
+        world.Do(() => world.Get<Monsters>().KillAround(ann));
         Assert.Equal((anns, bens, visits), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar), Halls.EnteredToday(ben, MapIds.JarHall)));
     });
 
@@ -179,7 +179,7 @@ public class BetweenPlacesTests
             Arrive(world, hero, MapIds.GatedBoss, SablecrestBosses.FirstHall + 1, 120, 80);
         }
         Enter(ann);
-        var door = world.Get<Monsters>().Housed(Inwards, SablecrestBosses.FirstHall + 1)!;
+        var door = world.Get<Monsters>().FindBoss(Inwards, SablecrestBosses.FirstHall + 1)!;
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
@@ -190,8 +190,8 @@ public class BetweenPlacesTests
         {
             var beasts = world.Get<Monsters>();
             // A blow may miss.
-            while (world.Get<DamageRanks>().HurtOf(ann, door) is not > 0) beasts.Help(ann, door, 0, 0.1f);
-            while (door.Alive) beasts.Help(ben, door, 0, 1);
+            while (world.Get<DamageRanks>().HurtOf(ann, door) is not > 0) beasts.AttackTarget(ann, door, 0, 0.1f);
+            while (door.Alive) beasts.AttackTarget(ben, door, 0, 1);
         });
         int[] places = Told(world, () => world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank).ToArray());
         Assert.Equal([1, 2], places);
@@ -204,7 +204,7 @@ public class BetweenPlacesTests
         using var world = new Counter(level: 62);
         var ben = world.Add("Ben", 62);
         void Enter(Hero hero) => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = 2 }, hero);
-        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForAll(static feature => feature.Step(0))); }
+        void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0))); }
         Enter(world.Hero);
         Pass(4);
         Pass(304);
@@ -222,12 +222,12 @@ public class BetweenPlacesTests
         using var player = new Player();
         player.EnterWorld();
         var hero = player.World.Heroes.Single();
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
             Halls.Remember(hero);
             Stand(hero, MapIds.JarHall, MapIds.JarHall * 10 + 2, 31, 26);
-            player.World.ForAll(feature => feature.Arrives(hero));
+            player.World.ForEachFeature(feature => feature.OnMapEntered(hero));
         });
-        Assert.True(player.Sees(() => hero is { Hall: 0, MapID: MapIds.Village }), "he stands in an empty hall");
+        Assert.True(player.Sees(() => hero is { InstanceId: 0, MapID: MapIds.Village }), "he stands in an empty hall");
     });
 }

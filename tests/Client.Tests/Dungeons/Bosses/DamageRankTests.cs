@@ -48,17 +48,17 @@ public class DamageRankTests
         world.Do(() =>
         {
             for (int i = 0; meiHasEnough && i < 5; i++) world.Get<WorldBosses>().Fell(mei, Stool, PracticeWorld.Place.Of(mei), 0);
-            world.Get<Monsters>().Arrives(ann);
+            world.Get<Monsters>().OnMapEntered(ann);
             stool = world.Get<Monsters>().Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID);
             foreach (var (hero, damage) in new[] { (ann, 5_000_000u), (ben, 4_000_000u), (mei, 6_000_000u) })
                 world.Get<DamageRanks>().Note(hero, stool!, damage, 0);
             if (!meiIsCutOff) return;
-            mei.InWorld = false;
-            world.Get<DamageRanks>().Leaves(mei);
+            mei.IsInWorld = false;
+            world.Get<DamageRanks>().OnDisconnected(mei);
         });
-        world.Do(() => { world.Heard.Clear(); while (stool!.Alive) world.Get<Monsters>().Help(ben, stool, 0, 0.5f); });
+        world.Do(() => { world.Heard.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
         Assert.Contains($"_{owner}_", world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
-        Assert.Equal(meiIsCutOff, mei.Keep<Mail.Mailbox>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
+        Assert.Equal(meiIsCutOff, mei.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
     /// <summary>A common beast turns on her and is felled by a stranger: it counts for both.</summary>
@@ -71,9 +71,9 @@ public class DamageRankTests
         world.Do(() =>
         {
             foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.Village, 224, 120);
-            var boar = beasts.Find(beasts.Put(ServerTables<NPCConfig>.Get(10111)!, PracticeWorld.Place.Of(ann)))!;
-            beasts.Help(ann, boar, 0, 0.01f);
-            while (boar.Alive) beasts.Help(ben, boar, 0, 1);
+            var boar = beasts.Find(beasts.Spawn(ServerTables<NPCConfig>.Get(10111)!, PracticeWorld.Place.Of(ann)))!;
+            beasts.AttackTarget(ann, boar, 0, 0.01f);
+            while (boar.Alive) beasts.AttackTarget(ben, boar, 0, 1);
         });
         Assert.Equal((1, 1), (DailyQuests.Done(ann, felled), DailyQuests.Done(ben, felled)));
     });
@@ -87,10 +87,10 @@ public class DamageRankTests
         foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 148, 175);
         Monsters.Monster? stool = null;
         var beasts = world.Get<Monsters>();
-        void Strike(Hero hero, float share) => world.Do(() => beasts.Help(hero, stool!, 0, share));
+        void Strike(Hero hero, float share) => world.Do(() => beasts.AttackTarget(hero, stool!, 0, share));
         world.Do(() =>
         {
-            beasts.Arrives(ann);
+            beasts.OnMapEntered(ann);
             uint id = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID;
             stool = beasts.Find(id);
             foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]);

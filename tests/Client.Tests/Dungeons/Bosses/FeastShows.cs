@@ -9,13 +9,13 @@ sealed class BossRebornWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var (world, hero) = (Player.World, Player.World.Heroes.First());
             world.Get<Campaigns>().Set(Operation.BossReborn, 2);
-            world.Did(hero, HeroActivity.AnsweredLetter, 8);
-            world.Did(hero, HeroActivity.WonDungeon, 1, MapIds.KylinHalls);
-            for (int i = 0; i < 10; i++) world.Did(hero, HeroActivity.FelledGreat, what: 14001);
+            world.ReportActivity(hero, HeroActivity.AnsweredLetter, 8);
+            world.ReportActivity(hero, HeroActivity.WonDungeon, 1, MapIds.KylinHalls);
+            for (int i = 0; i < 10; i++) world.ReportActivity(hero, HeroActivity.FelledGreat, what: 14001);
             for (int i = 0; i < 5; i++) world.Handle(hero, new CA504_tagCMPlayerGetReward { RewardType = 12, DataEx = 1 });
         });
         Player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5);
@@ -50,10 +50,10 @@ sealed class BossFirstBloodWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var (world, hero) = (Player.World, Player.World.Heroes.First());
-            foreach (int kind in (int[])[13017, 14001]) world.Get<BossFirstKills>().Felled(hero, kind);
+            foreach (int kind in (int[])[13017, 14001]) world.Get<BossFirstKills>().OnNpcKilled(hero, kind);
             for (byte what = 0; what < 2; what++) world.Handle(hero, new CA901_tagCGGetBossFirstKillAward { NPCID = 14001, AwardType = what });
         });
         Player.Sees(static () => ModelCenter.Instance.GetModel<BossFirstBloodModel>().IsAlreadyFirstKill(14001), 5);

@@ -23,14 +23,14 @@ public class FirstFallTests
         Ask(ben, OfAll);
         Ask(ben, Own);
         Assert.Equal(before, (Paper(ann), Paper(ben)));
-        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().Felled(hero, Stool); });
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnNpcKilled(hero, Stool); });
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
         for (int i = 0; i < 2; i++) { Ask(ben, OfAll); Ask(ben, Own); }
         Assert.Equal((12 + 5, 10), (Paper(ben) - before.Item2, Store.Count(ben, Whetstone)));
         foreach (uint[] diamonds in (uint[][])[[17], []])
         {
-            world.After(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().AtLogin(hero); });
+            world.After(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnLogin(hero); });
             var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList);
             Assert.Equal(diamonds, letters.Where(static one => one.Text.Contains("FirstKill_Over")).Select(static one => one.GoldPaper));
         }

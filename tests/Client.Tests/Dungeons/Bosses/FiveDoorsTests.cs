@@ -70,17 +70,17 @@ public class FiveDoorsTests
             world.Do(() =>
             {
                 world.Heard.Clear();
-                hero.Hall = 0;
+                hero.InstanceId = 0;
                 world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = (ushort)line });
                 refused = world.Last<H0212_tagNotifyCode>()?.Msg;
-                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.Hall) = (MapIds.GatedBoss, 120, 80, SablecrestBosses.FirstHall + line);
+                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.GatedBoss, 120, 80, SablecrestBosses.FirstHall + line);
             });
             return refused;
         }
 
         for (int i = 0; i < 3; i++) Assert.Null(Enter(1));
         Assert.Equal(1, Entered(world));
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(hero); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(hero); });
         Assert.Equal(0, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].IsAlive);
         Assert.Equal("TryEnterSablecrestBossError_5", Enter(1));
         Assert.Null(Enter(2));

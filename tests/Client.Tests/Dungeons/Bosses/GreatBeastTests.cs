@@ -14,11 +14,11 @@ public class GreatBeastTests
     {
         using var world = new Counter(level: 60);
         (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 148, 175);
-        world.Do(() => world.Get<Monsters>().Arrives(world.Hero));
+        world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
         HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == Stool);
         for (int day = 1; day <= 6; day++)
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(world.Hero); });
+            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
             Assert.Equal((0, 720u), (Told()!.IsAlive, Told()!.RefreshSecond));
             Assert.Equal((uint)Math.Min(day, 5), world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0].KillCnt);
             world.Do(() => Assert.Equal(day <= 5, world.Get<WorldBosses>().Pays(world.Hero, Stool, PracticeWorld.Place.Of(world.Hero))));
@@ -35,9 +35,9 @@ public class GreatBeastTests
     {
         const int mouth = 13034;
         using var world = new Counter(level: 70);
-        (world.Hero.MapID, world.Hero.Hall) = (MapIds.RedTerraces, hall);
-        world.Do(() => world.Get<Monsters>().Put(mouth, PracticeWorld.Place.Of(world.Hero)));
-        world.Do(() => world.Get<Monsters>().FellAround(world.Hero));
+        (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.RedTerraces, hall);
+        world.Do(() => world.Get<Monsters>().Spawn(mouth, PracticeWorld.Place.Of(world.Hero)));
+        world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
         Assert.NotNull(world.Last<H0608_tagNPCDie>());
         world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().SleepsOn(mouth) > 0));
     });
@@ -57,7 +57,7 @@ public class GreatBeastTests
         void Leave() => world.Ask(new CA233_tagCMClientExitCustomScene());
         for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
         Enter();
-        world.Do(() => world.Get<CustomScenes>().Felled(world.Hero, beast));
+        world.Do(() => world.Get<CustomScenes>().OnNpcKilled(world.Hero, beast));
         Assert.NotEmpty(RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
         Leave();
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));

@@ -13,7 +13,7 @@ public class GreatHuntTests
     static void Pass(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
-        world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+        world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
     }
 
     /// <summary>The way through the door, as his client would go it. Null when it opens, else why it does not.</summary>
@@ -25,22 +25,22 @@ public class GreatHuntTests
         world.Do(() =>
         {
             (hero.X, hero.Y) = map == MapIds.MountBoss ? ((ushort)120, (ushort)104) : ((ushort)31, (ushort)26);
-            (hero.MapID, hero.Hall, hero.InWorld) = ((ushort)map, map * 10 + line, true);
-            world.World.ForAll(feature => feature.Arrives(hero));
+            (hero.MapID, hero.InstanceId, hero.IsInWorld) = ((ushort)map, map * 10 + line, true);
+            world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
         });
         return null;
     }
 
     static void LoseLine(Counter world, Hero hero) => world.Do(() =>
     {
-        world.World.ForAll(feature => feature.Leaves(hero));
-        hero.InWorld = true;
+        world.World.ForEachFeature(feature => feature.OnDisconnected(hero));
+        hero.IsInWorld = true;
     });
 
     static void Strike(Counter world, Hero hero, int times = 1) => world.Do(() =>
     {
         world.Get<Monsters>().Wake(hero, 200);
-        for (int i = 0; i < times; i++) world.Get<Monsters>().Help(hero, hero.ID, 1);
+        for (int i = 0; i < times; i++) world.Get<Monsters>().AttackTarget(hero, hero.ID, 1);
     });
 
     [Fact]
@@ -55,7 +55,7 @@ public class GreatHuntTests
         Pass(world, 4);
         Strike(world, ann, 30);
         // Neither a death nor a lost line makes good what he has done.
-        world.Do(() => world.Get<HeroHealth>().Hurt(ann, uint.MaxValue));
+        world.Do(() => world.Get<HeroHealth>().Damage(ann, uint.MaxValue));
         Pass(world, 1);
         LoseLine(world, ann);
         Strike(world, ben);
@@ -64,16 +64,16 @@ public class GreatHuntTests
         var lines = world.Last<HA007_tagGCFBLinePlayerCnt>()!.FBLineInfoList;
         Assert.True(int.Parse(lines[0].ExtraStr) < 100 && lines[1].ExtraStr == "100");
         int apples = Store.Count(ben, Apple);
-        world.Do(() => { world.World.Did(ann, HeroActivity.FelledGreat, 2); world.Heard.Clear(); world.Get<Monsters>().FellAround(ben); });
+        world.Do(() => { world.World.ReportActivity(ann, HeroActivity.FelledGreat, 2); world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
         Assert.True(Achievements.Reached(ann, ServerTables<SuccessConfig>.Get(ThirdGreat)!));
         Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
         Assert.True(Store.Count(ben, Apple) > apples);
-        Assert.Contains(ann.Keep<Mail.Mailbox>().Letters,
+        Assert.Contains(ann.Saved<Mail.Mailbox>().Letters,
             static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
         Assert.Equal(0, Store.Count(idle, Apple));
-        Assert.DoesNotContain(idle.Keep<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
+        Assert.DoesNotContain(idle.Saved<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
 
-        world.Do(() => world.Get<HeroHealth>().Wake(ann));
+        world.Do(() => world.Get<HeroHealth>().Revive(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
         Assert.Null(Enter(world, MapIds.MountBoss, 1));
         // At one everybody goes home.
@@ -105,7 +105,7 @@ public class GreatHuntTests
         Assert.Equal(4, world.Last<HA30A_tagMCFBEncourageInfo>()!.InfoList.Single().EncourageCnt);
 
         Strike(world, ann, 300);
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(ben); });
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
         Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
         Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
         // What nobody can share is sold, to the guild first, and whoever has struck has a part in it.
@@ -134,8 +134,8 @@ public class GreatHuntTests
         Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
         LoseLine(world, ann);
         Strike(world, ben);
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().FellAround(ben); });
-        Assert.Contains(ann.Keep<Mail.Mailbox>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
+        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
+        Assert.Contains(ann.Saved<Mail.Mailbox>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
         Assert.Equal((1, 0), (Store.Count(ben, emptyJar), Store.Count(ben, chest)));
         Assert.False(IsThere());
         Assert.Equal("DemonJar_Text1", Enter(world, map, line, ann));

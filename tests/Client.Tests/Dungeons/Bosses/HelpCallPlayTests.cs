@@ -16,12 +16,12 @@ public class HelpCallPlayTests
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = level, Began = level, MapID = map, X = hers.X, Y = hers.Y };
-            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = his, Began = his, MapID = map, X = at.X, Y = at.Y };
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = level, Began = level, MapID = map, X = hers.X, Y = hers.Y };
+            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = his, Began = his, MapID = map, X = at.X, Y = at.Y };
             var guilds = player.World.Get<Guilds>();
-            foreach (var name in (string[])["Ann", "Ben"]) guilds.Join(player.World.Accounts.Of(name).Hero!, guilds.Houses[0]);
+            foreach (var name in (string[])["Ann", "Ben"]) guilds.Join(player.World.Accounts.GetOrCreate(name).Hero!, guilds.Houses[0]);
             guilds.Houses[0].Members.RemoveAll(static one => one.IsNeighbour);
         });
         ModelCenter.Instance.Init();
@@ -42,10 +42,10 @@ public class HelpCallPlayTests
 
         var stool = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == Stool);
         Assert.False(Ranks);
-        void Strikes(int until) => player.World.Do(() =>
+        void Strikes(int until) => player.World.RunAndWait(() =>
         {
             var beasts = player.World.Get<Monsters>();
-            while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until) beasts.Help(player.World.Accounts.Of("Ann").Hero!, beast, 0, 1);
+            while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until) beasts.AttackTarget(player.World.Accounts.GetOrCreate("Ann").Hero!, beast, 0, 1);
         });
         Strikes(stool.NpcConfig!.DHP - 1);
         // She may meet it for the first time: then its entrance comes before all else.
@@ -62,7 +62,7 @@ public class HelpCallPlayTests
         var told = Dungeons.BossHurtRank;
         Assert.Equal(["Ann"], told.bossHurtInfo.Select(static one => one.HurtName));
         Assert.Equal(["Ben"], told.assistBossHurtInfo.Select(static one => one.playerName));
-        player.World.Do(() => Assert.Equal((0u, 10u), (Wallet.Of(player.World.Accounts.Of("Ann").Hero!, Money.Thanks), Wallet.Of(player.World.Accounts.Of("Ben").Hero!, Money.Thanks))));
+        player.World.RunAndWait(() => Assert.Equal((0u, 10u), (Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.Thanks), Wallet.Of(player.World.Accounts.GetOrCreate("Ben").Hero!, Money.Thanks))));
     });
 
     // Behind a door both stand in the same room. It is hers, he has held it, and both are home again with what lay there, however full her bag is.
@@ -72,8 +72,8 @@ public class HelpCallPlayTests
         using var player = Begin(100, 110, MapIds.Village, (150, 134), (154, 134));
         using var guest = new Guest(player, "Ben");
         void Does(string wish, string expected = "True") { if (guest.Ask(player, wish, 80) is var answer && answer != "" && answer != expected) Assert.Fail($"{wish}: {answer}"); }
-        var ann = player.World.Accounts.Of("Ann").Hero!;
-        player.World.Do(() => { while (player.World.Get<PracticeWorld.Features.Packs>().Give(ann, 11101)) { } });
+        var ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => { while (player.World.Get<PracticeWorld.Features.Packs>().Give(ann, 11101)) { } });
 
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestBossWin>()));
@@ -87,12 +87,12 @@ public class HelpCallPlayTests
         Does("press m_OKButton");
         Does($"stands {MapIds.GatedBoss}");
         uint id = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == Door).ServerInstID;
-        player.World.Do(() =>
+        player.World.RunAndWait(() =>
         {
-            var (beasts, ben) = (player.World.Get<Monsters>(), player.World.Accounts.Of("Ben").Hero!);
-            Assert.Equal(ann.Hall, ben.Hall);
+            var (beasts, ben) = (player.World.Get<Monsters>(), player.World.Accounts.GetOrCreate("Ben").Hero!);
+            Assert.Equal(ann.InstanceId, ben.InstanceId);
             var door = beasts.Find(id)!;
-            while (door.Alive) { beasts.Help(ann, door, 0, 3); if (door.Alive) beasts.Help(ben, door, 0, 20); }
+            while (door.Alive) { beasts.AttackTarget(ann, door, 0, 3); if (door.Alive) beasts.AttackTarget(ben, door, 0, 20); }
         });
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestBossVictoryWin>()));
         Assert.Equal(1, Dungeons.dungeonResult.rank);

@@ -15,7 +15,7 @@ public class HousedBeastTests
     static void Stand(Counter world, int map, int hall, int npc)
     {
         var at = ServerTables<MonsterRefreshPointConfig>.Get(npc)!.Position;
-        (world.Hero.MapID, world.Hero.Hall, world.Hero.X, world.Hero.Y) = ((ushort)map, hall, (ushort)at.X, (ushort)at.Y);
+        (world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) = ((ushort)map, hall, (ushort)at.X, (ushort)at.Y);
     }
 
     /// <summary>Guests of the inn leave something three times a day, sleep a quarter of an hour, and their windows hear of it.</summary>
@@ -68,9 +68,9 @@ public class HousedBeastTests
         Assert.Equal("Dungeon_EnoughToday", Ask());
         Assert.Equal(1, PracticeWorld.Features.Packs.Count(world.Hero, Permit));
         Stand(world, MapIds.ElderGods, ElderGodArea.Hall, FirstHere);
-        world.Do(() => world.Get<ElderGodArea>().Arrives(world.Hero));
+        world.Do(() => world.Get<ElderGodArea>().OnMapEntered(world.Hero));
         int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
-        void Fell(int npc) => world.Do(() => world.Get<ElderGodArea>().Felled(world.Hero, npc));
+        void Fell(int npc) => world.Do(() => world.Get<ElderGodArea>().OnNpcKilled(world.Hero, npc));
         Fell(FirstHere);
         Assert.Equal(15, Noise());
         world.Clock.Move(21);

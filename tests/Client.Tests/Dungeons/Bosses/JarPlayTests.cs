@@ -14,7 +14,7 @@ public class JarPlayTests
     public void HeGoesByHimself() => Fresh.Run(static () =>
     {
         using var player = OwnRoomTests.AtHome(level: 50);
-        player.World.Do(() => { for (int day = 0; day < 500; day++) player.World.Get<Vip>().FullDay(player.World.Accounts.Of("Ann").Hero!); });
+        player.World.RunAndWait(() => { for (int day = 0; day < 500; day++) player.World.Get<Vip>().GrantFullDay(player.World.Accounts.GetOrCreate("Ann").Hero!); });
         // His new rank is celebrated first.
         player.Sees(static () => false, 4);
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);

@@ -57,7 +57,7 @@ public class JarTests
         (int Back, bool More) After(int seconds)
         {
             world.Clock.Move(seconds);
-            world.Do(() => world.World.ForAll(static feature => feature.Step(0)));
+            world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
             if (world.Last<HB209_tagMCFBCntRegainRemainTime>() is { } told) dungeons.UpdateCountRemaintime(told);
             return (dungeons.GetCoverCountYet(MapIds.JarHall), dungeons.TryGetCountRemainTime(MapIds.JarHall, out _));
         }
@@ -69,7 +69,7 @@ public class JarTests
         Assert.Equal([true, true, false], [Enters(), Enters(), Enters()]);
         Assert.Equal((2, false), After(hour));
         world.Clock.Move(24 * hour);
-        world.Do(() => world.Get<Halls>().Dawns(world.Hero));
+        world.Do(() => world.Get<Halls>().OnNewDay(world.Hero));
         Assert.Equal((0, false), After(1));
     });
 
@@ -83,7 +83,7 @@ public class JarTests
             return world.Last<HB201_tagMCFMTDoubleState>()!.IsDouble;
         }
         Assert.Equal(0, Twice());
-        world.Do(() => { for (int day = 0; day < 500; day++) world.Get<Vip>().FullDay(world.Hero); });
+        world.Do(() => { for (int day = 0; day < 500; day++) world.Get<Vip>().GrantFullDay(world.Hero); });
         Assert.Equal(1, Twice());
     });
 

@@ -14,8 +14,8 @@ public class TwoRiversTests
         world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss }, hero);
         world.Do(() =>
         {
-            hero.InWorld = true;
-            world.World.ForAll(feature => feature.Arrives(hero));
+            hero.IsInWorld = true;
+            world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
         });
     }
 
@@ -33,7 +33,7 @@ public class TwoRiversTests
         world.Do(() =>
         {
             world.Heard.Clear();
-            world.Get<Gatherings>().Arrives(hero);
+            world.Get<Gatherings>().OnMapEntered(hero);
             shown.AddRange(world.Heard);
         });
         var chest = shown.OfType<H0406_tagNPCAppear>().FirstOrDefault(one => one.NPCID == kind);
@@ -41,7 +41,7 @@ public class TwoRiversTests
         (hero.X, hero.Y) = (chest.PosX, chest.PosY);
         world.Ask(new CC106_tagCMCrossNPCTalk { ObjID = chest.ObjID, NPCID = chest.NPCID }, hero);
         world.Clock.Move(3);
-        world.Do(() => world.World.ForAll(static feature => feature.Step(3)));
+        world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(3)));
         return Left(world, kind) == before - 1;
     }
 
@@ -77,8 +77,8 @@ public class TwoRiversTests
             bool pays = false;
             world.Do(() =>
             {
-                world.Get<CrossServerBosses>().Counts(world.Hero, Heron);
-                pays = world.Get<CrossServerBosses>().Pays(world.Hero, Heron);
+                world.Get<CrossServerBosses>().OnBossKilled(world.Hero, Heron);
+                pays = world.Get<CrossServerBosses>().GivesReward(world.Hero, Heron);
             });
             return pays;
         }
@@ -116,7 +116,7 @@ public class TwoRiversTests
             bool done = false;
             world.Do(() =>
             {
-                world.World.ForAll(static feature => feature.Step(0.1));
+                world.World.ForEachFeature(static feature => feature.OnUpdate(0.1));
                 done = so();
             });
             if (done) return true;

@@ -59,7 +59,7 @@ public class DuelPlayTests
     [Fact] public void TwoPlayersMeetBetweenTheRivers() => Fresh.Run(static () =>
     {
         using var player = Plays.OwnRoomTests.AtHome(80);
-        player.World.Do(() => player.World.Accounts.Of("Ben").Hero =
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new Guest(player, "Ben");
         guest.Ask(player, "duel");

@@ -10,13 +10,13 @@ public class DuelRuleTests
 {
     const int Day = 24 * 3600, Honour = 2118, Card = 1506, Spoon = 9561;
 
-    static CrossServerArena.SeasonRecord Of(Counter world) => world.Hero.Keep<CrossServerArena.SeasonRecord>();
+    static CrossServerArena.SeasonRecord Of(Counter world) => world.Hero.Saved<CrossServerArena.SeasonRecord>();
 
     /// <summary>Time goes on, and the world with it.</summary>
     static void Live(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
-        world.Do(() => world.World.ForAll(feature => feature.Step(seconds)));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnUpdate(seconds)));
     }
 
     static bool Finds(Counter world, double seconds)
@@ -29,7 +29,7 @@ public class DuelRuleTests
     /// <summary>Against somebody whom his client plays; rounds that he wins fell the other one.</summary>
     static int Fights(Counter world, int rounds, bool says)
     {
-        world.Do(() => world.Get<CrossServerArena>().AtLogin(world.Hero));
+        world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
         int before = Of(world).Points;
         Finds(world, 4);
         world.Ask(new CA231_tagCMClientStartCustomScene());
@@ -39,8 +39,8 @@ public class DuelRuleTests
             var beasts = world.Get<Monsters>();
             world.Do(() =>
             {
-                var other = beasts.Housed(ClientCrossServerOneVsOne.OpponentNpc, world.Hero.Hall);
-                while (round < rounds && other is { Alive: true }) beasts.Help(world.Hero, other, world.Hero.ID, 1000);
+                var other = beasts.FindBoss(ClientCrossServerOneVsOne.OpponentNpc, world.Hero.InstanceId);
+                while (round < rounds && other is { Alive: true }) beasts.AttackTarget(world.Hero, other, world.Hero.ID, 1000);
             });
             world.Ask(new CB40F_tagCMRecyclePriWoodPile());
         }
@@ -84,10 +84,10 @@ public class DuelRuleTests
         new("whoever falls while he waits is found when he stands again", 80, static world =>
         {
             world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 });
-            world.Do(() => world.Get<HeroHealth>().Hurt(world.Hero, uint.MaxValue));
+            world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue));
             Live(world, 4);
             bool early = world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 };
-            world.Do(() => world.Get<HeroHealth>().Wake(world.Hero));
+            world.Do(() => world.Get<HeroHealth>().Revive(world.Hero));
             Live(world, 1);
             return (early, world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 });
         }, (false, true)),
@@ -109,29 +109,29 @@ public class DuelRuleTests
             foreach (var hero in (Hero[])[world.Hero, ben])
                 world.Do(() =>
                 {
-                    hero.InWorld = true;
-                    world.Get<CrossServerArena>().Arrives(hero);
+                    hero.IsInWorld = true;
+                    world.Get<CrossServerArena>().OnMapEntered(hero);
                 });
             Live(world, 4);
             world.Ask(new CC104_tagCMExitCrossRealm(), ben);
             Live(world, 0.1);
             var told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
-            return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Keep<CrossServerArena.SeasonRecord>().Points, ben.Hall);
+            return (told.OverType, told.WinnerID == world.Hero.ID, Of(world).Points, ben.Saved<CrossServerArena.SeasonRecord>().Points, ben.InstanceId);
         }, ((byte)1, true, 20, 5, 0)),
         new("whose line has broken in a duel hears at home how it ended", 80, static world =>
         {
             var (ann, ben) = (world.Hero, world.Add("Ben", 80));
             foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
-            world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.InWorld = true; world.Get<CrossServerArena>().Arrives(hero); } });
-            world.Do(() => world.Get<CrossServer>().Strands(ben));
+            world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); } });
+            world.Do(() => world.Get<CrossServer>().OnCrossServerDisconnected(ben));
             world.Pass(1);
             bool Hears()
             {
                 world.Heard.Clear();
-                world.Do(() => world.Get<CrossServerArena>().Arrives(ben));
+                world.Do(() => world.Get<CrossServerArena>().OnMapEntered(ben));
                 return world.Last<H0212_tagNotifyCode>() is { Msg: "Duel_LeftEarly" };
             }
-            return (ann.Keep<CrossServerArena.SeasonRecord>().Won, ben.Keep<CrossServerArena.SeasonRecord>().Fought, Hears(), Hears());
+            return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, Hears(), Hears());
         }, (1, 1, true, false)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
@@ -189,7 +189,7 @@ public class DuelRuleTests
             Fights(world, 2, true);
             int early = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
             world.Pass(52 * Day);
-            world.Do(() => world.Get<CrossServerArena>().AtLogin(world.Hero));
+            world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
             bool fights = Finds(world, 4);
             int paid = Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0);
             return (early, fights, paid, Takes(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
@@ -198,9 +198,9 @@ public class DuelRuleTests
         {
             Fights(world, 2, true);
             world.Pass(60 * Day);
-            world.Do(() => world.Get<CrossServerArena>().AtLogin(world.Hero));
-            var seasons = world.Hero.Keep<CrossServerArena.SeasonResults>().Seasons;
-            var letters = world.Hero.Keep<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
+            world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
+            var seasons = world.Hero.Saved<CrossServerArena.SeasonResults>().Seasons;
+            var letters = world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
             return (letters, Of(world).Points, seasons[0].Number, seasons[0].Points);
         }, (1, 0, 3, 20)),
         new("a plainer treasure does not take the place of a finer one", 80, static world =>
@@ -210,7 +210,7 @@ public class DuelRuleTests
         }, 3),
         new("its treasure helps only whoever wears it, and two are enough", 80, static world =>
         {
-            float Health() => world.Get<HeroHealth>().StrengthOf(world.Hero)[HeroAttributes.Health];
+            float Health() => world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Health];
             void Wears(int treasure, int on) => world.Ask(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasure, State = (byte)on });
             world.Do(() => { foreach (int thing in (int[])[Spoon, Spoon + 5, Spoon + 10]) world.Get<Bags>().Give(world.Hero, thing); });
             float before = Health();

@@ -31,11 +31,11 @@ abstract class DuelShow : WindowShow
 
     protected void Fought()
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
-            var record = Player.World.Heroes.First().Keep<CrossServerArena.SeasonRecord>();
+            var record = Player.World.Heroes.First().Saved<CrossServerArena.SeasonRecord>();
             (record.Points, record.Fought, record.Won, record.Row) = (480, 31, 19, 2);
-            Player.World.Get<CrossServerArena>().AtLogin(Player.World.Heroes.First());
+            Player.World.Get<CrossServerArena>().OnLogin(Player.World.Heroes.First());
         });
         Player.Sees(static () => CrossServerOneVsOnePlayerInfo.Instance.Score == 480, 3);
     }
@@ -131,10 +131,10 @@ abstract class KingTreasureShow : DuelShow
 
     protected void Wins()
     {
-        Player.World.Do(() =>
+        Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
-            var seasons = hero.Keep<CrossServerArena.SeasonResults>().Seasons;
+            var seasons = hero.Saved<CrossServerArena.SeasonResults>().Seasons;
             if (seasons.Count == 0) seasons.Add(new() { Number = 1, Place = 12, Rank = 4, Points = 910 });
             Player.World.Get<KingTreasures>().Takes(hero, KingTreasureItemConfig.GetValues().First(row => row.rewardLevel == 2).itemId);
         });

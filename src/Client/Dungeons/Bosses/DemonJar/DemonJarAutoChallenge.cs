@@ -19,7 +19,7 @@ public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChalleng
 
     protected override void OnLateStep()
     {
-        if (Input.InUse) lastTouchTime = Clocks.Game;
+        if (Input.IsActive) lastTouchTime = Clocks.Game;
         if (Clocks.Game - lastTouchTime < GeneralDefine.demonJarAutoTime || !Jars.autoChallenge) return;
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected || (timer += Clocks.Step) < Every) return;
         timer = 0;

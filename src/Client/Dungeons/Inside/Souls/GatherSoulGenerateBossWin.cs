@@ -23,7 +23,7 @@ public class GatherSoulGenerateBossWin : Window
     protected override void OnPreOpen()
     {
         Model.missionHelpUpdate += Draw;
-        m_AutoGenerate.On = Model.mission.isAuto == 1;
+        m_AutoGenerate.IsOn = Model.mission.isAuto == 1;
         Draw();
     }
 
@@ -32,18 +32,18 @@ public class GatherSoulGenerateBossWin : Window
     static bool IsHere => Model.mission.hasRefreshBoss == 1;
 
     /// <summary>For how many waves he would pay now.</summary>
-    int Waves => (IsHere ? 0 : 1) + (m_AutoGenerate.On && !(IsHere && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
+    int Waves => (IsHere ? 0 : 1) + (m_AutoGenerate.IsOn && !(IsHere && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
 
     void Draw()
     {
         m_Label.Text = IsHere ? Language.Get("GatherSoulAreadyGenerateBoss") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
-        m_Sum.SetActive(m_AutoGenerate.On && Waves > 0);
+        m_Sum.SetActive(m_AutoGenerate.IsOn && Waves > 0);
         m_Sum.Text = Language.Get("GatherSoulBossSum", Waves, Waves * Model.generateBossCost);
     }
 
     void Confirm()
     {
-        var (waves, always) = (Waves, m_AutoGenerate.On);
+        var (waves, always) = (Waves, m_AutoGenerate.IsOn);
         CloseClick();
         if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.Act(CallsBoss, NoMore);
         else if (waves > 0 && Diamonds.Cover((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.Act(CallsBoss, always ? Always : Once);

@@ -43,7 +43,7 @@ public class CrossServerOneVsOneWin : Window
     protected override void OnActived()
     {
         int page = Math.Clamp(funcId, Hall, Shop) - 1;
-        if (m_Tabs[page].On) Show(page); else m_Tabs[page].On = true;
+        if (m_Tabs[page].IsOn) Show(page); else m_Tabs[page].IsOn = true;
     }
 
     static void Show(int page)

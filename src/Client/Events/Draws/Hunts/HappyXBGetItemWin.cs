@@ -42,7 +42,7 @@ public class HappyXBGetItemWin : Window
     {
         container_XBTool.Active = Model.ToolsFor(Kind) > 0;
         haveToolText.Text = Language.Get("Draws_Tools", Model.ToolsFor(Kind));
-        makeUseToolBtn.On = Model.IsUseToolXB();
+        makeUseToolBtn.IsOn = Model.IsUseToolXB();
         xbScoreText.Text = Language.Get("Draws_Marks", Model.addXBScore);
         m_Line.Text = Language.Get(Model.rangelist.Exists(IsWish) ? "Draws_FoundWish" : "Draws_Found");
         UpdateCostType();

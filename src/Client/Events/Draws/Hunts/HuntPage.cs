@@ -59,7 +59,7 @@ public abstract class HuntPage : Window
             xbItemlist[i].SetActive(i < getItemlist.Count);
             if (i < getItemlist.Count) xbItemlist[i].SetModel(getItemlist[i]);
         }
-        skipBtn.On = Model.ShowsAtOnce(Kind);
+        skipBtn.IsOn = Model.ShowsAtOnce(Kind);
         if (Model.GetXBItemConfigByType(Kind) is { } row)
         {
             m_Odds.Show($"DrawOdds_{Kind}_{row.MinLV}");

@@ -35,7 +35,7 @@ public class XBStoreWin : BagStoreWin
         for (int i = 0; i < m_Tabs.Length; i++)
         {
             m_Tabs[i].SetActive(HasGoods(Stores[i]));
-            m_Tabs[i].On = Stores[i] == shown;
+            m_Tabs[i].IsOn = Stores[i] == shown;
         }
         m_Nothing.Active = !HasGoods(shown);
         base.OnPreOpen();

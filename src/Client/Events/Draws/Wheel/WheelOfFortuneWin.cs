@@ -113,8 +113,8 @@ public class WheelOfFortuneWin : Window
         Clear();
         ShowDiamonds(before);
         SetTurning(true);
-        if (!m_Toggle.On) SoundPlayer.Instance.PlayUIAudio(Turning);
-        yield return m_RotatePointer.Turn(goal, () => m_Toggle.On);
+        if (!m_Toggle.IsOn) SoundPlayer.Instance.PlayUIAudio(Turning);
+        yield return m_RotatePointer.Turn(goal, () => m_Toggle.IsOn);
         SoundPlayer.Instance.StopUIAudio();
         SetTurning(false);
         (m_WonMark.Active, m_Won.Text) = (true, $"{won}");

@@ -44,7 +44,7 @@ public class TipGetWaysWidget : Component
             if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
         }
         Owner.Active = true;
-        Flow.CutAll(Fading);
+        Flow.CancelAll(Fading);
         Fading.Alpha = 0;
         Flow.Fade(Fading, 1, FadeTime);
         ShowItem();
@@ -54,9 +54,9 @@ public class TipGetWaysWidget : Component
 
     public void Hide()
     {
-        Flow.CutAll(Fading);
+        Flow.CancelAll(Fading);
         Fading.Alpha = 1;
-        Flow.Fade(Fading, 0, FadeTime).AtEnd(() => Owner.Active = false);
+        Flow.Fade(Fading, 0, FadeTime).OnCompleted(() => Owner.Active = false);
     }
 
     /// <summary>The entrance opens it and closes it again.</summary>

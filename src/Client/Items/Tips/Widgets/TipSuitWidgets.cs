@@ -93,11 +93,11 @@ public class TipSuitPropertyWidget : Component
             this.action = action;
             if (Box is not { } box) return;
             box.RemoveAllListeners();
-            (box.On, box.Interactable) = (false, active);
+            (box.IsOn, box.Interactable) = (false, active);
             if (active) box.SetListener(OnValueChange);
         }
 
-        internal void Choose(bool on) { if (Box is { } box) box.On = on; }
+        internal void Choose(bool on) { if (Box is { } box) box.IsOn = on; }
         void OnValueChange(bool value) { if (value) action?.Invoke(star); }
     }
 }

@@ -22,7 +22,7 @@ public abstract class TickQuestionWin : Window, IAsks
     {
         Write(m_Title, title);
         Write(m_ToggleTxt, tick);
-        if (m_Toggle.Live() is { } box) box.On = ticked;
+        if (m_Toggle.Live() is { } box) box.IsOn = ticked;
     }
 
     protected static void Write(Label? label, string text) { if (label.Live() is { } live) live.Text = text; }
@@ -31,6 +31,6 @@ public abstract class TickQuestionWin : Window, IAsks
     void Answer(bool confirmed)
     {
         CloseClick();
-        answer?.Invoke(confirmed, m_Toggle.Live() is { On: true });
+        answer?.Invoke(confirmed, m_Toggle.Live() is { IsOn: true });
     }
 }

@@ -177,7 +177,7 @@ public partial class UI3DModelExhibition
         shownIn = image.Live();
         if (shownIn is not { } frame) return null;
         view = view.Live() ?? frame as ModelView ?? Over(frame);
-        (view.Turns, view.Portrait) = (!portrait, portrait);
+        (view.CanRotate, view.ShowsPortrait) = (!portrait, portrait);
         return view;
     }
 

@@ -83,7 +83,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
 
     void Flip(int way)
     {
-        if (tweening || pageCnt == 0 || presentFlipRT == null || lastFlipRT == null || !Runs) return;
+        if (tweening || pageCnt == 0 || presentFlipRT == null || lastFlipRT == null || !IsActiveAndEnabled) return;
         int next = page + way;
         if (next < 0 || next >= pageCnt)
         {

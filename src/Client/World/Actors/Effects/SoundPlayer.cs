@@ -32,7 +32,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     protected override void OnCreated()
     {
         (m_MusicAudioSource, m_UIAudioSource, m_NewBieAudioSource, m_NpcAudioSource) = (Add<Speaker>(), Add<Speaker>(), Add<Speaker>(), Add<Speaker>());
-        Speaker.Ear = At;
+        Speaker.Listener = At;
     }
 
     protected override void OnLateStep()
@@ -101,7 +101,7 @@ public class AudioSource3D : Component
     protected override void OnCreated()
     {
         m_AudioSource = Owner.GetOrAdd<Speaker>();
-        m_AudioSource.Placed = true;
+        m_AudioSource.IsPositional = true;
         Follow(SoundPlayer.Instance.mute);
         SoundPlayer.Instance.muteEvent += Follow;
     }

@@ -107,7 +107,7 @@ public partial class CameraController : Component
     /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
     protected override void OnLateStep()
     {
-        if (CameraObject is { } seeing) seeing.Follows = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, Chest, 0), Opening) : default;
+        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, Chest, 0), Opening) : default;
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;

@@ -109,7 +109,7 @@ static class Overheads
     /// <summary>Whatever comes up here for a moment could not be read.</summary>
     internal static bool IsUnderPanel(Vector3 place)
     {
-        foreach (var panel in panels) if (panel.Holds(new(place.X, place.Y))) return true;
+        foreach (var panel in panels) if (panel.Contains(new(place.X, place.Y))) return true;
         return false;
     }
 

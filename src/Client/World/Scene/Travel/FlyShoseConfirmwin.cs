@@ -39,7 +39,7 @@ public partial class FlyShoseConfirmwin : Window
 
     protected override void OnAfterOpen()
     {
-        m_Toggle.On = Hero.IsFlyShoseBool;
+        m_Toggle.IsOn = Hero.IsFlyShoseBool;
         m_Toggle.SetActive(useEnvironment == UseEnvironment.Task);
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
         bool known = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;

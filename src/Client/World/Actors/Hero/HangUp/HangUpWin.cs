@@ -37,7 +37,7 @@ public class HangUpWin : Window
         foreach (var (index, toggle) in _togglelist.Index())
         {
             var type = (HangUpSetModel.HangUpAutoBoolType)index;
-            toggle.On = Settings.GetBool(type);
+            toggle.IsOn = Settings.GetBool(type);
             toggle.Changed.Add(on => Settings.SetBoolSetStr(type, on));
         }
     }
