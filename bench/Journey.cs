@@ -32,7 +32,7 @@ static class Journey
         Until(() => WindowCenter.Instance.IsOpen<LaunchBackGroundWin>(), "all tables");
         Until(() => WindowCenter.Instance.IsOpen<LoginWin>(), "the login window");
         Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd && LaunchPostProcess.Instance.completed, "all of the login");
-        ModelCenter.Instance.GetModel<LoginModel>().AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
+        LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
         Until(() => Stepper.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
         var button = Stepper.PointOf("Enter the world");
@@ -43,7 +43,7 @@ static class Journey
         foreach (var map in maps)
         {
             for (int i = 0; i < 60; i++) host.Frame();
-            ModelCenter.Instance.GetModel<MapModel>().RequestMapTransport(map, 255);
+            MapModel.Instance.RequestMapTransport(map, 255);
             Until(() => Stands(map), MapConfig.Get(map)!.Name);
             if (pictures is null) continue;
             for (int i = 0; i < 40; i++) host.Frame();

@@ -52,7 +52,7 @@ static class Village
         world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = Map, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();
         Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd, "the login");
-        ModelCenter.Instance.GetModel<LoginModel>().AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
+        LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
         Until(() => Stepper.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
         var button = Stepper.PointOf("Enter the world");

@@ -25,7 +25,7 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
     int frames;
 
     static WindowCenter Center => WindowCenter.Instance;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static ushort Map => (ushort)PlayerDatas.Instance.baseData.MapID;
     static bool Stands => Center.IsOpen<MainInterfaceWin>() && !Center.IsOpen<LoadingWin>() && !StageLoad.Instance.isLoading
         && PlayerDatas.Instance.hero is not null;
@@ -83,7 +83,7 @@ sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, i
         {
             ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, Began = 120, MapID = Home, X = 150, Y = 134,
         });
-        ModelCenter.Instance.GetModel<LoginModel>().AccountLogin(account, PracticeServer.Address, 0, world.Port);
+        LoginModel.Instance.AccountLogin(account, PracticeServer.Address, 0, world.Port);
         Wait(static () => Stepper.Find("m_Begin") is not null, 30);
         Pass(1);
         Stepper.Find("m_Begin")!.Get<PressButton>()!.OnClick(new());

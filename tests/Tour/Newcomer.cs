@@ -19,7 +19,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     int lowest = 100;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
 
     public void Play(double minutes, double pictureEvery)
     {

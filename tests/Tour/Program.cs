@@ -44,7 +44,7 @@ void Take(string line)
         case "until": if (!Until(() => Stepper.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
         case "stands": Until(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen("LoadingWin") && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero is not null, 60); break;
         // Else an idle hero goes on with his story.
-        case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(ModelCenter.Instance.GetModel<TaskModel>(), 0); break;
+        case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 0); break;
         case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
         case "point": play.Move(rest); break;
@@ -66,10 +66,10 @@ void Take(string line)
         case "honour": world.RunAndWait(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Vip>().GrantFullDay(world.Accounts.GetOrCreate(account).Hero!); }); break;
         case "enter":
             var hall = rest.Split(' ');
-            ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(hall[0]), hall is [_, var degree] ? int.Parse(degree) : 0);
+            DungeonModel.Instance.SingleChallenge(int.Parse(hall[0]), hall is [_, var degree] ? int.Parse(degree) : 0);
             break;
         case "wear":
-            var (bag, item) = (ModelCenter.Instance.GetModel<PackModel>(), int.Parse(rest));
+            var (bag, item) = (PackModel.Instance, int.Parse(rest));
             world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.GetOrCreate(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;

@@ -10,7 +10,7 @@ sealed class KylinJump : JumpRule
 
     public override void Prepare(Jump jump)
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         if (jump.Id == JumpUIType.Kylin) dungeons.currentDungeon = new(MapIds.KylinHalls, 0);
         else dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, jump.ArgumentOrZero - 1);
     }
@@ -22,7 +22,7 @@ sealed class TrialJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        if (jump.Conditions is [var map, var line, ..]) ModelCenter.Instance.GetModel<DungeonModel>().selectedTrialDungeon = new(map, line);
+        if (jump.Conditions is [var map, var line, ..]) DungeonModel.Instance.selectedTrialDungeon = new(map, line);
         else jump.Window = null;
     }
 }

@@ -16,7 +16,7 @@ public class HA320_tagMCPlayerFBInfoData : GameNetPackBasic
 
 public class DTCA320_tagMCPlayerFBInfoData : DtcBasic<HA320_tagMCPlayerFBInfoData>
 {
-    public override void Done(HA320_tagMCPlayerFBInfoData record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateRecords(record.FBDataList ?? []);
+    public override void Done(HA320_tagMCPlayerFBInfoData record) => DungeonModel.Instance.UpdateRecords(record.FBDataList ?? []);
 }
 
 /// <summary>The hero leaves his dungeon.</summary>

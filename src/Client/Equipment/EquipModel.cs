@@ -22,10 +22,10 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     /// <summary>A set was chosen; it was chosen from a row of tabs that other windows have too.</summary>
     public event Action<int>? OnSelectSetEvent, OnSelectFuncSetEvent;
 
-    public static PackModel packModel => ModelCenter.Instance.GetModel<PackModel>();
-    public static EquipStarModel starModel => ModelCenter.Instance.GetModel<EquipStarModel>();
-    public static EquipStrengthModel strengthModel => ModelCenter.Instance.GetModel<EquipStrengthModel>();
-    public static EquipTrainModel trainModel => ModelCenter.Instance.GetModel<EquipTrainModel>();
+    public static PackModel packModel => PackModel.Instance;
+    public static EquipStarModel starModel => EquipStarModel.Instance;
+    public static EquipStrengthModel strengthModel => EquipStrengthModel.Instance;
+    public static EquipTrainModel trainModel => EquipTrainModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     /// <summary>The level whose opening the player has seen.</summary>

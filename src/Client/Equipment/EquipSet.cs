@@ -44,7 +44,7 @@ public partial class EquipSet
     /// <summary>1 for better than what is worn in its place, -1 for worse.</summary>
     public int CompareToCurrent(string guid)
     {
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         if (packs.GetItemByGuid(guid) is not { config: { } row } item || GetEquipSlot(row.EquipPlace) is not { } slot) return 0;
         return packs.GetItemByGuid(slot.equip.value) is { } worn ? item.score.CompareTo(worn.score) : 1;
     }
@@ -55,7 +55,7 @@ public partial class EquipSet
         clothes = WornItem(RoleEquipType.Clothes), weapon = WornItem(RoleEquipType.Weapon), secondary = WornItem(RoleEquipType.Weapon2),
     };
 
-    int WornItem(RoleEquipType place) => (int)(ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(GetEquip((int)place))?.itemId ?? 0);
+    int WornItem(RoleEquipType place) => (int)(PackModel.Instance.GetItemByGuid(GetEquip((int)place))?.itemId ?? 0);
     public int fightPower => EquipFightPower.Instance.CalculatePower(level);
 
     /// <param name="position">Level and place.</param>

@@ -9,7 +9,7 @@ public class HA3B2_tagMCEquipPartSuiteActivateInfo : GameNetPackBasic
 
 public class DTCA3B2_tagMCEquipPartSuiteActivateInfo : DtcBasic<HA3B2_tagMCEquipPartSuiteActivateInfo>
 {
-    public override void Done(HA3B2_tagMCEquipPartSuiteActivateInfo record) => ModelCenter.Instance.GetModel<EquipModel>().UpdatePack(record);
+    public override void Done(HA3B2_tagMCEquipPartSuiteActivateInfo record) => EquipModel.Instance.UpdatePack(record);
 }
 
 [Wrapped(0x03FE)]

@@ -8,7 +8,7 @@ public class ActivityNotifyBehaviour : PushPanel
     PressButton confirmBtn, CloseBtn;
     int m_NotifyType;
 
-    static ActivityModel Model => ModelCenter.Instance.GetModel<ActivityModel>();
+    static ActivityModel Model => ActivityModel.Instance;
 
     public override void Init()
     {

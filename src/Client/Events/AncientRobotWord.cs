@@ -6,5 +6,5 @@ sealed class AncientRobotWord : TRichTextEvent
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
         Numbers.TryRead(values.GetValueOrDefault("objid"), out int objectId) && Numbers.TryRead(values.GetValueOrDefault("npcid"), out int npcId)
-            ? ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName(objectId, npcId) : "";
+            ? ActivityModel.Instance.GetAncientRobotName(objectId, npcId) : "";
 }

@@ -8,7 +8,7 @@ sealed class AuctionEquipJump : JumpRule
 
     public override void Prepare(Jump jump)
     {
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         if (packs.GetAuctionEquip() is { Length: > 0 } piece) packs.SetLookIndex(piece, Rows);
     }
 }

@@ -45,7 +45,7 @@ public partial class ItemLogicUtility
         if (pushItemIds.Contains(id) && (Packs.GetItemCountByID(PackType.Item, id, true) > item.count || item.preItemCount != 0)) return false;
         if (promptUseLimitDict.TryGetValue(id, out int level) && Hero.LV < level) return false;
         if (Packs.IsReachUseLimit(item.guid, out _)) return false;
-        if (!ModelCenter.Instance.GetModel<BoxGetItemModel>().CheckOpenBoxCondition(id, out bool isBox) && isBox) return false;
+        if (!BoxGetItemModel.Instance.CheckOpenBoxCondition(id, out bool isBox) && isBox) return false;
         if (Packs.CheckIsDrugById(id) && Hero.realmLevel < row.RealmLimit) return false;
         if (AttrFruitConfig.Get(id) is { FuncID: 2 } && !FuncOpen.Instance.IsFuncOpen(Alchemy)) return false;
         return IsWorthUsing(item, row) && id switch

@@ -3,8 +3,8 @@ using Vexal.UI;
 /// <summary>The rules of items: what they are, how good they are, what the hero should do with them.</summary>
 public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
 {
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static EquipModel Equipment => ModelCenter.Instance.GetModel<EquipModel>();
+    static PackModel Packs => PackModel.Instance;
+    static EquipModel Equipment => EquipModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static IEnumerable<ItemModel> Bag => Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
 

@@ -62,7 +62,7 @@ public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
 {
     protected const byte Worn = (byte)PackType.Equip;
 
-    protected static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    protected static PackModel Packs => PackModel.Instance;
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     protected static void TellMount(GA_Hero hero, string userData)

@@ -16,7 +16,7 @@ public class HA204_tagMCVPackRefresh : GameNetPackBasic
 
 public class DTCA204_tagMCVPackRefresh : DtcBasic<HA204_tagMCVPackRefresh>
 {
-    public override void Done(HA204_tagMCVPackRefresh record) => ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(record);
+    public override void Done(HA204_tagMCVPackRefresh record) => VirtualPackModel.Instance.OnReceiveServerPack(record);
 }
 
 /// <summary>Places of a virtual pack to empty.</summary>
@@ -29,7 +29,7 @@ public class HA205_tagMCVPackClear : GameNetPackBasic
 
 public class DTCA205_tagMCVPackClear : DtcBasic<HA205_tagMCVPackClear>
 {
-    public override void Done(HA205_tagMCVPackClear record) => ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(record);
+    public override void Done(HA205_tagMCVPackClear record) => VirtualPackModel.Instance.OnReceiveServerPack(record);
 }
 
 /// <summary>Ask for the warehouse contents.</summary>
@@ -94,7 +94,7 @@ public class HA31C_tagMCEquipDecomposeInfo : GameNetPackBasic
 
 public class DTCA31C_tagMCEquipDecomposeInfo : DtcBasic<HA31C_tagMCEquipDecomposeInfo>
 {
-    public override void Done(HA31C_tagMCEquipDecomposeInfo record) => ModelCenter.Instance.GetModel<PackModel>().GetServerDecomposeSet(record);
+    public override void Done(HA31C_tagMCEquipDecomposeInfo record) => PackModel.Instance.GetServerDecomposeSet(record);
 }
 
 [Wrapped(0x03FE)]
@@ -118,7 +118,7 @@ public class HA809_tagMCItemDayUseCntInfo : GameNetPackBasic
 
 public class DTCA809_tagMCItemDayUseCntInfo : DtcBasic<HA809_tagMCItemDayUseCntInfo>
 {
-    public override void Done(HA809_tagMCItemDayUseCntInfo record) => ModelCenter.Instance.GetModel<PackModel>().UpdateItemUseCnt(record);
+    public override void Done(HA809_tagMCItemDayUseCntInfo record) => PackModel.Instance.UpdateItemUseCnt(record);
 }
 
 public class HA810_tagMCNotifyUseItemGetItem : GameNetPackBasic
@@ -132,7 +132,7 @@ public class HA810_tagMCNotifyUseItemGetItem : GameNetPackBasic
 
 public class DTCA810_tagMCNotifyUseItemGetItem : DtcBasic<HA810_tagMCNotifyUseItemGetItem>
 {
-    public override void Done(HA810_tagMCNotifyUseItemGetItem record) => ModelCenter.Instance.GetModel<BoxGetItemModel>().SetGetBoxItemInfo(record);
+    public override void Done(HA810_tagMCNotifyUseItemGetItem record) => BoxGetItemModel.Instance.SetGetBoxItemInfo(record);
 }
 
 /// <summary>Use a thanks-gift item.</summary>

@@ -34,8 +34,8 @@ public partial class PackModel
     public string RoleEquipLocalSave { get; private set; } = "";
     public static string StrengthAttrShift_RecordKey { get; private set; } = "";
 
-    public AlchemyModel alchemyModel => ModelCenter.Instance.GetModel<AlchemyModel>();
-    public ItemTipsModel itemTipsModel => ModelCenter.Instance.GetModel<ItemTipsModel>();
+    public AlchemyModel alchemyModel => AlchemyModel.Instance;
+    public ItemTipsModel itemTipsModel => ItemTipsModel.Instance;
 
     public override void Init()
     {

@@ -8,5 +8,5 @@ public class H0316_tagPackResetOK : GameNetPackBasic
 
 public class DTC0316_tagPackResetOK : DtcBasic<H0316_tagPackResetOK>
 {
-    public override void Done(H0316_tagPackResetOK sorted) => ModelCenter.Instance.GetModel<PackModel>().PackResetOk(sorted);
+    public override void Done(H0316_tagPackResetOK sorted) => PackModel.Instance.PackResetOk(sorted);
 }

@@ -16,5 +16,5 @@ public partial class SpiritWeaponModel : Model
 
     /// <summary>The piece that is worn in the place; empty for none.</summary>
     public string GetSpiritWeapon(int equipType) => EquipPlaceMapConfig.TryGetServerPlace(0, equipType, out int place)
-        ? ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place)?.guid ?? "" : "";
+        ? PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.guid ?? "" : "";
 }

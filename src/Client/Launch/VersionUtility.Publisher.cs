@@ -27,7 +27,7 @@ public partial class VersionUtility
             return;
         }
         HttpRequest.Instance.RequestHttpPost(Services.publisherUpdates + "/update/download/url",
-            HttpRequest.Query([KeyValuePair.Create("uid", ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult?.account ?? "")]),
+            HttpRequest.Query([KeyValuePair.Create("uid", LoginModel.Instance.sdkLoginResult?.account ?? "")]),
             HttpRequest.defaultHttpContentType, 1, OnPelroVersionCheckResult);
     }
 

@@ -29,7 +29,7 @@ static class AccountService
 
     public static void LetIn(SDKUtility.Qd_LoginOk account)
     {
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        var login = LoginModel.Instance;
         (login.sdkLoginResult, login.sdkLogined) = (account, true);
     }
 

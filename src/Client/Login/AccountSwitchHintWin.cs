@@ -16,7 +16,7 @@ public class AccountSwitchHintWin : Window
     {
         SDKUtility.Instance.HalvoLoginout();
         CloseClick();
-        ModelCenter.Instance.GetModel<LoginModel>().sdkLogined = false;
+        LoginModel.Instance.sdkLogined = false;
     }
 
     void BindAccount()

@@ -76,7 +76,7 @@ public partial class DTC0102_tagCDBPlayer
             needLoadResource = !toCrossServer, serverType = from,
         });
         if (!toCrossServer) return;
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        var login = LoginModel.Instance;
         CrossServerLogin.Instance.AccountLogin(login.accountBuf, net.crossServerData.ip, net.crossServerData.port, login.reconnectBackGround);
     }
 }

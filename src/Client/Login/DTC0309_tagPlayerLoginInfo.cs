@@ -33,7 +33,7 @@ public partial class DTC0309_tagPlayerLoginInfo : DtcBasic<H0309_tagPlayerLoginI
         {
             // Only once: this record comes again while the hero is in the world.
             DTC0132_tagCreateRoleSucess.waitsForRecord = false;
-            ModelCenter.Instance.GetModel<LoginModel>().EnterWorld(2);
+            LoginModel.Instance.EnterWorld(2);
         }
         if (PlayerDatas.Instance.hero is not null) CameraController.Instance.Live()?.SetLookTarget(null);
     }

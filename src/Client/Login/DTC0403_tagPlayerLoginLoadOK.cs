@@ -49,7 +49,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     static void Connect(ServerType from)
     {
         var net = GameNetSystem.Instance;
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        var login = LoginModel.Instance;
         net.netState = GameNetSystem.NetState.Connected;
         (finishedLogin, GA_Hero.s_MapSwitching) = (true, false);
         NetLinkWin.Hide();

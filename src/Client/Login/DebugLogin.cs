@@ -48,6 +48,6 @@ public class DebugLogin : Component
         var center = ServerListCenter.Instance;
         var server = center.currentServer;
         if (serverId.Text != "") center.currentServer = server with { region_flag = Numbers.ReadOr<int>(serverId.Text) };
-        ModelCenter.Instance.GetModel<LoginModel>().AccountLogin(server.region_domain, server.login_port, server.game_port);
+        LoginModel.Instance.AccountLogin(server.region_domain, server.login_port, server.game_port);
     }
 }

@@ -16,7 +16,7 @@ public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
         {
             // The line may have broken between a hero's making and his record.
             DTC0132_tagCreateRoleSucess.waitsForRecord = false;
-            ModelCenter.Instance.GetModel<LoginModel>().AccessLogin(prepared);
+            LoginModel.Instance.AccessLogin(prepared);
         }
     }
 }
@@ -31,7 +31,7 @@ public class DTC0115_tagAskClientVersion : DtcBasic<H0115_tagAskClientVersion>
     public override void Done(H0115_tagAskClientVersion ask)
     {
         if (ask.socketType == ServerType.CrossSever) CrossServerLogin.Instance.CheckClientVersion();
-        else ModelCenter.Instance.GetModel<LoginModel>().CheckClientVersion();
+        else LoginModel.Instance.CheckClientVersion();
     }
 }
 
@@ -49,7 +49,7 @@ public class DTC0107_tagShowLoginFrm : DtcBasic<H0107_tagShowLoginFrm>
         else
         {
             GameNetSystem.Instance.netState = GameNetSystem.NetState.CreateOrSelectRole;
-            ModelCenter.Instance.GetModel<LoginModel>().OnGetPlayerLoginInfo(frame.Type);
+            LoginModel.Instance.OnGetPlayerLoginInfo(frame.Type);
         }
         SDKUtility.Instance.SendLoginEvent();
     }

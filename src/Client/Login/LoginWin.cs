@@ -17,7 +17,7 @@ public class LoginWin : Window
     protected TextEntry m_Account;
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
 
-    protected static LoginModel loginModel => ModelCenter.Instance.GetModel<LoginModel>();
+    protected static LoginModel loginModel => LoginModel.Instance;
     static ServerListCenter Servers => ServerListCenter.Instance;
     static SDKUtility Sdk => SDKUtility.Instance;
     static bool IsTest => VersionConfig.Get().versionAuthority == VersionAuthority.InterTest;

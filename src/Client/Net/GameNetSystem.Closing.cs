@@ -3,7 +3,7 @@ using Vexal.UI;
 // The four ways to close. Whatever fails on the way, the state and the busy flags are right afterwards.
 public partial class GameNetSystem
 {
-    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+    static LoginModel Login => LoginModel.Instance;
 
     /// <summary>The connection is given up; the player decides what comes next.</summary>
     public void Disconnect()

@@ -16,7 +16,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     static string Build => $"{Version.version}_{Version.buildIndex}";
     static string UniqueID => SDKUtility.Instance.Device?.uniqueID ?? "";
     static int ServerID => ServerListCenter.Instance.currentServer.region_flag;
-    static SDKUtility.Qd_LoginOk? Login => ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult;
+    static SDKUtility.Qd_LoginOk? Login => LoginModel.Instance.sdkLoginResult;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     static void Report(params IEnumerable<(string, string)> fields)

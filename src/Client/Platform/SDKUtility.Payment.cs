@@ -18,7 +18,7 @@ public partial class SDKUtility
     readonly OrderedDictionary<string, string> m_PaymentTable = [];
 
     /// <summary>Whoever plays without the platform's login buys under the account that he plays with.</summary>
-    string BuyingAccount => HalvoInfo?.account ?? Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.LoginModel>().accountName ?? "";
+    string BuyingAccount => HalvoInfo?.account ?? Vexal.UI.LoginModel.Instance.accountName ?? "";
 
     /// <param name="money">In yuan.</param>
     public void HalvoPay(string title, float money, string cpInfo)

@@ -109,7 +109,7 @@ public class HB103_tagMCPlayerDeadTime : GameNetPackBasic
 
 public class DTCB103_tagMCPlayerDeadTime : DtcBasic<HB103_tagMCPlayerDeadTime>
 {
-    public override void Done(HB103_tagMCPlayerDeadTime death) => ModelCenter.Instance.GetModel<PlayerDeadModel>().RefreshDeadModel(death);
+    public override void Done(HB103_tagMCPlayerDeadTime death) => PlayerDeadModel.Instance.RefreshDeadModel(death);
 }
 
 /// <summary>Experience in hundreds of millions, and the rest.</summary>
@@ -122,7 +122,7 @@ public class HB405_tagMCAddExp : GameNetPackBasic
 public class DTCB405_tagMCAddExp : DtcBasic<HB405_tagMCAddExp>
 {
     public override void Done(HB405_tagMCAddExp gain) =>
-        ModelCenter.Instance.GetModel<PlayerMainDate>().KissMonsterExperience(gain.Source, (int)gain.ExpPoint, (int)gain.Exp);
+        PlayerMainDate.Instance.KissMonsterExperience(gain.Source, (int)gain.ExpPoint, (int)gain.Exp);
 }
 
 public class C030A_tagCChangeAttackMode : GameNetPackBasic

@@ -8,7 +8,6 @@ public class OffLineTimeLackBehaviour : PushPanel
     ItemCell? m_ItemBehaviour;
     PressButton? m_Close, m_Supplement;
 
-    static OffLineTimeLackModel Model => ModelCenter.Instance.GetModel<OffLineTimeLackModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public override void Init()
@@ -23,20 +22,20 @@ public class OffLineTimeLackBehaviour : PushPanel
     public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
 
     void OnRefresh(PlayerDataType type) { if (type is PlayerDataType.HappyPoint or PlayerDataType.LV) Look(); }
-    void Look() => Owner.Active = !Model.hasRemindOffLineTimeLack && Hero.hangTime <= Little
+    void Look() => Owner.Active = !OffLineTimeLackModel.Instance.hasRemindOffLineTimeLack && Hero.hangTime <= Little
         && Hero.LV >= GeneralDefine.OffLineTimeLackRemendLevelLimit;
 
     void Supplement()
     {
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         if (packs.GetItemsById(PackType.Item, Hourglass, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
-        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(row);
+        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) StoreModel.Instance.OnClickShopCell(row);
         Done();
     }
 
     void Done()
     {
-        Model.hasRemindOffLineTimeLack = true;
+        OffLineTimeLackModel.Instance.hasRemindOffLineTimeLack = true;
         Owner.Active = false;
     }
 }

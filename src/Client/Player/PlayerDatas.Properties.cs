@@ -23,7 +23,7 @@ public partial class PlayerDatas
                 if (!HeroFields<PlayerBaseData>.Write(baseData, type, value)) HeroFields<PlayerExtersionData>.Write(extersion, type, value);
                 if (isMainServerData && type == Code.MapID) baseData.mainServerMapIdRecord = baseData.MapID;
                 if (type == Code.HappyPoint) DebugEx.Log("脱机挂时间" + value);
-                if (type == Code.FightPower) ModelCenter.Instance.GetModel<PlayerMainDate>().PowerAdd((int)value);
+                if (type == Code.FightPower) PlayerMainDate.Instance.PowerAdd((int)value);
                 if (hero is not null) Show(hero, type, value);
                 break;
         }
@@ -75,7 +75,7 @@ public partial class PlayerDatas
 
     void ChangeVip(uint value)
     {
-        if (value == 0 || baseData.VIPLv == 0) ModelCenter.Instance.GetModel<SetPrivateModel>().SetVipPushNotify((int)value);
+        if (value == 0 || baseData.VIPLv == 0) SetPrivateModel.Instance.SetVipPushNotify((int)value);
         baseData.VIPLv = (byte)value;
     }
 
@@ -93,7 +93,7 @@ public partial class PlayerDatas
         GameNetSystem.Instance.DisconnectCrossServer();
         if (hero is not null) StatusMgr.Instance.ReleaseActor(hero.ServerInstID);
         (extersion.pkState, baseData.MapID, baseData.dungeonLineId) = (0, baseData.mainServerMapIdRecord, 0);
-        ModelCenter.Instance.GetModel<DungeonModel>().ResetBufData();
+        DungeonModel.Instance.ResetBufData();
         StageLoad.Instance.PushSceneLoadCommand(new()
         {
             toMapId = baseData.MapID, needEmpty = true, isClientLoadMap = true, needLoadResource = true, refreshPlayerDatas = true,

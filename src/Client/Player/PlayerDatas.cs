@@ -16,9 +16,9 @@ public partial class PlayerDatas : Singleton<PlayerDatas>
     public PlayerSkillDatas skill { get; } = new();
 
     public uint PlayerId => baseData.PlayerID;
-    public PlayerMethodData method => ModelCenter.Instance.GetModel<PlayerMethodData>();
-    public StoreModel StoreModel => ModelCenter.Instance.GetModel<StoreModel>();
-    public DungeonAssistModel assistModel => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    public PlayerMethodData method => PlayerMethodData.Instance;
+    public StoreModel StoreModel => StoreModel.Instance;
+    public DungeonAssistModel assistModel => DungeonAssistModel.Instance;
 
     public int totalExpRate { get; set; }
     public uint worldLv { get; set; }

@@ -11,11 +11,11 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
     PackModel? m_PlayerPackModel;
     BuffModel? m_BuffModel;
 
-    public CapacityDelayModel capacityDelayModel => m_CapacityDelayModel ??= ModelCenter.Instance.GetModel<CapacityDelayModel>();
-    public PlayerDeadModel DeadModel => _deadModel ??= ModelCenter.Instance.GetModel<PlayerDeadModel>();
-    public PackModel playerPack => m_PlayerPackModel ??= ModelCenter.Instance.GetModel<PackModel>();
-    public BuffModel Buffmodel => m_BuffModel ??= ModelCenter.Instance.GetModel<BuffModel>();
-    public DungeonAssistModel assistModel => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    public CapacityDelayModel capacityDelayModel => m_CapacityDelayModel ??= CapacityDelayModel.Instance;
+    public PlayerDeadModel DeadModel => _deadModel ??= PlayerDeadModel.Instance;
+    public PackModel playerPack => m_PlayerPackModel ??= PackModel.Instance;
+    public BuffModel Buffmodel => m_BuffModel ??= BuffModel.Instance;
+    public DungeonAssistModel assistModel => DungeonAssistModel.Instance;
 
     /// <summary>Items that stand for kinds of money, where windows show ways to get them.</summary>
     public Dictionary<int, int> GetCurrencyItemID = [];

@@ -16,7 +16,7 @@ public class HB912_tagGCTeamMemFuncDataList : GameNetPackBasic
 
 public class DTCB912_tagGCTeamMemFuncDataList : DtcBasic<HB912_tagGCTeamMemFuncDataList>
 {
-    public override void Done(HB912_tagGCTeamMemFuncDataList record) { if (record.TeamMemFuncType == 0) ModelCenter.Instance.GetModel<PlayerMainDate>().IsSend = true; }
+    public override void Done(HB912_tagGCTeamMemFuncDataList record) { if (record.TeamMemFuncType == 0) PlayerMainDate.Instance.IsSend = true; }
 }
 
 /// <summary>Asks for the clock of the world; it comes as a refresh of the hero.</summary>

@@ -19,7 +19,7 @@ public partial class PlayerSkillDatas
     public static event Action? OnRefreshSkill;
     public static event Action? OnQuickSkillRefresh;
 
-    SkillModel Model => m_Model ??= ModelCenter.Instance.GetModel<SkillModel>();
+    SkillModel Model => m_Model ??= SkillModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public PlayerSkillData? GetSKillById(int id) => m_PlayerSkills.GetValueOrDefault(id);
@@ -43,7 +43,7 @@ public partial class PlayerSkillDatas
     /// <summary>Where an early treasure is won, skills come for the one fight only.</summary>
     static bool LendsSkills(int mapId)
     {
-        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        var treasures = TreasureModel.Instance;
         return GeneralDefine.EarlierGetTreasure.Exists(one => treasures.GetMapIdByTreasure(one) == mapId);
     }
 

@@ -6,7 +6,7 @@ public class ExchangeGetItemWin : Window
     PressButton? sureBtn;
     CommonItemBaisc?[] itemBaiscs = [];
 
-    static AwardExchangeModel Model => ModelCenter.Instance.GetModel<AwardExchangeModel>();
+    static AwardExchangeModel Model => AwardExchangeModel.Instance;
 
     protected override void AddListeners() => sureBtn.AddListener(CloseClick);
 

@@ -11,7 +11,7 @@ public class PrivateSetWin : Window
     PushSwitchBtn?[] pushBtnlist = [];
     List<int> openDailylist = [];
 
-    static SetPrivateModel Model => ModelCenter.Instance.GetModel<SetPrivateModel>();
+    static SetPrivateModel Model => SetPrivateModel.Instance;
 
     protected override void AddListeners()
     {
@@ -65,7 +65,7 @@ public class PushSwitchBtn : Component
     OnOffToggle? toggle => Owner.Get<OnOffToggle>();
     int switchIndex;
 
-    static SetPrivateModel Model => ModelCenter.Instance.GetModel<SetPrivateModel>();
+    static SetPrivateModel Model => SetPrivateModel.Instance;
     internal bool isOn => toggle?.isOn == true;
 
     public void SetInit(int index, bool isOpen)
@@ -101,7 +101,7 @@ public class ActivityPushCell : CellView
     PushSwitchBtn? pushBtn;
     Picture? bgObj;
 
-    static SetPrivateModel Model => ModelCenter.Instance.GetModel<SetPrivateModel>();
+    static SetPrivateModel Model => SetPrivateModel.Instance;
 
     public void SetModel(int dailyId)
     {
@@ -111,7 +111,7 @@ public class ActivityPushCell : CellView
         timeText.Write(string.Join("\n", times));
         bgObj.SetActive(index % 2 == 0);
         int at = Model.GetSwitchIndexById(dailyId,
-            ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false));
+            DailyQuestModel.Instance.GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false));
         pushBtn.Live()?.SetInit(at, Model.GetSwitchStateByIndex(at));
         pushBtn.Live()?.SetListener(() => Turn(at, dailyId));
     }

@@ -34,7 +34,7 @@ public partial class SetFreeTimeWin : Window
         cancelBtn.AddListener(CloseClick);
         sureBtn.AddListener(() =>
         {
-            ModelCenter.Instance.GetModel<SetPrivateModel>().SetRefreshFreeTimeEvent(timeType, curHour, curMinute);
+            SetPrivateModel.Instance.SetRefreshFreeTimeEvent(timeType, curHour, curMinute);
             CloseClick();
         });
         Bind(hourlistCtrl, TimeType.Hour, Hours);

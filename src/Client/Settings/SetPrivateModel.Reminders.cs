@@ -7,13 +7,13 @@ public partial class SetPrivateModel
     const int Reminder = 2005, Days = 7, Soon = 120, DaySeconds = 86400, TowerOfYesterday = 19;
     static readonly int[] oncesToday = [3, 13];
 
-    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Daily => DailyQuestModel.Instance;
     static string KeyOf(int activity, int weekday, int hour) => $"{activity}{weekday}{hour}";
 
     static IEnumerable<(int Weekday, HourMinute Time)> Times(int activity) => !Daily.TryGetOpenTime(activity, out var opens) ? []
         : Enumerable.Range(0, Days).SelectMany(day => (opens.GetHourMinuteByWeek(day) ?? []).Select(time => (day, time)));
 
-    public bool TestDailyQuestUnLock(int id) => id == TowerOfYesterday ? ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor > 0
+    public bool TestDailyQuestUnLock(int id) => id == TowerOfYesterday ? RuneTowerModel.Instance.yesterdayPassFloor > 0
         : DailyQuestConfig.Get(id) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function));
 
     /// <param name="functionLimit">Only those that the hero can take part in.</param>

@@ -24,10 +24,10 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     /// <summary>Nothing is sent before the server has told what it keeps: that would wipe it out.</summary>
     bool isKnown, waitsForFirst;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
     internal static bool IsGuest => Vip.IsVipActive() || Vip.IsVipExperience();
     /// <summary>By number: each keeps its switch, whatever the day does to their order.</summary>
-    static List<int> TimedActivities => [.. ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyCategory.TimeLimit, false).Order()];
+    static List<int> TimedActivities => [.. DailyQuestModel.Instance.GetDailyQuests(DailyCategory.TimeLimit, false).Order()];
 
     public void OnBeforePlayerDataInitialize()
     {

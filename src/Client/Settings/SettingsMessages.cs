@@ -15,7 +15,7 @@ public class HB202_tagMCPushNotificationsSetting : GameNetPackBasic
 
 public class DTCB202_tagMCPushNotificationsSetting : DtcBasic<HB202_tagMCPushNotificationsSetting>
 {
-    public override void Done(HB202_tagMCPushNotificationsSetting record) => ModelCenter.Instance.GetModel<SetPrivateModel>().SetServerPushModel(record);
+    public override void Done(HB202_tagMCPushNotificationsSetting record) => SetPrivateModel.Instance.SetServerPushModel(record);
 }
 
 /// <summary>Hang-up options.</summary>

@@ -19,7 +19,7 @@ public class SystemSetWin : Window
     string copyContent = "";
 
     static SDKUtility Sdk => SDKUtility.Instance;
-    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+    static LoginModel Login => LoginModel.Instance;
     (TickBox? Box, GameQuality Quality, int Crowd)[] Qualities =>
         [(m_HighQuality, GameQuality.High, 10), (m_MediumQuality, GameQuality.Medium, 5), (m_LowQuality, GameQuality.Low, 3)];
 

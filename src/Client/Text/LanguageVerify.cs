@@ -59,7 +59,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         bool friend = channelType == ChatInfoType.Friend;
         Ask("/game/chat/response", answer => OnChat(answer, cuts, callback),
             ("chat_type", "1"), ("chat_channel", $"{channel}"), ("chat_content", plain),
-            ("sender_uid", ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult?.account ?? ""), ("sender_rid", $"{Hero.PlayerID}"), ("sender_name", HeroName),
+            ("sender_uid", LoginModel.Instance.sdkLoginResult?.account ?? ""), ("sender_rid", $"{Hero.PlayerID}"), ("sender_name", HeroName),
             ("sender_level", $"{Hero.LV}"), ("sender_vip_level", $"{Hero.VIPLv}"),
             ("receiver_uid", ""), ("receiver_rid", friend ? $"{toPlayer}" : ""), ("receiver_name", friend ? UIHelper.ServerStringTrim(toPlayerName) : ""),
             ("receiver_level", friend && toPlayerLevel != 0 ? $"{toPlayerLevel}" : ""), ("receiver_vip_level", ""));
@@ -68,9 +68,9 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     static bool IsFree(ChatInfoType channel)
     {
         if (Hero.VIPLv > FreeVipLevel) return true;
-        var chat = ModelCenter.Instance.GetModel<ChatCenter>();
+        var chat = ChatCenter.Instance;
         return chat.IsChatBanned || chat.IsClientBan(channel) ||
-            (channel == ChatInfoType.Fairy && ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(GuildFeast, out var feast) && feast.InOpenTime());
+            (channel == ChatInfoType.Fairy && DailyQuestModel.Instance.TryGetOpenTime(GuildFeast, out var feast) && feast.InOpenTime());
     }
 
     static int? ChannelOf(ChatInfoType channel) => channel switch
@@ -123,7 +123,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
 
     static string? Account()
     {
-        if (ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult is { } login) return login.account;
+        if (LoginModel.Instance.sdkLoginResult is { } login) return login.account;
         DebugEx.LogError("LanguageVerify: nobody has logged in");
         return null;
     }

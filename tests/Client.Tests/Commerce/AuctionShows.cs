@@ -37,8 +37,8 @@ sealed class FullServiceAuctionWinShow : AuctionShow
 {
     public override void Ready()
     {
-        ModelCenter.Instance.GetModel<AuctionModel>().selectClassifyId = 2;
-        Player.Sees(() => ModelCenter.Instance.GetModel<AuctionModel>() is var model && model.GetServerAuctionItems() is { Count: > 0 } all
+        AuctionModel.Instance.selectClassifyId = 2;
+        Player.Sees(() => AuctionModel.Instance is var model && model.GetServerAuctionItems() is { Count: > 0 } all
             && all.All(guid => model.TryGetAuctionItem(guid, out var one) && one.item!.EquipPlace > 0), 3);
         WindowCenter.Instance.Get<FullServiceAuctionWin>()!.DisplayChildClassify(0);
     }
@@ -55,7 +55,7 @@ class AuctionShelfWinShow : AuctionShow
     {
         World.RunAndWait(() => World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true }));
         Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, Sword, true) is not null, 5));
-        ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel = Bag.Packs.GetItemByID(PackType.Item, Sword, true);
+        AuctionHelpModel.Instance.ItemModel = Bag.Packs.GetItemByID(PackType.Item, Sword, true);
         WindowCenter.Instance.Open(window);
     }
 }
@@ -77,7 +77,7 @@ sealed class TransactionRecordWinShow : WindowShow
         Stepper.Find("m_TypeButon")!.Get<PressButton>()!.Clicked.Raise();
     }
 
-    static void Tell() => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo
+    static void Tell() => AuctionModel.Instance.ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo
     {
         AuctionRecordList = [.. Enumerable.Range(0, 7).Select(static how => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {

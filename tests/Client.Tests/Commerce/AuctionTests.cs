@@ -174,7 +174,7 @@ public class AuctionTests
         Assert.Equal([9, 10], [Watches(all[0], 0), Watches(all[11], 1)]);
     });
 
-    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    static AuctionModel Model => AuctionModel.Instance;
 
     static AuctionListing Listing(string guid, uint price = 0) => new()
         { ItemGUID = guid, ItemID = Sword, ItemCount = 1, AddTime = "2026-12-24 12:00:00", BiddingTime = "", BidderPrice = price, UserData = "" };

@@ -5,7 +5,7 @@ namespace Client.Tests.Commerce;
 /// <summary>The breakfast parcel.</summary>
 sealed class RechargeBoxWinShow : WindowShow
 {
-    public override void Open(string window) => ModelCenter.Instance.GetModel<VipModel>().ShowRechargeBox(7);
+    public override void Open(string window) => VipModel.Instance.ShowRechargeBox(7);
 }
 
 /// <summary>The same parcel, about to be paid.</summary>
@@ -59,7 +59,7 @@ sealed class OpenServerGiftWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<OSGiftModel>().SetAreadyOpens();
+        OSGiftModel.Instance.SetAreadyOpens();
         base.Open(window);
     }
 }
@@ -69,7 +69,7 @@ sealed class NeedForWhiteWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<NeedForWhiteModel>().FreeGoodsInfo(new()
+        NeedForWhiteModel.Instance.FreeGoodsInfo(new()
         {
             OpenTime = 90000, FreeGoodsList = [new() { ID = 1, BuyState = 1 }, new() { ID = 2, BuyState = 604800 }, new() { ID = 3, BuyState = 2 }],
         });

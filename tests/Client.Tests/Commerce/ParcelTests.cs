@@ -102,13 +102,13 @@ public class ParcelTests
             player.Play.Wait(0.5).Click(what);
         }
         static void Go(JumpUIType where) => WindowJumpMgr.Instance.WindowJumpTo(where);
-        var gifts = ModelCenter.Instance.GetModel<OSGiftModel>();
+        var gifts = OSGiftModel.Instance;
 
         Go(JumpUIType.DayPackage);
         Press("Take it");
         Press("¥1");
         Press("m_Pay");
-        var day = ModelCenter.Instance.GetModel<DayPackageItemClassModel>();
+        var day = DayPackageItemClassModel.Instance;
         Assert.True(player.Sees(() => day.GetDayGift(0).getCount == 1 && day.GetDayGift(1).getCount == 1, 8));
         Assert.False(day.priorityOpen);
 

@@ -88,7 +88,7 @@ public class PlanTests
     public void APlanIsBegun() => Fresh.Run(static () =>
     {
         using var player = Plays.StoryTests.Begin(40);
-        var model = ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+        var model = FairyJadeInvestmentModel.Instance;
         void Press(string what)
         {
             Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");

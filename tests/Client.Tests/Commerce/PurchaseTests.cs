@@ -193,7 +193,7 @@ public class PurchaseTests
         using var stage = new WindowStage();
         var player = stage.Player;
         player.World.Web.Introduce();
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        var vip = VipModel.Instance;
         Assert.True(player.Sees(() => vip.TryGetRechargeCount(Purse, out _) && FuncOpen.Instance.IsFuncOpen(113)));
         uint before = PlayerDatas.Instance.baseData.diamond;
 
@@ -209,7 +209,7 @@ public class PurchaseTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
         player.Play.Wait(0.4).Click("m_Pay");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == before + 10 && !WindowCenter.Instance.IsOpen<RechargeBoxWin>()));
-        Assert.Equal(10, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Ore));
+        Assert.Equal(10, PackModel.Instance.GetItemCountByID(PackType.Item, Ore));
         Assert.Equal((100u, true), (PlayerDatas.Instance.baseData.coinPointTotal, vip.CanGetFirstChargeRewardByDay(1)));
     });
 
@@ -219,7 +219,7 @@ public class PurchaseTests
         const int Dear = 8056, Cheap = 8054;
         using var stage = new WindowStage();
         var player = stage.Player;
-        var model = ModelCenter.Instance.GetModel<FBHelpPointExchageModel>();
+        var model = FBHelpPointExchageModel.Instance;
         void Earn(uint thanks) => player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
 
         Earn(60);

@@ -42,7 +42,7 @@ public class CoreTests
     public void AModelThatFailsKeepsNoOtherFromItsLogin() => Fresh.Run(static () =>
     {
         ModelCenter.Instance.RegisterModel<FailingModel>();
-        var later = ModelCenter.Instance.GetModel<LaterModel>();
+        var later = LaterModel.Instance;
         new DTC0403_tagPlayerLoginLoadOK().Done(new H0403_tagPlayerLoginLoadOK());
         Assert.Equal(1, later.told);
     });

@@ -13,7 +13,7 @@ public class AssistResultTests
     public void EachResultHasItsText() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var help = ModelCenter.Instance.GetModel<DungeonAssistModel>();
+        var help = DungeonAssistModel.Instance;
         foreach (var (caller, relation, coins, reason, sweep, expected) in new (uint, Related, ushort, byte, byte, AssistResult.ResultType)[]
         {
             (0, Related.None, 1, 0, 0, SelfGetScore), (0, Related.None, 0, 1, 0, SelfNoGetScoreReason1),

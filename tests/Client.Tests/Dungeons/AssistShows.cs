@@ -8,7 +8,7 @@ abstract class AssistShow : WindowShow
     protected const uint Sweets = 79001, Pass = 10020, Warden = 13016;
     protected static readonly string[] Names = ["Mei of the Ferry", "Old Tanuki", "Salt Sparrow", "Bao", "Wen Three Hats"];
 
-    protected static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    protected static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
     protected static void Ask() => Help.UpdateAssistInfoByPack(new()
     {

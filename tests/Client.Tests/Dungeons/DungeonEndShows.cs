@@ -9,7 +9,7 @@ abstract class DungeonEndShow : WindowShow
 
     protected static void End(string text)
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         foreach (var row in DungeonOpenTimeConfig.GetValues()) row.DelayTime = 0;
         dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
         dungeons.ProcessResult(text);
@@ -48,7 +48,7 @@ sealed class ElderGodAreaExitWinShow : DungeonEndShow
     public override void Open(string window)
     {
         foreach (var row in DungeonOpenTimeConfig.GetValues()) row.DelayTime = 0;
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
+        DungeonModel.Instance.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
         WindowCenter.Instance.Open(window);
     }
 }

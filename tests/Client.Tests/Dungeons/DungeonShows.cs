@@ -7,7 +7,7 @@ abstract class DungeonShow : WindowShow
 {
     protected const int Grove = 31080, Herb = 3302;
 
-    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Dungeons => DungeonModel.Instance;
 
     public override void Open(string window)
     {
@@ -115,7 +115,7 @@ sealed class IceCrystalVeinWinShow : DungeonShow
     {
         const int vein = IceCrystalVeinModel.ICECRYSTALVEIN_MAPID;
         Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = vein, PassGrade = [2130] }]);
-        ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IceLodeInfo(new() { LineList = [1, 2, 3], AwardRecord = 1, DayLV = 120 });
+        IceCrystalVeinModel.Instance.IceLodeInfo(new() { LineList = [1, 2, 3], AwardRecord = 1, DayLV = 120 });
         base.Open(window);
     }
 }
@@ -133,7 +133,7 @@ sealed class NewDropItemWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<NewDropItemModel>().newDropGroupId = 3302;
+        NewDropItemModel.Instance.newDropGroupId = 3302;
         base.Open(window);
     }
 }

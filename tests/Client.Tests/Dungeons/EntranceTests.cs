@@ -7,9 +7,9 @@ public class EntranceTests
 {
     const int Chest = 3302;
 
-    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
-    static PackModel Bag => ModelCenter.Instance.GetModel<PackModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonAssistModel Help => DungeonAssistModel.Instance;
+    static PackModel Bag => PackModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     static void Press(Player player, string button, string window)
     {
@@ -97,7 +97,7 @@ public class EntranceTests
         Press(player, "m_Begin", "SelectRoleWin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
-        var vein = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+        var vein = IceCrystalVeinModel.Instance;
         uint had = PlayerDatas.Instance.baseData.diamond;
         // The second press comes before the answer to the first, which alone is free.
         for (int press = 0; press < 2; press++) Dungeons.RequestSweep(new(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, 0));
@@ -126,7 +126,7 @@ public class EntranceTests
         Assert.True(player.Sees(() => Dungeons.GetBoughtTimes(31190) == 1 && PlayerDatas.Instance.baseData.diamond == diamonds - 30, 5));
         WindowCenter.Instance.Get<DungeonBuyTimesWin>()!.CloseClick();
 
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(5);
+        DailyQuestModel.Instance.GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31190 && !StageLoad.Instance.isLoading, 40));
         // He finds his way through by the degree.

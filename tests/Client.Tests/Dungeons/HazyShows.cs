@@ -7,7 +7,7 @@ sealed class HazyRegionFrameWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var region = ModelCenter.Instance.GetModel<HazyRegionModel>();
+        var region = HazyRegionModel.Instance;
         region.ReceivePackage(new HA307_tagMCFairyAdventuresInfo { InfoList = [new() { EventID = 2, Gear = 3, Condition = 8 }] });
         region.ReceivePackage(new HA306_tagMCFairyDomainInfo
         {
@@ -34,7 +34,7 @@ sealed class HazyGrassDungeonWinShow() : MistPlaceShow(MapIds.MoonMeadow, 1)
     public override void Open(string window)
     {
         var picked = new HA326_tagMCNPCIDCollectionCntInfo { NPCCollCntList = [new() { NPCID = 15252, CollectionCnt = 1 }] };
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonCollectNpcInfo(picked);
+        DungeonModel.Instance.UpdateDungeonCollectNpcInfo(picked);
         base.Open(window);
     }
 }

@@ -8,7 +8,7 @@ abstract class HouseShow : DungeonEndShow
     public override void Open(string window)
     {
         PlayerDatas.Instance.baseData.FightPoint = 60_000;
-        ModelCenter.Instance.GetModel<DungeonModel>()
+        DungeonModel.Instance
             .UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = DungeonNuwaModel.DATAMAPID, PassGrade = [55] }]);
         WindowCenter.Instance.Open(window);
     }
@@ -22,7 +22,7 @@ sealed class DungeonNuwaVictoryWinShow : HouseShow
     public override void Open(string window)
     {
         base.Open(window);
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.FBAddTime, 9000);
+        DungeonModel.Instance.UpdateCoolDown(DungeonCoolDownType.FBAddTime, 9000);
         End("""{"isPass":1,"grade":5,"costTime":67400,"lineID":1,"dataMapID":51010,"firstPassItem":[{"ItemID":3308,"Count":1}],"itemInfo":[{"ItemID":3233,"Count":10},{"ItemID":3238,"Count":8},{"ItemID":150,"Count":14}]}""");
     }
 }

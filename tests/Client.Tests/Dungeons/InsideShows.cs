@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 /// <summary>The hero believes that he is in a dungeon.</summary>
 abstract class InsideShow : WindowShow
 {
-    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Dungeons => DungeonModel.Instance;
 
     /// <summary>0 where it makes no difference.</summary>
     protected virtual int Map => 31080;
@@ -67,7 +67,7 @@ abstract class SoulsShow : InsideShow
 {
     protected override int Map => 0;
     protected virtual int Step => 1;
-    protected override void Prepare() => ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().OnReceiveDungeonMessage(
+    protected override void Prepare() => GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage(
         $$$"""{"wheel":2,"step":{{{Step}}},"npc":[{"NPCID":1,"killCnt":1}],"gsItemInfo":{"1":[{"ItemID":3302,"Count":2},{"ItemID":3303,"Count":1}],"2":[{"ItemID":3005,"Count":4}]}}""");
 }
 

@@ -7,7 +7,7 @@ public class InsideTests
 {
     const int Wall = 31170;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     /// <summary>A hero who believes that he is on that map.</summary>
     static void Enter(int map)
@@ -105,7 +105,7 @@ public class InsideTests
     public void DraughtsAreFelt() => Fresh.Run(static () =>
     {
         Enter(31080);
-        var draughts = ModelCenter.Instance.GetModel<DungeonLiquidModel>();
+        var draughts = DungeonLiquidModel.Instance;
         Assert.NotEmpty(draughts.liquidItems);
         foreach (int item in draughts.liquidItems.AsEnumerable().Reverse())
         {
@@ -124,7 +124,7 @@ public class InsideTests
     public void TheBossHasHisPrice(int here, int always, bool ticked, int waves) => Fresh.Run(() =>
     {
         Enter(31340);
-        ModelCenter.Instance.GetModel<GatherSoulDungeonModel>()
+        GatherSoulDungeonModel.Instance
             .OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{always}},"hasRefreshBoss":{{here}}}""");
         WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
         new Stepper().Run(5);
@@ -137,7 +137,7 @@ public class InsideTests
     public void SoulsAreCountedByWave() => Fresh.Run(static () =>
     {
         Enter(31340);
-        var souls = ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+        var souls = GatherSoulDungeonModel.Instance;
         souls.OnReceiveDungeonMessage("""{"wheel":2,"step":1,"npc":[{"NPCID":5,"killCnt":2},{"NPCID":5,"killCnt":9}],"gsItemInfo":{"1":[{"ItemID":3005,"Count":2}],"2":null,"x":[]}}""");
         Assert.Equal(2, souls.GetDefendNpcCount(5));
         Assert.True(souls.TryGetDungeonItems(1, out var first) && first.Count == 1 && souls.TryGetDungeonItems(2, out var second)

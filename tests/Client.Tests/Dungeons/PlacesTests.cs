@@ -11,7 +11,7 @@ public class PlacesTests
         Meadow.Begin();
         ModelCenter.Instance.Init();
         Meadow.Data.baseData.MapID = (ushort)map;
-        told(ModelCenter.Instance.GetModel<DungeonModel>());
+        told(DungeonModel.Instance);
         new Stepper().Run(20);
         string[] all = ["DungeonMissionHintWin", "DungeonMissionDetailsWin", "DungeonFairyFeastHintWin", "DungeonFairyLandWin", "DungeonEndCoolDownWin",
             "DungeonVictoryWin", "DungeonDefeatedWin", "DungeonExpUpVictoryWin", "DungeonChaosVictoryWin", "DungeonFightWin"];

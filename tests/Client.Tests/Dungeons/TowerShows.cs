@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 /// <summary>The hero stands before the twelfth floor; others were there before him on some.</summary>
 abstract class SkyTowerShow : WindowShow
 {
-    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static SkyTowerModel Model => SkyTowerModel.Instance;
 
     protected static void Climb()
     {
@@ -40,7 +40,7 @@ abstract class LessonShow : WindowShow
 {
     public override void Open(string window)
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         dungeons.currentDungeon = dungeons.selectedTrialDungeon = new(TrialDungeonModel.TRIALDUNGOEN_MAPID, 1);
         WindowCenter.Instance.Open(window);
     }
@@ -61,9 +61,9 @@ abstract class DiceShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = TaiChiModel.TaiChiDailyTaskID;
-        ModelCenter.Instance.GetModel<TaiChiModel>().SetTaiChiModel(new() { ResultNum = 616352 });
-        ModelCenter.Instance.GetModel<TaiChiModel>().GetTaichiResult(2);
+        DailyQuestModel.Instance.currentDailyQuest = TaiChiModel.TaiChiDailyTaskID;
+        TaiChiModel.Instance.SetTaiChiModel(new() { ResultNum = 616352 });
+        TaiChiModel.Instance.GetTaichiResult(2);
         WindowCenter.Instance.Open(window);
     }
 }

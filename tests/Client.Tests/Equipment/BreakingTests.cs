@@ -51,7 +51,7 @@ sealed class EquipDevourWinShow : BreakingShow
         base.Open(window);
     }
 
-    public override void Ready() => ModelCenter.Instance.GetModel<PackModel>().SetColorSelect(PackModel.EquipColorType.Blue);
+    public override void Ready() => PackModel.Instance.SetColorSelect(PackModel.EquipColorType.Blue);
 }
 
 sealed class DecomposeGetItemWinShow : BreakingShow

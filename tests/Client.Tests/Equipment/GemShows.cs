@@ -8,8 +8,8 @@ abstract class GemShow : WindowShow
     public override void Open(string window)
     {
         void Give(int item, int count) => Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, count));
-        var (packs, gems) = (ModelCenter.Instance.GetModel<PackModel>(), ModelCenter.Instance.GetModel<EquipGemModel>());
-        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        var (packs, gems) = (PackModel.Instance, EquipGemModel.Instance);
+        var sets = EquipModel.Instance;
         int level = sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "");
         Give(3201, 6);
         Player.Sees(() => packs.GetItemByID(PackType.Item, 3201, true) is not null);
@@ -29,8 +29,8 @@ sealed class EquipStarSuccessWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var sets = ModelCenter.Instance.GetModel<EquipModel>();
-        ModelCenter.Instance.GetModel<EquipStarSuccessModel>().Show(new(sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "" && EquipStarConfig.Get(level, 1, 3) is not null), 1), 3);
+        var sets = EquipModel.Instance;
+        EquipStarSuccessModel.Instance.Show(new(sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "" && EquipStarConfig.Get(level, 1, 3) is not null), 1), 3);
         Player.Play.Wait(3.5);
     }
 }

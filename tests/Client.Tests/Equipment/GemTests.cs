@@ -9,7 +9,7 @@ public class GemTests
     static void Give(Player player, params (int Item, int Count)[] things)
     {
         foreach (var (item, count) in things) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         Assert.True(player.Sees(() => things.All(thing => packs.GetItemCountByID(PackType.Item, thing.Item, true) >= thing.Count)));
     }
 
@@ -17,13 +17,13 @@ public class GemTests
     public void AGemIsSetRaisedAndTakenOut() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var gems = ModelCenter.Instance.GetModel<EquipGemModel>();
+        var gems = EquipGemModel.Instance;
         player.EnterWorld("ann@40");
         Assert.Equal((true, false, 8), (gems.IsEquipGemHoleOpen(3, 1, 0), gems.IsEquipGemHoleOpen(3, 1, 1), gems.TryGetGemType(1, out var kind) ? kind.maxLevel : 0));
         Give(player, (3201, 3), (3211, 1));
-        Assert.Equal(["3201"], gems.GetSatisfyEquipGemGuids(1)!.Select(static guid => $"{ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid)!.itemId}"));
+        Assert.Equal(["3201"], gems.GetSatisfyEquipGemGuids(1)!.Select(static guid => $"{PackModel.Instance.GetItemByGuid(guid)!.itemId}"));
         Assert.Equal(RedPointState.Simple, gems.redpoint.state);
-        int grid = ModelCenter.Instance.GetModel<PackModel>().GetItemByID(PackType.Item, 3201, true)!.gridIndex, worn = EquipPlaceMapConfig.GetServerPlace(3, 1);
+        int grid = PackModel.Instance.GetItemByID(PackType.Item, 3201, true)!.gridIndex, worn = EquipPlaceMapConfig.GetServerPlace(3, 1);
         GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)worn, StoneIndex = (byte)grid });
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
         // A second press pays for nothing that the player has not read.
@@ -31,14 +31,14 @@ public class GemTests
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
         Assert.False(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem != 3202, 1));
         GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)worn });
-        Assert.True(player.Sees(() => !gems.TryGetEquipGem(3, 1, 0, out _) && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3202, true) == 1));
+        Assert.True(player.Sees(() => !gems.TryGetEquipGem(3, 1, 0, out _) && PackModel.Instance.GetItemCountByID(PackType.Item, 3202, true) == 1));
     });
 
     [Fact]
     public void DiamondsStandInForGemsThatLack() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var gems = ModelCenter.Instance.GetModel<EquipGemModel>();
+        var gems = EquipGemModel.Instance;
         player.EnterWorld("ann@40");
         Give(player, (3201, 1));
         player.Play.Wait(1);
@@ -62,7 +62,7 @@ public class GemTests
     public void TrainingGoesOnUntilAllThreeValuesAreFull() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var training = ModelCenter.Instance.GetModel<EquipTrainModel>();
+        var training = EquipTrainModel.Instance;
         player.EnterWorld("ann@40");
         Give(player, (5303, 200), (5412, 99));
         Assert.Equal((EquipTrainModel.TrainState.Allowable, EquipTrainModel.TrainOperateType.Train), (training.GetEquipPlaceTrainState(place), training.GetOperateType(place)));

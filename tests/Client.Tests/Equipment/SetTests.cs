@@ -4,8 +4,8 @@ namespace Client.Tests.Equipment;
 
 public class SetTests
 {
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
-    static PackModel Bag => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipModel Sets => EquipModel.Instance;
+    static PackModel Bag => PackModel.Instance;
 
     static void Give(Player player, params int[] items)
     {
@@ -69,10 +69,10 @@ sealed class EquipStarEffectTipWinShow : WindowShow
     public override void Open(string window)
     {
         new KnapSackWinShow { Player = Player }.Open("KnapSackWin");
-        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
+        EquipModel.Instance.OneKeyPutOn(3);
         Player.Sees(static () => false, 1);
         WindowCenter.Instance.CloseImmediately("KnapSackWin");
-        ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().Preview(new(3, 1));
+        EquipStarEffectTipModel.Instance.Preview(new(3, 1));
     }
 }
 
@@ -82,7 +82,7 @@ sealed class RealmEquipWinShow : WindowShow
     public override void Open(string window)
     {
         new KnapSackWinShow { Player = Player }.Open("KnapSackWin");
-        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        var sets = EquipModel.Instance;
         sets.SelectSet(1);
         sets.OneKeyPutOn(1);
         Player.Sees(static () => false, 1);
@@ -95,7 +95,7 @@ sealed class RealmEquipWinShow : WindowShow
     public override void Ready()
     {
         Player.Sees(static () => false, 0.5);
-        ModelCenter.Instance.GetModel<EquipModel>().RecommendCandidateEquip(new(3, 1));
+        EquipModel.Instance.RecommendCandidateEquip(new(3, 1));
         Player.Sees(static () => false, 0.2);
     }
 }

@@ -4,7 +4,7 @@ namespace Client.Tests.Equipment;
 
 public class StrengtheningTests
 {
-    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+    static EquipStrengthModel Model => EquipStrengthModel.Instance;
 
     [Fact]
     public void APlaceGrowsForCopperAndStones() => Fresh.Run(static () =>
@@ -30,7 +30,7 @@ public class StrengtheningTests
         Assert.True(player.Sees(() => Model.HasEnoughMoney(place)));
         Assert.Equal(4, Model.GetStrengthLevel(4, 1));
         Strengthen(5);
-        Assert.Equal(2, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3021, true));
+        Assert.Equal(2, PackModel.Instance.GetItemCountByID(PackType.Item, 3021, true));
     });
 }
 
@@ -40,7 +40,7 @@ public class StarTests
     public void StarSandWinsTheFirstStarsAndPiecesTheOthers() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var stars = ModelCenter.Instance.GetModel<EquipStarModel>();
+        var stars = EquipStarModel.Instance;
         var place = new Int2(3, 1);
         player.EnterWorld("ann@30");
         void Give(int item, int count) => player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
@@ -50,18 +50,18 @@ public class StarTests
         Give(3237, 6);
         for (int star = 1; star <= 3; star++)
         {
-            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star - 1 && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3237, true) >= star));
+            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star - 1 && PackModel.Instance.GetItemCountByID(PackType.Item, 3237, true) >= star));
             stars.SelectPlace(place);
             Assert.Equal(100, stars.starUpgradeProbability.value);
             stars.DoStarUpgrade();
             Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");
         }
         // A blue piece carries three; a suit's blade goes on, and wants other pieces for it.
-        Assert.False(stars.IsEquipPlaceUpgradable(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(place)));
+        Assert.False(stars.IsEquipPlaceUpgradable(EquipModel.Instance.GetEquip(place)));
         Give(11321, 1);
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<EquipModel>().ExistBetterEquip(3)));
-        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
-        Assert.True(player.Sees(() => stars.IsEquipPlaceUpgradable(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(place))));
+        Assert.True(player.Sees(static () => EquipModel.Instance.ExistBetterEquip(3)));
+        EquipModel.Instance.OneKeyPutOn(3);
+        Assert.True(player.Sees(() => stars.IsEquipPlaceUpgradable(EquipModel.Instance.GetEquip(place))));
         Give(11322, 1);
         Assert.True(player.Sees(() => stars.GetMaterials(place, 4)?.Count == 2));
         stars.SelectPlace(place);
@@ -76,7 +76,7 @@ public class StarTests
         player.Sees(static () => false, 0.5);
         Assert.Equal(3, stars.GetStarLevel(place));
         // The last piece is sold meanwhile.
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         int last = (int)packs.GetItemByGuid(stars.normalMaterials[0])!.itemId;
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, last, true) == 0));
@@ -99,7 +99,7 @@ abstract class WorkShow(int tab) : WindowShow
         Give(3021, 3237);
         foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
         Player.Sees(static () => false, 0.5);
-        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
+        EquipModel.Instance.OneKeyPutOn(3);
         Player.Sees(static () => false, 1);
         WindowCenter.Instance.Open("EquipFrameWin", false, tab);
     }
@@ -128,7 +128,7 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
     public override void Open(string window)
     {
         base.Open(window);
-        var (stars, place) = (ModelCenter.Instance.GetModel<EquipStarModel>(), new Int2(3, 1));
+        var (stars, place) = (EquipStarModel.Instance, new Int2(3, 1));
         stars.SelectLevel(3);
         for (int star = 1; star <= 3; star++)
         {

@@ -21,7 +21,7 @@ public class CeremonyTests
         foreach (var table in (string[])["FuncConfig", "AllPeopleParty", "AllPeoplePartyAward", "UniquenessArrive"])
             TableClass.Find(table)!.Init(true);
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
-        var fair = ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
+        var fair = FairylandCeremonyModel.Instance;
         void Days(string to) =>
             Meadow.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80 });
         Meadow.Tell(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });

@@ -102,7 +102,7 @@ sealed class WishingPoolWinShow : WellShow
 {
     public override void Ready()
     {
-        for (int i = 0; i < 3; i++) ModelCenter.Instance.GetModel<WishingPoolModel>().SendRefreshWishInfo(i * 2, i);
+        for (int i = 0; i < 3; i++) WishingPoolModel.Instance.SendRefreshWishInfo(i * 2, i);
         Player.Sees(static () => false, 0.5);
     }
 }

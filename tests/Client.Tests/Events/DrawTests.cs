@@ -178,7 +178,7 @@ public class DrawTests
     public void AWheelIsPaidOnce() => Fresh.Run(static () =>
     {
         using var player = Plays.StoryTests.Begin(60);
-        var wheel = ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
+        var wheel = WheelOfFortuneModel.Instance;
         player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         WindowCenter.Instance.Open<OpenServerActivityWin>(false, 16);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WheelOfFortuneWin>()));
@@ -192,7 +192,7 @@ public class DrawTests
     public void WishesArePulledDown() => Fresh.Run(static () =>
     {
         using var player = Plays.StoryTests.Begin(60);
-        var well = ModelCenter.Instance.GetModel<WishingPoolModel>();
+        var well = WishingPoolModel.Instance;
         player.World.RunAndWait(() =>
         {
             player.World.Get<Campaigns>().Set(Operation.WishingWellInfo, 2);

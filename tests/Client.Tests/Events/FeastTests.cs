@@ -8,8 +8,8 @@ namespace Client.Tests.Events;
 public class FeastTests
 {
     static WindowCenter Windows => WindowCenter.Instance;
-    static BossRebornModel Model => ModelCenter.Instance.GetModel<BossRebornModel>();
-    static BossHurtRankInfo Ranking => ModelCenter.Instance.GetModel<DungeonModel>().BossHurtRank;
+    static BossRebornModel Model => BossRebornModel.Instance;
+    static BossHurtRankInfo Ranking => DungeonModel.Instance.BossHurtRank;
 
     /// <summary>He does something for it, takes his gift once, goes to meet whoever has come, and fights until it has had enough.</summary>
     [Fact]
@@ -24,7 +24,7 @@ public class FeastTests
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornWin>()));
         player.Play.Wait(0.5).Click("Take");
         Assert.True(player.Sees(static () => Model.GetTaskData(1).gotRewardTimes == 2, 5));
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossAlive(Model.MWBossID), 60), "nobody comes");
+        Assert.True(player.Sees(static () => FindPreciousModel.Instance.IsBossAlive(Model.MWBossID), 60), "nobody comes");
         player.Play.Wait(0.5).Click("m_GotoBoss");
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornHurtRankWin>(), 60), "no ranking, " + Plays.StoryTests.Where);
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();

@@ -14,7 +14,7 @@ public class LoginRewardTests
     {
         _ = new Stepper();
         PackageRegedit.Init();
-        var model = ModelCenter.Instance.GetModel<LoginRewardModel>();
+        var model = LoginRewardModel.Instance;
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
         Meadow.Tell(new HAA0C_tagMCActLoginAwardInfo
         {

@@ -17,7 +17,7 @@ sealed class SpringFestivalWinShow : WindowShow
             world.Get<FestivalParty>().OnLogin(world.Heroes.First());
             world.ReportActivity(world.Heroes.First(), HeroActivity.EarnedPoints, 40);
         });
-        Player.Sees(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures(), 5);
+        Player.Sees(static () => SpringFestivalModel.Instance.IsOpenFeatures(), 5);
         base.Open(window);
     }
 }

@@ -11,7 +11,7 @@ public class PartyTests
     const int Day = 24 * 3600, LooksIn = 9701, Points = 9702, Quest = 9711;
     const byte ForTask = 25, ForPoints = 26;
 
-    static SpringFestivalModel Feast => ModelCenter.Instance.GetModel<SpringFestivalModel>();
+    static SpringFestivalModel Feast => SpringFestivalModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
     /// <summary>What was done and what was paid for it; a task is finished when it was paid in full.</summary>
@@ -59,7 +59,7 @@ public class PartyTests
     {
         _ = new Stepper();
         PackageRegedit.Init();
-        var week = ModelCenter.Instance.GetModel<OpenServiceAchievementModel>();
+        var week = OpenServiceAchievementModel.Instance;
         PlayerDatas.Instance.baseData.LV = 20;
         string At(string when, string from = "2024-03-01", string to = "2024-03-08")
         {

@@ -11,7 +11,7 @@ public class PromptTests
     public void AnActivityIsToldOnceEachTimeItOpens() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        var (hero, prompts) = (PlayerDatas.Instance, ModelCenter.Instance.GetModel<ActivityModel>());
+        var (hero, prompts) = (PlayerDatas.Instance, ActivityModel.Instance);
         StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
         (hero.baseData.LV, hero.baseData.MapID) = (60, 10010);
         var functions = FuncOpenLVConfig.GetValues().Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
@@ -44,7 +44,7 @@ public class PromptTests
     public void PlayedHeroesKeepTheirNames() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        var names = ModelCenter.Instance.GetModel<ActivityModel>();
+        var names = ActivityModel.Instance;
         int all = AncientRobotNameConfig.GetValues().Count;
         var given = Enumerable.Range(0, all).Select(one => names.GetAncientRobotName(one, 1)).ToList();
         Assert.Equal(all, given.Distinct().Count());

@@ -25,11 +25,11 @@ public class RaceTests
         ConfigInitiator.SyncInit();
         foreach (var table in (string[])["FuncConfig", "OSCBillRankAward", "OSCBillTagAward", "FuncOpenLV"]) TableClass.Find(table)!.Init(true);
         PlayerDatas.Instance.baseData.PlayerID = 7;
-        var model = ModelCenter.Instance.GetModel<ImpactRankModel>();
+        var model = ImpactRankModel.Instance;
         FuncOpen.Instance.UpdateFuncState(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.RankRace, State = 1 }] });
         TimeUtility.OnRefreshServerOpenDay(new() { Day = (ushort)today, NowYear = 2026, NowMonth = 12, NowDay = (byte)(10 + today) });
         TimeUtility.OnRefreshCreateRoleTime(new() { CreateRoleTime = $"2026-12-{10 + (came == 1 ? 0 : today)} 12:00:00" });
-        ModelCenter.Instance.GetModel<RankModel>().ReceivePackage(new()
+        RankModel.Instance.ReceivePackage(new()
         {
             Type = (byte)RankType.OpenServerStrengthen,
             Billboard = [new() { ID = 3, Name1 = "Ben", Name2 = "" }, new() { ID = 7, Name1 = "Ann", Name2 = "" }],

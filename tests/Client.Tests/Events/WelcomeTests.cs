@@ -72,7 +72,7 @@ public class WelcomeTests
     public void EachDayKnowsItsGift() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        var model = ModelCenter.Instance.GetModel<InSevenDayModel>();
+        var model = InSevenDayModel.Instance;
         string Told(int days, int taken)
         {
             model.GetAwardMessage(days, taken);

@@ -9,7 +9,7 @@ sealed class SignInWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<SignInModel>().OnRefreshData(new() { DaySignCount = 8, ReplenishSignCount = 3, IsFrist = 1, TotalSignCount = 8 });
+        SignInModel.Instance.OnRefreshData(new() { DaySignCount = 8, ReplenishSignCount = 3, IsFrist = 1, TotalSignCount = 8 });
         base.Open(window);
     }
 }
@@ -19,7 +19,7 @@ sealed class PrayerWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var wishes = ModelCenter.Instance.GetModel<PrayerModel>();
+        var wishes = PrayerModel.Instance;
         PutIntoBag(wishes.prayerExpRune, 3);
         if (wishes.CanFreeCoinPrayer()) wishes.SendCoinPrayer();
         Player.Sees(() => !wishes.CanFreeCoinPrayer() && PrayerModel.Held(wishes.prayerExpRune) > 0, 5);
@@ -32,7 +32,7 @@ sealed class OffLineOnHookWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<OffLineOnHookModel>().MCTJGInfo(new()
+        OffLineOnHookModel.Instance.MCTJGInfo(new()
         {
             Times = 28300, BeforeLV = 1, Exp1 = 123456, PurpleEquip = 1, EatPurpleEquip = 9,
             Items = [new() { ItemID = 3231, Count = 12 }, new() { ItemID = 3012, Count = 3 }, new() { ItemID = 4151, Count = 6 }],
@@ -46,7 +46,7 @@ sealed class ResourcesBackWinShow : WindowShow
 {
     internal static void Miss()
     {
-        var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
+        var model = ResourcesBackModel.Instance;
         model.ResourcesBackHangUpExperience(new() { Times = 10800, DeadTime = 300_000_000, Exp = 230_000 });
         model.ResourcesBackAcceptance(new()
         {
@@ -67,7 +67,7 @@ sealed class FindNumberWinShow : WindowShow
     public override void Open(string window)
     {
         ResourcesBackWinShow.Miss();
-        ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackId = 2;
+        ResourcesBackModel.Instance.ResourcesBackId = 2;
         base.Open(window);
     }
 }
@@ -77,7 +77,7 @@ sealed class OfflineHangUpUseWinShow : WindowShow
 {
     const int Hourglass = 952;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public override void Open(string window)
     {

@@ -152,7 +152,7 @@ public class WelfareTests
     {
         Meadow.Begin();
         Assert.Equal([60, 20, 10], [ResourcesBackConfig.PriceOf(4, 2, 10, 20), ResourcesBackConfig.PriceOf(2, 2, 10, 20), ResourcesBackConfig.PriceOf(1, 2, 10, 20)]);
-        var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
+        var model = ResourcesBackModel.Instance;
         List<int> prices = [];
         foreach (uint seconds in new uint[] { 3599, 3600, 7199, 7200 })
         {
@@ -190,6 +190,6 @@ public class WelfareTests
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc3);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ResourcesBackWin>(), 5));
         player.Play.Wait(0.5).Click("m_FindAKeyBtn");
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackDic[1].RecoverCnt == 0, 5));
+        Assert.True(player.Sees(static () => ResourcesBackModel.Instance.ResourcesBackDic[1].RecoverCnt == 0, 5));
     });
 }

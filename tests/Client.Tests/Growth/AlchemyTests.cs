@@ -109,7 +109,7 @@ public class AlchemyTests
         Shows(learn);
         player.Play.Wait(0.5).Click("Learn");
         Shows(gather);
-        foreach (var material in ModelCenter.Instance.GetModel<AlchemyModel>().MaterialsOf(Breath)) Give(material.id);
+        foreach (var material in AlchemyModel.Instance.MaterialsOf(Breath)) Give(material.id);
         Shows(brew);
         Give(Breath);
         Shows(drink);
@@ -117,7 +117,7 @@ public class AlchemyTests
         Shows(eat);
 
         // Whoever may put in only one hears from when on he may more.
-        var model = ModelCenter.Instance.GetModel<AlchemyModel>();
+        var model = AlchemyModel.Instance;
         Assert.False(model.MayBrewSeveral(AlchemyType.Fairy, out var refusal));
         SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
         Assert.True(player.Sees(() => Stepper.Find($"Guests of rank VIP {refusal.From} can brew several at once here.") is not null, 3));
@@ -128,7 +128,7 @@ public class AlchemyTests
 /// <summary>He knows two recipes, and one is on the fire.</summary>
 abstract class AlchemyShow : WindowShow
 {
-    protected static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    protected static AlchemyModel Model => AlchemyModel.Instance;
 
     public override void Open(string window)
     {
@@ -152,7 +152,7 @@ sealed class AlchemyNormalUseDrugWinShow : AlchemyShow
     {
         foreach (var (item, count) in (ReadOnlySpan<(int, int)>)[(8101, 6), (8102, 4)])
         {
-            var stack = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item)!.GetItemsById(item, true)![0];
+            var stack = PackModel.Instance.GetSinglePack(PackType.Item)!.GetItemsById(item, true)![0];
             GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)count });
         }
         Player.Sees(static () => Model.GetEatenDrugs() == 10, 3);

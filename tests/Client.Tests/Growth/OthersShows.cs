@@ -15,7 +15,7 @@ abstract class LooksAtSomebody : WindowShow
             Player.World.Accounts.GetOrCreate("Bai").Hero = other;
             Player.World.ForEachFeature(feature => feature.OnHeroCreated(other));
         });
-        Look(ModelCenter.Instance.GetModel<RoleParticularModel>());
+        Look(RoleParticularModel.Instance);
     }
 
     private protected abstract void Look(RoleParticularModel model);

@@ -21,7 +21,7 @@ sealed class ReikiRootQualityPromoteWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var changes = ModelCenter.Instance.GetModel<ReikiRootModel>().changes;
+        var changes = ReikiRootModel.Instance.changes;
         (changes[202], changes[204]) = ((20, 64), (4, 12));
         base.Open(window);
     }
@@ -37,7 +37,7 @@ sealed class TitleDetailsWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<TitleModel>().presentSelectTitle = 8016;
+        TitleModel.Instance.presentSelectTitle = 8016;
         base.Open(window);
     }
 }
@@ -53,7 +53,7 @@ sealed class OtherPlayerEquipWinShow : WindowShow
     const int SuQing = 9001;
 
     public override void Open(string window) =>
-        ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
+        OtherPlayerEquipModel.Instance.ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
 }
 
 sealed class UserHelpWinShow : WindowShow
@@ -71,7 +71,7 @@ sealed class ExchangeGetItemWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var gifts = ModelCenter.Instance.GetModel<AwardExchangeModel>();
+        var gifts = AwardExchangeModel.Instance;
         gifts.OnPlayerLoginOk();
         gifts.SetAwardExchangeModel([new() { ItemID = 953, Count = 1 }, new() { ItemID = 1801, Count = 2 }]);
     }
@@ -81,7 +81,7 @@ sealed class GMInputWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var model = ModelCenter.Instance.GetModel<GMCmdModel>();
+        var model = GMCmdModel.Instance;
         foreach (var line in (string[])["Level 40", "Give 953 5", "Realm 7"]) model.SetRecordCmdlist(line);
         base.Open(window);
     }

@@ -8,8 +8,8 @@ public class RuneModelTests
 {
     const int Bread = 7511, WrittenBread = 7512, Thorn = 7521;
 
-    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
-    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneModel Runes => RuneModel.Instance;
+    static RuneTowerModel Tower => RuneTowerModel.Instance;
 
     static void Climb(int floor) => Meadow.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
 

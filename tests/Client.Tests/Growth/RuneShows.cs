@@ -10,8 +10,8 @@ abstract class RuneShow : WindowShow
     static readonly (int Rune, int Level)[] set = [(7514, 12), (7524, 11), (9034, 9), (7534, 10), (7564, 5), (7523, 7), (9054, 3)];
     static readonly int[] pack = [7515, 7513, 7533, 7522, 7522, 7511, 7512, 7544, 7521, 7554, 7591, 7592, 7534, 7514];
 
-    protected static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
-    protected static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    protected static RuneModel Runes => RuneModel.Instance;
+    protected static RuneTowerModel Tower => RuneTowerModel.Instance;
 
     protected virtual int Passed => Floor;
 
@@ -21,7 +21,7 @@ abstract class RuneShow : WindowShow
         Runes.ReceivePackage(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor });
         Tower.yesterdayPassFloor = floor;
         Runes.ReceivePackage(new HA31F_tagMCRuneInfo { RuneHoleOpenState = 0x1FF, RuneDataList = [.. set.Select(static one => RuneItem.DataOf(one.Rune, one.Level, RuneRules.Found)), 0, 0] });
-        ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(new HA204_tagMCVPackRefresh
+        VirtualPackModel.Instance.OnReceiveServerPack(new HA204_tagMCVPackRefresh
         {
             PackType = (byte)PackType.RunePack, VPacklItemList = [.. pack.Select(static (rune, i) =>
                 new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)i, ItemData = RuneItem.DataOf(rune, 1 + i % 5, RuneRules.Found) })],
@@ -51,7 +51,7 @@ sealed class RuneComposeWinShow : RuneShow
 {
     public override void Open(string window)
     {
-        var recipes = ModelCenter.Instance.GetModel<RuneComposeModel>();
+        var recipes = RuneComposeModel.Instance;
         (recipes.presentSelectRuneQuality, recipes.presentSelectComposeRune) = (4, 0);
         base.Open(window);
     }

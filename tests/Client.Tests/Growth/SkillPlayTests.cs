@@ -8,7 +8,7 @@ public class SkillRaisingTests
 {
     const int Leaf = 12000, Good = 8901, PackMother = 10102, Normal = 1;
 
-    static TreasureSkillModel Raised => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureSkillModel Raised => TreasureSkillModel.Instance;
     static int LevelOf(int skill) => Raised.TryGetSkill(skill, out var own) ? own.level : 0;
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
     static bool Dot(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
@@ -110,7 +110,7 @@ public class SkillRaisingTests
             player.Sees(() => Marks() > marks, 1.5);
             slows |= StatusMgr.Instance.IsExist(beast.ServerInstID, slowed);
         }
-        Assert.Equal((true, 3, true), (slows, Marks(), ModelCenter.Instance.GetModel<YinJiModel>().IsSkillYinjiEnough(leap)));
+        Assert.Equal((true, 3, true), (slows, Marks(), YinJiModel.Instance.IsSkillYinjiEnough(leap)));
         Use(leap);
         Assert.True(player.Sees(() => Marks() == 0, 5));
     });
@@ -140,14 +140,14 @@ public class SkillRaisingTests
         WindowCenter.Instance.Open("SkillWin", false, 1);
         Press(player, "m_LevelUp");
         Assert.True(player.Sees(static () => IsOpen("TreasureSkillLevelUpWin"), 5));
-        int pages = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 89001, true);
+        int pages = PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true);
         for (int level = 2; level <= 3; level++)
         {
             int costs = SkillConfig.Get(Leaf + level - 1)!.ExAttr5;
             Press(player, "m_LevelUp");
             Assert.True(player.Sees(() => LevelOf(Leaf) == level, 5), $"never reached level {level}");
             player.Sees(static () => false, 1);
-            Assert.Equal(pages - costs, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 89001, true));
+            Assert.Equal(pages - costs, PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true));
             pages -= costs;
         }
         // 140% of attack before, 180% now; an attack is a tenth more or less.
@@ -181,12 +181,12 @@ public class SkillBarTests
         var aside = from + new Vector2(0, 40);
         player.Play.Press(from).Run(4).Move(aside).Run(2).Release(aside).Run(2);
         Assert.Equal(after, bar.GetQuickSkillByPos(frost)!.id);
-        Assert.False(ModelCenter.Instance.GetModel<SkillModel>().skillDraging);
+        Assert.False(SkillModel.Instance.skillDraging);
         WindowCenter.Instance.Close("SkillWin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("MainInterfaceWin"), 5));
 
         // He may use them in another order when he fights by himself, and go back to that of the bar.
-        var skills = ModelCenter.Instance.GetModel<SkillModel>();
+        var skills = SkillModel.Instance;
         var asBar = skills.GetSkillMatchs()!;
         int told = 0;
         skills.onSkillMatchPageUpdate += () => told++;
@@ -209,7 +209,7 @@ public class SkillBarTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SkillAccordWin"), 5));
     });
 
-    static PackModel Mine => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Mine => PackModel.Instance;
 
     static Vector2 MiddleOf(string name, int index)
     {

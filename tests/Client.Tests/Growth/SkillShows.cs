@@ -46,7 +46,7 @@ sealed class TreasureSkillWinShow : WindowShow
     public override void Ready()
     {
         for (int i = 0; i < 2; i++) Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = LongWinter });
-        ModelCenter.Instance.GetModel<TreasureSkillModel>().selectSkill = Frost;
+        TreasureSkillModel.Instance.selectSkill = Frost;
         Player.Sees(static () => false, 1);
     }
 }
@@ -59,7 +59,7 @@ sealed class TalentWinShow : WindowShow
         foreach (int talent in new[] { 27000, 27000, 27000, 27010, 27010, 27010, 27020, 27020, 27030 })
             Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
         Player.Sees(static () => false, 1);
-        ModelCenter.Instance.GetModel<TalentModel>().selectSkill = 27030;
+        TalentModel.Instance.selectSkill = 27030;
     }
 }
 
@@ -69,7 +69,7 @@ sealed class SkillTaskWinShow : WindowShow
     public override void Open(string window)
     {
         Meadow.Tell(new H0827_tagMissionDesc { MissionID = 1402, MissionState = 1 });
-        ModelCenter.Instance.GetModel<PlayerMainDate>().TaskSkillID = 1402;
+        PlayerMainDate.Instance.TaskSkillID = 1402;
         base.Open(window);
     }
 }

@@ -12,7 +12,7 @@ public class SoulPlayTests
     public void ASoulFindsAHome() => Fresh.Run(static () =>
     {
         using var player = Plays.StoryTests.Begin(100);
-        var souls = ModelCenter.Instance.GetModel<GatheringSoulModel>();
+        var souls = GatheringSoulModel.Instance;
         void Give(int thing, int count = 1) => player.World.RunAndWait(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
         void Press(string what)
         {
@@ -24,7 +24,7 @@ public class SoulPlayTests
         Give(Stove);
         Give(2128, 500);
         Assert.True(player.Sees(() => souls.redpoint.state != RedPointState.None, 5));
-        ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
+        RoleModel.Instance.OpenRolePanel();
         Press("Souls");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulWin>(), 5));
         Press("HelpMark");

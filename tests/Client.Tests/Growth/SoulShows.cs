@@ -10,11 +10,11 @@ abstract class SoulShow : WindowShow
     protected const int Stove = 9313, Table = 9314, Axe = 9323, LastWord = 9325, FrontDoor = 9334, Bell = 9368, TeaSet = 9400, Workshop = 9403,
         Forge = 9422;
 
-    protected static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    protected static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected void Gathers(params int[] souls)
     {
-        int before = ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackItemCount(PackType.GatherSoul);
+        int before = VirtualPackModel.Instance.GetPackItemCount(PackType.GatherSoul);
         Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
@@ -22,7 +22,7 @@ abstract class SoulShow : WindowShow
             foreach (var (money, most) in ((Money, uint)[])[(Money.SoulDust, 12400), (Money.SoulSplinters, 320), (Money.SoulCores, 12)])
                 if (Wallet.Of(hero, money) < most) Player.World.Get<Wallet>().Add(hero, money, most - Wallet.Of(hero, money));
         });
-        Player.Sees(() => ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackItemCount(PackType.GatherSoul) >= before + souls.Length, 3);
+        Player.Sees(() => VirtualPackModel.Instance.GetPackItemCount(PackType.GatherSoul) >= before + souls.Length, 3);
     }
 
     /// <summary>Whoever has no room yet gets one.</summary>
@@ -97,7 +97,7 @@ sealed class GatherSoulComposeWinShow : SoulShow
     {
         Gathers(Stove, 9333);
         Model.TryGetHighestLevelItem(Stove, out var stove);
-        ModelCenter.Instance.GetModel<GatherSoulComposeModel>().jumpGatherSoulItem = stove!.Shown;
+        GatherSoulComposeModel.Instance.jumpGatherSoulItem = stove!.Shown;
         base.Open(window);
     }
 }

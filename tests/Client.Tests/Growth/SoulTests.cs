@@ -178,7 +178,7 @@ public class SoulChoiceTests
 {
     const int Stove = 9313, Table = 9314, Bowl = 9312, Knife = 9322, Axe = 9323, Plough = 9324, TeaSet = 9400, Inn = 9420, Forge = 9422, Dust = 9391;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     static void Begin(int level)
     {

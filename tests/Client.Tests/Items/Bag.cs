@@ -6,7 +6,7 @@ namespace Client.Tests.Items;
 /// <summary>What the server puts into the hero's packs. After <see cref="Meadow.Begin"/>.</summary>
 static class Bag
 {
-    public static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    public static PackModel Packs => PackModel.Instance;
     public static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
     public static void Begin(int level = 50, int grids = 60)

@@ -114,7 +114,7 @@ public class ComposeTests
 /// <summary>He has what some recipes take, and some of what others do.</summary>
 abstract class ComposeShow : WindowShow
 {
-    protected static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
+    protected static ComposeWinModel Model => ComposeWinModel.Instance;
     protected virtual int[] Things => [];
 
     public override void Open(string window)
@@ -140,7 +140,7 @@ sealed class ComposeEquipWinShow : ComposeShow
     public override void Ready()
     {
         Model.CurComposeModel = Model.RecipesOf(ComposeWinModel.Gear, 1, 1)[0];
-        ModelCenter.Instance.GetModel<SelectEquipModel>().PutInWhatFits();
+        SelectEquipModel.Instance.PutInWhatFits();
     }
 }
 

@@ -51,7 +51,7 @@ public class OperationTests
     {
         Bag.Begin();
         Sent.Begin();
-        var boxes = ModelCenter.Instance.GetModel<BoxGetItemModel>();
+        var boxes = BoxGetItemModel.Instance;
         Hands.GotoUseItem(Bag.Put(0, Crate));
         Assert.Equal(1, Asked("A323"));
         var locked = Bag.Put(1, LockedChest);
@@ -82,7 +82,7 @@ public class OperationTests
     public void RunesLieInPacksOfNumbers() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        var packs = ModelCenter.Instance.GetModel<VirtualPackModel>();
+        var packs = VirtualPackModel.Instance;
         void Tell(PackType type, ushort place, uint word) =>
             Meadow.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
         string Held() => packs.TryGetItems(PackType.RunePack, out var grids) ? string.Join(' ', grids.Select(grid =>
@@ -103,7 +103,7 @@ public class OperationTests
     public void WhatHasEndedIsToldOnce() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        var ended = ModelCenter.Instance.GetModel<ItemOverdueModel>();
+        var ended = ItemOverdueModel.Instance;
         Bag.Put(0, Pup, data: Bag.Made(300000));
         var living = Bag.Put(1, Pup, data: Bag.Made(10));
         void Notice(string key, params int[] arguments)

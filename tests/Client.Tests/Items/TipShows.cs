@@ -7,7 +7,7 @@ abstract class ThingShow(int item, int count = 1) : WindowShow
 {
     protected string Give(int item, int count = 1)
     {
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         PutIntoBag(item, count);
         Assert.True(Player.Sees(() => packs.GetItemByID(PackType.Item, item, true) is not null, 5), $"item {item} never came");
         return packs.GetItemByID(PackType.Item, item, true)!.guid;
@@ -26,7 +26,7 @@ sealed class EquipTipWinShow() : ThingShow(12201)
     public override void Open(string window)
     {
         ItemOperateUtility.Instance.PutOnItem(Give(12201));
-        Assert.True(Player.Sees(static () => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Equip, 12201) == 1, 5));
+        Assert.True(Player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Equip, 12201) == 1, 5));
         ItemTipUtility.Show(new ItemTipUtility.ItemViewInfo { itemId = 12201, compare = true });
     }
 }
@@ -37,7 +37,7 @@ sealed class GetWayWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<GetWayModel>().SetWays([111, 112, 113, 114]);
+        GetWayModel.Instance.SetWays([111, 112, 113, 114]);
         base.Open(window);
     }
 }
@@ -82,7 +82,7 @@ sealed class ExtendWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         packs.UnLockPackGrid(packs.GetSinglePack(PackType.Item)!.unlockedGridCount + 3, PackType.Item);
     }
 }

@@ -98,7 +98,7 @@ public class TipTests
     {
         Bag.Begin(level: 200);
         Meadow.Data.baseData.realmLevel = 9;
-        var offers = ModelCenter.Instance.GetModel<BetterEquipGetModel>();
+        var offers = BetterEquipGetModel.Instance;
         string Legend(int attack) => $"{{'17':[7],'19':[{attack}]}}";
         var best = Bag.Put(0, Blade, data: Legend(500));
         var worse = Bag.Put(1, Blade, data: Legend(50));

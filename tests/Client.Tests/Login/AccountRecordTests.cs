@@ -20,7 +20,7 @@ public class AccountRecordTests
         _ = new HeadlessHost();
         var version = VersionConfig.Get();
         (version.versionAuthority, version.buildIndex) = (VersionAuthority.Release, 8);
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        var login = LoginModel.Instance;
         foreach (var (channel, own) in ((Channel, string)[])
         [
             (Channel.Halvo, ""), (Channel.Kz, ""), (Channel.Xq, "|SES"), (Channel.Brel, "|TOK"), (Channel.Wend, "|wsp|wapp|12"), (Channel.Orna, ""), (Channel.Zf, "|tapp|tver"),

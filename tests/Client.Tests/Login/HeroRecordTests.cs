@@ -135,7 +135,7 @@ public class HeroRecordTests
 
     static void Kick(VersionAuthority build, byte reason, ServerType from, bool keepsAccount, State state)
     {
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        var login = LoginModel.Instance;
         (VersionConfig.Get().versionAuthority, login.sdkLogined, login.busy) = (build, true, true);
         GameNetSystem.Instance.netState = State.Connected;
         Handle(new H0104_tagServerDisconnect { Reason = reason }, from);

@@ -105,10 +105,10 @@ sealed class Guest : IDisposable
                 player.Until(GameNetSystem.NetState.Connected, 20);
                 Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40));
                 // Else he rides off on his own story when nobody asks him for a while.
-                typeof(Vexal.UI.TaskModel).GetProperty("TaskAutoLv")!.SetValue(Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.TaskModel>(), 0);
+                typeof(Vexal.UI.TaskModel).GetProperty("TaskAutoLv")!.SetValue(Vexal.UI.TaskModel.Instance, 0);
                 return "here";
             case ["wear", var item]:
-                var bag = Vexal.UI.ModelCenter.Instance.GetModel<PackModel>();
+                var bag = PackModel.Instance;
                 Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, int.Parse(item)) is [_, ..]));
                 ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, int.Parse(item))![0].guid);
                 return "";
@@ -130,11 +130,11 @@ sealed class Guest : IDisposable
                 // He may be on the way to somewhere else.
                 for (int i = 0; i < 4; i++)
                 {
-                    Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(map), 0);
+                    DungeonModel.Instance.SingleChallenge(int.Parse(map), 0);
                     if (player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading, 15)) return "there";
                 }
                 return $"outside, on {PlayerDatas.Instance.baseData.MapID}";
-            case ["has", var thing]: return $"{Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, int.Parse(thing))}";
+            case ["has", var thing]: return $"{PackModel.Instance.GetItemCountByID(PackType.Item, int.Parse(thing))}";
             case ["opens", var window]:
                 Vexal.UI.WindowCenter.Instance.Open(window);
                 return $"{player.Sees(() => Vexal.UI.WindowCenter.Instance.IsOpen(window))}";
@@ -152,12 +152,12 @@ sealed class Guest : IDisposable
                 PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
                 return "";
             case ["won", var map]:
-                return $"{player.Sees(() => Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult is { isPass: 1 } end && end.dataMapID == int.Parse(map), 60)}";
+                return $"{player.Sees(() => DungeonModel.Instance.dungeonResult is { isPass: 1 } end && end.dataMapID == int.Parse(map), 60)}";
             case ["duel"]:
-                Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.CrossServerOneVsOneModel>().SendCrossMatch(1);
+                Vexal.UI.CrossServerOneVsOneModel.Instance.SendCrossMatch(1);
                 return "";
             case ["duelled"]:
-                var duels = Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.CrossServerOneVsOneModel>();
+                var duels = Vexal.UI.CrossServerOneVsOneModel.Instance;
                 return player.Sees(() => duels.pkResultInfo.RoundCount > 0, 240) ? $"{duels.pkResultInfo.IsWon}" : "never";
             default: return "What?";
         }

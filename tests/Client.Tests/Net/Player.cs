@@ -15,7 +15,7 @@ sealed class Player : IDisposable
     long lost;
 
     public static GameNetSystem Net => GameNetSystem.Instance;
-    public static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+    public static LoginModel Login => LoginModel.Instance;
 
     /// <param name="fromTheStart">Begins as the program does, with the first frame; else with all tables there and nothing on the screen.</param>
     public Player(bool fromTheStart = false)

@@ -6,7 +6,7 @@ sealed class RebornTiredWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().RefreshDeadModel(new() { DeadTime = (uint)(TimeUtility.ServerNow - TimeUtility.GetTime(0)).TotalSeconds });
+        PlayerDeadModel.Instance.RefreshDeadModel(new() { DeadTime = (uint)(TimeUtility.ServerNow - TimeUtility.GetTime(0)).TotalSeconds });
         base.Open(window);
     }
 }

@@ -5,7 +5,7 @@ namespace Client.Tests.HeroData;
 
 public class DeathTests
 {
-    static PlayerDeadModel Death => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    static PlayerDeadModel Death => PlayerDeadModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 

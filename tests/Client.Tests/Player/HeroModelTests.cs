@@ -64,7 +64,7 @@ public class HeroModelTests
     /// <summary>Whether the player can act, seconds until a boss's victim is revived, seconds until a dungeon revives.</summary>
     static string Die(ushort map, string notice, params List<object?> arguments)
     {
-        var model = ModelCenter.Instance.GetModel<PlayerDeadModel>();
+        var model = PlayerDeadModel.Instance;
         model.OnBeforePlayerDataInitialize();
         TimeDownMgr.Instance.Stop(TimeDownMgr.CoolTimeType.DuplicatesReborn);
         int told = 0;
@@ -97,7 +97,7 @@ public class HeroModelTests
         Assert.Equal("False 0 0 1", Die(31090, ByNpc, 302));
         Assert.Equal("False 0 0 0", Die(31100, ByNpc, 302));
 
-        var model = ModelCenter.Instance.GetModel<PlayerDeadModel>();
+        var model = PlayerDeadModel.Instance;
         Assert.Equal(("Boar", false), (model.killerName, model.isKillByPlayer));
         foreach (var (ago, left) in new[] { (70, 0f), (10, 50f), (-30, 60f) })
         {

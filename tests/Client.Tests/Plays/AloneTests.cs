@@ -8,7 +8,7 @@ public class AloneTests
     const int Halls = 31190, Kiln = 31340, PotHunt = 31060, Pantry = 31210;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     static void Send(Player player, int map, ushort level)
     {
@@ -66,7 +66,7 @@ public class AloneTests
         using var player = new Player();
         Send(player, Pantry, 60);
         const int oldCoin = 150;
-        static int Coins() => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, oldCoin);
+        static int Coins() => PackModel.Instance.GetItemCountByID(PackType.Item, oldCoin);
         int before = Coins();
         Assert.True(player.Sees(() => Dungeons.mission is { npcTotal: 1 }, 90));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && !StageLoad.Instance.isLoading, 60));

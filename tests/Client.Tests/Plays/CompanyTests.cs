@@ -73,7 +73,7 @@ public class CompanyTests
         Does("press Ask");
         Press("FriendRequestBtn");
         Press("Gladly");
-        var friends = ModelCenter.Instance.GetModel<FriendsModel>();
+        var friends = FriendsModel.Instance;
         Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is not null));
 
         // He whispers, and she finds it with her friends.
@@ -94,11 +94,11 @@ public class CompanyTests
         Press("MailBtn");
         Assert.True(Reads("Eat this before it gets cold."));
         Press("_receiveBtn");
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3001) == 2));
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, 3001) == 2));
         WindowCenter.Instance.Close("MailFrameWin");
 
         // A team for the grove: she asks him in, he says yes, and both are ready.
-        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        var teams = TeamModel.Instance;
         teams.RequestCreateTeam(Grove, 0, 1, 100);
         Assert.True(player.Sees(() => teams.myTeam.inTeam));
         teams.RequestInviteJoinTeam((int)Ben);
@@ -120,7 +120,7 @@ public class CompanyTests
         Does($"stands {Grove}");
         Does("hunt");
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == Grove, 280),
             $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal(1, dungeons.dungeonResult.isPass);

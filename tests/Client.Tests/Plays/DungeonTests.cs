@@ -16,7 +16,7 @@ public class DungeonTests
         player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         var grove = new Dungeon(31080, 0);
         Assert.True(dungeons.TestChallange(grove, out int error), $"{error}");
         dungeons.SingleChallenge(grove);

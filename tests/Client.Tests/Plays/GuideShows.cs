@@ -33,7 +33,7 @@ sealed class GuideDialogueWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        var talk = GuideDialogueModel.Instance;
         talk.dialogID = Numbers.ReadOr<int>(DialogConfig.GetKeys().FirstOrDefault(), GuideDialogueModel.Nothing);
         base.Open(window);
     }
@@ -45,7 +45,7 @@ sealed class GuideMessageWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var message = ModelCenter.Instance.GetModel<GuideMessageModel>();
+        var message = GuideMessageModel.Instance;
         (message.content, message.duration) = ("The stones are loose, and they upset the wind.", GuideMessageModel.UntilClosed);
         base.Open(window);
     }
@@ -56,7 +56,7 @@ sealed class NewGuideWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var guide = ModelCenter.Instance.GetModel<NewGuideModel>();
+        var guide = NewGuideModel.Instance;
         (guide.content, guide.componentPath, guide.size) = ("Press here to strike.", "MainInterfaceWin/AttackBtn", new(140, 140));
         (guide.direction, guide.showMask) = (2, true);
         base.Open(window);
@@ -80,7 +80,7 @@ sealed class FeatureNotice2WinShow : WindowShow
     {
         PlayerDatas.Instance.baseData.LV = 29;
         FuncOpen.Instance.UpdateFuncState(States(30));
-        ModelCenter.Instance.GetModel<FeatureNoticeModel>().OpenFuncAwardState(States(30));
+        FeatureNoticeModel.Instance.OpenFuncAwardState(States(30));
         base.Open(window);
     }
 

@@ -8,7 +8,7 @@ public class GuideTests
     const int FirstWalk = 1, ToTalk = 11, ToStrike = 12, ToWear = 16, Forge = 21, ToForge = 1, Orb = 12202;
 
     static NewBieCenter Guides => NewBieCenter.Instance;
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
     static bool Hints(int hint) => FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
 
     /// <summary>The finger's tip lies on the thing, whatever the screen.</summary>
@@ -99,7 +99,7 @@ public class GuideTests
     {
         const int iron = 3021, tooEarly = 12;
         using var player = StoryTests.Begin(12);
-        var (notices, packs) = (ModelCenter.Instance.GetModel<FeatureNoticeModel>(), ModelCenter.Instance.GetModel<PackModel>());
+        var (notices, packs) = (FeatureNoticeModel.Instance, PackModel.Instance);
         Assert.True(player.Sees(() => notices.IsGiftReady(ToForge)));
         int before = packs.GetItemCountByID(PackType.Item, iron);
         for (int i = 0; i < 2; i++) notices.SendGetAward(ToForge);

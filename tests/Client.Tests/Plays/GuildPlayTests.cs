@@ -9,8 +9,8 @@ public class GuildPlayTests
     const int Landlord = 8001, Deposit = 8005;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static int Has(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static int Has(int item) => PackModel.Instance.GetItemCountByID(PackType.Item, item);
 
     /// <summary>Ann holds the key of the guild that takes everybody; Ben has just joined it. No beast comes where they stand.</summary>
     static void Begin(Player player, params (uint Id, string Name)[] heroes)

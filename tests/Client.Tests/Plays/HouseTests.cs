@@ -8,8 +8,8 @@ public class HouseTests
     const int House = MapIds.StackedHouse;
     const ushort Home = 10040;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static DungeonNuwaModel Climb => ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static DungeonNuwaModel Climb => DungeonNuwaModel.Instance;
 
     // From the day's activities into the kitchen, and up to the second floor without a press. The next time he may choose, but not any floor.
     [Fact]
@@ -24,7 +24,7 @@ public class HouseTests
         player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(11);
+        DailyQuestModel.Instance.GotoDailyQuest(11);
         Press(player, "m_SingleStart");
         Win(player, 0);
         Win(player, 1);

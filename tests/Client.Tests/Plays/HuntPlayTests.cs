@@ -7,7 +7,7 @@ public class HuntPlayTests
 {
     const ushort Home = 10040;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     static void Begin(Player player, double hour)
@@ -43,7 +43,7 @@ public class HuntPlayTests
     {
         using var player = new Player();
         Begin(player, 12.52);
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.RidingPetActivity);
+        DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.RidingPetActivity);
         Assert.True(player.Sees(static () => Stepper.CanClick("m_MountsGoToButton"), 10));
         player.Play.Wait(0.5).Click("m_MountsGoToButton");
         Assert.True(player.Sees(static () => IsAt(MapIds.MountBoss), 40));
@@ -60,7 +60,7 @@ public class HuntPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingPetBossVictoryWin>() && Stepper.Find("m_Exit") is not null, 10));
         player.Play.Wait(0.5).Click("m_Exit");
         Assert.True(player.Sees(static () => IsAt(Home), 40));
-        Assert.False(ModelCenter.Instance.GetModel<RidingPetBossModel>().IsBossAlive(0));
+        Assert.False(RidingPetBossModel.Instance.IsBossAlive(0));
     });
 
     // In the evening his guild goes upstairs: he speaks up for it, goes home in between and comes back.
@@ -76,7 +76,7 @@ public class HuntPlayTests
             player.World.Get<PracticeWorld.Features.Wallet>().Add(hero, Money.Diamonds, 100);
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.AllianceBoss);
+        DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.AllianceBoss);
         Assert.True(player.Sees(static () => CanPress(WayToTheOpenOne), 10));
         player.Play.Wait(0.5).Click(Stepper.PointOf(WayToTheOpenOne!, "the way in"));
         Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));

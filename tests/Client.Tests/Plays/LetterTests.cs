@@ -6,7 +6,7 @@ public class LetterTests
 {
     const int Offer = 2009, Diamonds = 1;
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
     static int InRing => TaskAllocation.Instance.ForRingNumber();
 
@@ -38,7 +38,7 @@ public class LetterTests
             Assert.True(player.Sees(() => InRing == done + 1, 10), $"{done}");
         }
         Assert.Equal(before - (ulong)(10 * (10 - own)), UIHelper.GetMoneyCnt(Diamonds));
-        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {ModelCenter.Instance.GetModel<CoinTaskTipModel>().IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.Where}");
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {CoinTaskTipModel.Instance.IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.Where}");
         Assert.True(Tasks.BountyRewardsNumber > 0);
         Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40), $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.Where}");
     });

@@ -7,7 +7,7 @@ public class MarketDayTests
     const int Tea = 3006, First = 3012;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    static int Held(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
+    static int Held(int item) => PackModel.Instance.GetItemCountByID(PackType.Item, item);
 
     // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages.
     // A wish and the gift of the first day wait behind the button with the parcel.
@@ -23,7 +23,7 @@ public class MarketDayTests
         Assert.True(player.Sees(static () => Windows.IsOpen("ItemTipWin")));
         player.Play.Wait(0.3).Click("Buy");
         Assert.True(player.Sees(() => Held(Tea) == before + 3, 5));
-        Assert.True(ModelCenter.Instance.GetModel<StoreModel>().TryGetIsSellOut(StoreConfig.Get(8001), out _));
+        Assert.True(StoreModel.Instance.TryGetIsSellOut(StoreConfig.Get(8001), out _));
 
         Windows.Close<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<StoreWin>()));
@@ -32,7 +32,7 @@ public class MarketDayTests
         before = Held(Tea);
         player.Play.Wait(0.5).Click("Take");
         Assert.True(player.Sees(() => Held(Tea) == before + 2, 5));
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<LoginRewardModel>().priorityOpen == false, 5));
+        Assert.True(player.Sees(static () => LoginRewardModel.Instance.priorityOpen == false, 5));
         player.Play.Click("Beasts in the Mood");
         Assert.True(player.Sees(static () => Windows.IsOpen<MultipleExpWin>() && !Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.3).Key(Key.Escape);
@@ -48,7 +48,7 @@ public class MarketDayTests
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
-        var wishes = ModelCenter.Instance.GetModel<PrayerModel>();
+        var wishes = PrayerModel.Instance;
         Assert.True(player.Sees(() => wishes.SecondsToFree > 7 * 3600, 5));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));

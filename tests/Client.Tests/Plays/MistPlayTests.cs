@@ -8,7 +8,7 @@ public class MistPlayTests
 {
     const int Village = 10010, Garden = 8;
 
-    static HazyRegionModel Region => ModelCenter.Instance.GetModel<HazyRegionModel>();
+    static HazyRegionModel Region => HazyRegionModel.Instance;
     static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
     static bool AtHome => PlayerDatas.Instance.baseData.MapID == Village && !StageLoad.Instance.isLoading && !AdventureStage.IsInAdventureStage;
 
@@ -22,7 +22,7 @@ public class MistPlayTests
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(DailyQuestType.HazyRegion);
+        DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.HazyRegion);
         Assert.True(player.Sees(static () => Stepper.CanClick("m_Open"), 10));
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));

@@ -6,7 +6,7 @@ public class NightTests
 {
     const int Wall = 31170, OldField = 31160;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     static void Begin(Player player)
     {
@@ -27,7 +27,7 @@ public class NightTests
         Begin(player);
         Dungeons.SingleChallenge(new(GatherSoulDungeonModel.DUNGEON_MAPID, 0));
         Assert.True(player.Sees(() => Stepper.Find("m_GenerateMonster") is not null, 60));
-        var souls = ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+        var souls = GatherSoulDungeonModel.Instance;
         PlayerDatas.Instance.hero!.MoveToPosition(new(67, 0, 76), 0, false);
         Assert.True(player.Sees(() => Stepper.Find("m_BuildAttackDefend") is not null, 20));
         player.Play.Wait(0.5).Click("m_BuildAttackDefend");
@@ -77,7 +77,7 @@ public class NightTests
     {
         using var player = new Player();
         Begin(player);
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(10);
+        DailyQuestModel.Instance.GotoDailyQuest(10);
         Assert.Equal(new(OldField, 0), Dungeons.currentDungeon);
         Dungeons.SingleChallenge(Dungeons.currentDungeon);
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == OldField && !StageLoad.Instance.isLoading, 40));

@@ -7,7 +7,7 @@ public class OwnRoomTests
     const int Village = 10010;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     internal static Player AtHome(ushort level = 34)
@@ -78,7 +78,7 @@ public class OwnRoomTests
     [Fact] public void ThereIsTeaForStrangers() => Fresh.Run(static () =>
     {
         using var player = AtHome();
-        ModelCenter.Instance.GetModel<HazyRegionModel>().VisitGuest(1);
+        HazyRegionModel.Instance.VisitGuest(1);
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
         Assert.True(Plays(player, static () => Dungeons.dungeonResult.isPass == 1, 90), HowItStands());
         AdventureStage.Exit();

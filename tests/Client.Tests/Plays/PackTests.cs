@@ -6,7 +6,7 @@ namespace Client.Tests.Plays;
 
 public class PackTests
 {
-    static PackModel Mine => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Mine => PackModel.Instance;
     static int Of(int item) => Mine.GetItemCountByID(PackType.Item, item);
     static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
 

@@ -9,7 +9,7 @@ sealed class TaskWinShow : WindowShow
 
     public override void Open(string window)
     {
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         foreach (var (quest, key, value) in new (uint, string, uint)[] { (1, "around_count", 3), (1, "around_allcount", 13), (2010, "kill_npc_id", 10111), (2010, "kill_count", 8), (2010, "on_kill_2010", 5), (2010, "exp", 12400), (2010, "copper", 300) })
         {
             tasks.TaskRefreshes((int)quest, key.Length, key, value);
@@ -29,7 +29,7 @@ sealed class TaskFeedbackFuncWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var model = ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+        var model = TaskFeedbackModel.Instance;
         model.taskFeedbackFuncs.Clear();
         model.taskFeedbackFuncs.AddRange([1, 2, 3]);
         TaskFeedbackFuncWin.funcTitle = "This would help";
@@ -41,8 +41,8 @@ sealed class MysteriousMissionWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState(2007, 1, 0);
-        ModelCenter.Instance.GetModel<PlayerMainDate>().MysteriousTaskID = 2006;
+        TaskModel.Instance.RefreshMissionState(2007, 1, 0);
+        PlayerMainDate.Instance.MysteriousTaskID = 2006;
         WindowCenter.Instance.Open(window);
     }
 }

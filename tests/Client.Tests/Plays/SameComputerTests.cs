@@ -29,7 +29,7 @@ public class SameComputerTests
         });
         ModelCenter.Instance.Init();
         Arrives(player, "Ann");
-        var (teams, friends) = (ModelCenter.Instance.GetModel<TeamModel>(), ModelCenter.Instance.GetModel<FriendsModel>());
+        var (teams, friends) = (TeamModel.Instance, FriendsModel.Instance);
         var guild = PlayerDatas.Instance.fairyData;
         uint mei = Travellers.All[0].ID;
         ChatCtrl.Inst.SendFriendChat("Between us: soup.", (int)mei);

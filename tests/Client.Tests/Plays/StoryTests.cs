@@ -6,7 +6,7 @@ public class StoryTests
 {
     const int Done = 3;
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
     static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && !NewBieCenter.Instance.inGuiding;
 
@@ -78,7 +78,7 @@ public class StoryTests
             if (PlayerDatas.Instance.hero is { } hero && !hero.aiHandler.IsAuto()) hero.Behaviour.StartHandupAI();
             player.Sees(won, 5);
         }
-        ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+        DungeonModel.Instance.ExitCurrentDungeon();
         Assert.True(player.Sees(() => IsFree && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), 60), "nobody leads out");
     }
 
@@ -87,7 +87,7 @@ public class StoryTests
     public void TheBellRingsAgain() => Fresh.Run(static () =>
     {
         using var player = Begin(20);
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         // The fisher takes those who have come far to another map, and back.
         foreach (int map in (int[])[10020, 10010])
         {

@@ -12,7 +12,7 @@ public class StoryWaitsTests
     public void NobodySpeaksBelowAGreatWindow() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(20);
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Windows.Open("KnapSackWin");
         Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
@@ -37,8 +37,8 @@ public class StoryWaitsTests
         const int egg = 3501;
         using var player = StoryTests.Begin(20);
         TipPanel.Initialize();
-        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(ModelCenter.Instance.GetModel<TaskModel>(), 999);
-        var bag = ModelCenter.Instance.GetModel<PackModel>();
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 999);
+        var bag = PackModel.Instance;
         var (world, packs) = (player.World, player.World.Get<PracticeWorld.Features.Packs>());
         world.RunAndWait(() => { while (packs.Give(world.Heroes.First(), egg)) { } });
         Assert.True(player.Sees(() => bag.GetEmptyGridCount(PackType.Item) == 0));
@@ -63,7 +63,7 @@ public class StoryWaitsTests
     public void NoQuestCallsHimBack() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(20);
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         TipPanel.Initialize();
         typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
         Assert.True(player.Sees(static () => Talks, 40), StoryTests.Where);
@@ -90,6 +90,6 @@ public class StoryWaitsTests
         player.Play.Wait(seconds);
         InputFeed.KeyUp(Key.S);
         player.Play.Wait(0.3);
-        Assert.Equal(led, ModelCenter.Instance.GetModel<TaskModel>().IsLedByPlayer);
+        Assert.Equal(led, TaskModel.Instance.IsLedByPlayer);
     });
 }

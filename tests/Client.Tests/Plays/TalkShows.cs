@@ -9,7 +9,7 @@ sealed class TaskBoxBGMWinShow : WindowShow
 
     public override void Open(string window)
     {
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         tasks.RefreshMissionState(Quest, 1, 0);
         var row = TASKINFOConfig.GetValues().Where(static row => row.code.StartsWith('t')).MaxBy(static row => row.show_writing.Length)!;
         tasks.EventTalk(new() { NPCID = 12002, Msg = new() { MsgLen = 1, Msg = row.code } });
@@ -23,7 +23,7 @@ sealed class DefaultDialogueBoxWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<TaskModel>().EventTalk(new() { NPCID = 10002, Msg = new() });
+        TaskModel.Instance.EventTalk(new() { NPCID = 10002, Msg = new() });
         WindowCenter.Instance.Close<MainInterfaceWin>();
         WindowCenter.Instance.Open(window);
     }
@@ -56,7 +56,7 @@ sealed class StoryHintWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var hint = ModelCenter.Instance.GetModel<StoryHintModel>();
+        var hint = StoryHintModel.Instance;
         (hint.name, hint.content, hint.duration) = ("Elder Wen", "When I was young one could stand at the gate on a still evening and hear both bells, ours and theirs.", 20);
         WindowCenter.Instance.Open(window);
     }

@@ -9,7 +9,7 @@ public class TipPlayTests
 {
     const int Draught = 3003, Staff = 12201, Crate = 3301, Box = 3306, Wanted = 12321;
 
-    static PackModel Mine => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Mine => PackModel.Instance;
     static int Of(int item, PackType pack = PackType.Item) => Mine.GetItemCountByID(pack, item, true);
 
     static void Give(Player player, params (int Item, int Count)[] things)

@@ -7,9 +7,9 @@ public class TowerTests
 {
     const ushort Home = 10010;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static SkyTowerModel Tower => ModelCenter.Instance.GetModel<SkyTowerModel>();
-    static TaiChiModel Dice => ModelCenter.Instance.GetModel<TaiChiModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static SkyTowerModel Tower => SkyTowerModel.Instance;
+    static TaiChiModel Dice => TaiChiModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
     static void Enter(Player player, ushort level)
@@ -29,7 +29,7 @@ public class TowerTests
     {
         using var player = new Player();
         Enter(player, 120);
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(36);
+        DailyQuestModel.Instance.GotoDailyQuest(36);
         Assert.True(player.Sees(() => Windows.IsOpen<SkyTowerWin>(), 5));
         player.Play.Wait(0.5).Click("m_Challenge");
         for (int floor = 1; floor <= 2; floor++)
@@ -53,7 +53,7 @@ public class TowerTests
     {
         using var player = new Player();
         Enter(player, 60);
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(TaiChiModel.TaiChiDailyTaskID);
+        DailyQuestModel.Instance.GotoDailyQuest(TaiChiModel.TaiChiDailyTaskID);
         Assert.True(player.Sees(() => Windows.IsOpen<TaiChilDungeonEntranceWin>(), 5));
         player.Play.Wait(0.5).Click("m_SingleStart").Wait(0.5).Click("startBtn");
         Assert.True(player.Sees(() => Dice.HasThrown, 3));

@@ -10,8 +10,8 @@ public class WarPlayTests
     const int Ann = 7, Ben = 8;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static FairyLeagueModel League => FairyLeagueModel.Instance;
     static uint Has(Player player, Money money) => PracticeWorld.Features.Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, money);
     static bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
@@ -33,7 +33,7 @@ public class WarPlayTests
     {
         using var player = new Player();
         Begin(player, new(2026, 1, 6, 20, 45, 30));
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(14);
+        DailyQuestModel.Instance.GotoDailyQuest(14);
         Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>() && Stepper.CanClick("matchBtn"), 10));
         player.Play.Wait(0.5).Click("matchBtn");
         Assert.True(player.Sees(static () => IsAt(MapIds.HeavenBattle), 40));
@@ -46,7 +46,7 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<HeavenVictoryWin>(), 20));
         Assert.True(player.Sees(static () => IsAt(Home), 40));
         uint had = Has(player, Money.Honour);
-        ModelCenter.Instance.GetModel<HeavenBattleModel>().SendGetAwardQuest(1);
+        HeavenBattleModel.Instance.SendGetAwardQuest(1);
         Assert.True(player.Sees(static () => HeavenBattleInfo.Instance.IsGetAwardByIndex(0), 5));
         Assert.Equal(15u, Has(player, Money.Honour) - had);
     });
@@ -94,7 +94,7 @@ public class WarPlayTests
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(14);
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(13);
+        DailyQuestModel.Instance.GotoDailyQuest(13);
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueWin>(), 5));
         Assert.True(player.Sees(static () => League.fairyLeagueStage == FairyLeagueStage.Fight, 60));
         player.Play.Wait(1).Click("To the field");
@@ -114,6 +114,6 @@ public class WarPlayTests
         // The second turn has to do without him.
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(10);
         Assert.True(player.Sees(() => player.World.Get<FairyLeague>().Kept is { Settled: true, Champion: > 0 }, 10));
-        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<KingFairyModel>().hasKingFairy, 5));
+        Assert.True(player.Sees(static () => KingFairyModel.Instance.hasKingFairy, 5));
     });
 }

@@ -40,7 +40,7 @@ public class AchievementHintTests
         {
             WindowCenter.Instance.Open<DailyQuestWin>(false, deeds);
             Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DeedsWin>(), 5));
-            ModelCenter.Instance.GetModel<AchievementModel>().GotoCompleteAchievement(deed);
+            AchievementModel.Instance.GotoCompleteAchievement(deed);
             Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{deed} does not lead to {window}");
             if (activity > 0)
                 Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.Below<AchievementGuideEffect>() is not null, 5), $"{activity}");

@@ -6,7 +6,7 @@ namespace Client.Tests.Quests;
 /// <summary>Half of a day lies behind the hero.</summary>
 abstract class DayShow : WindowShow
 {
-    protected static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    protected static DailyQuestModel Model => DailyQuestModel.Instance;
 
     public override void Open(string window)
     {
@@ -21,7 +21,7 @@ abstract class DeedShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = 0;
+        DailyQuestModel.Instance.currentDailyQuest = 0;
         base.Open(window);
     }
 }

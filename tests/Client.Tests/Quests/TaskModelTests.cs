@@ -4,7 +4,7 @@ namespace Client.Tests.Quests;
 
 public class TaskModelTests
 {
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
 
     static void Value(uint quest, string key, uint value) => PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = quest, DictKeyLen = (byte)key.Length, DictKey = key, DictValue = value });
 
@@ -52,7 +52,7 @@ public class TaskModelTests
         // A slip in one cell leaves the others.
         var torn = TaskFeedback.Of(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
         Assert.Equal((null, 2), (torn.sideTasks, torn.failFuns!.Length));
-        var model = ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+        var model = TaskFeedbackModel.Instance;
         Assert.True(model.IsSatisfyCondition(asked, out _));
         PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 2002, MissionState = 1 });
         Assert.False(model.IsSatisfyCondition(asked, out int held));

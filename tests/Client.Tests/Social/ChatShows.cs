@@ -78,7 +78,7 @@ sealed class FriendsWinShow : TalkShow
     {
         Know();
         Talk();
-        ChatRecently.Choose(ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(9101)!);
+        ChatRecently.Choose(FriendsModel.Instance.GetFirendInfo(9101)!);
     }
 }
 /// <summary>Whoever has whispered to the hero before would come first.</summary>
@@ -86,7 +86,7 @@ sealed class FairyChatWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state = RedPointState.None;
+        FriendsModel.Instance.redpointSocial.state = RedPointState.None;
         base.Open(window);
     }
 }
@@ -103,7 +103,7 @@ sealed class AddFriendWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<FriendsModel>().OnSendCA9A3_tagCGQueryRecommendFriends();
+        FriendsModel.Instance.OnSendCA9A3_tagCGQueryRecommendFriends();
         Player.Play.Wait(1);
         base.Open(window);
     }

@@ -194,7 +194,7 @@ public class CompanyRuleTests
         using var world = new Counter();
         world.Ask(new CB904_tagCMChangeTeamCheckState { InviteCheck = invited, JoinReqCheck = joining });
         PlayerDatas.Instance.baseData.teamAutoOperateFlag = world.Last<H0418_tagObjInfoRefresh>()!.Value;
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         Assert.Equal((invited == 0, joining == 0), (team.autoAcceptInvitation, team.autoAcceptApplication));
     });
 }

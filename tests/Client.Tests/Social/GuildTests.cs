@@ -35,7 +35,7 @@ public class GuildTests
     public void TodaysGiftCallsChampions() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        ModelCenter.Instance.GetModel<KingFairyModel>();
+        _ = KingFairyModel.Instance;
         Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.GuildWar, State = 1 }] });
         Meadow.Tell(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { StrValue1 = "Larks", StrValue2 = "", StrValue3 = "", Value1 = 5 }] });
         static void Belong(uint guild) => Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = Meadow.Ann, RefreshType = (byte)PlayerDataType.Family, Value = guild });
@@ -68,7 +68,7 @@ public class GuildTests
     {
         PackageRegedit.Init();
         Sent.Begin();
-        var guilds = ModelCenter.Instance.GetModel<FairyModel>();
+        var guilds = FairyModel.Instance;
         foreach (uint guild in (uint[])[5, 5, 6]) PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = guild, LeaderID = 9 });
         Assert.Equal(2, guilds.fairyRequestRedPoint.count);
         guilds.AgreeFairyRequest(7);

@@ -9,7 +9,7 @@ public class RankingTests
     {
         PackageRegedit.Init();
         PlayerDatas.Instance.baseData.PlayerID = 3;
-        var ranks = ModelCenter.Instance.GetModel<RankModel>();
+        var ranks = RankModel.Instance;
         int refreshed = 0;
         ranks.onRankRefresh += type => refreshed += type;
         Tell(1, 2, 3);

@@ -199,7 +199,7 @@ public class RedLetterTests
     public void NoLetterOfAGuildStaysWithWhoeverHasLeft() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        var (store, guild) = (ModelCenter.Instance.GetModel<RedEnvelopeModel>(), ModelCenter.Instance.GetModel<RedPacketModel>());
+        var (store, guild) = (RedEnvelopeModel.Instance, RedPacketModel.Instance);
         static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Letter(uint id, byte type) =>
             new() { RedPacketID = id, PlayerID = 7, Name = "Mei", GetWay = type, State = 1, PacketCnt = 2, MoneyNum = 9, Wish = "" };
         Meadow.Tell(new HA404_tagGCFamilyRedPacketInfo

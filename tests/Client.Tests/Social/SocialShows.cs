@@ -8,7 +8,7 @@ abstract class TeamShow : WindowShow
 {
     protected const uint Mei = 9101, Grove = 31080;
 
-    protected static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    protected static TeamModel Model => TeamModel.Instance;
 
     protected void Gather()
     {
@@ -76,8 +76,8 @@ sealed class TeamInviteWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<TeamModel>().InvitePlayers(TeamInviteType.NearBy);
-        Player.Sees(static () => ModelCenter.Instance.GetModel<TeamModel>().invites.Count > 0, 5);
+        TeamModel.Instance.InvitePlayers(TeamInviteType.NearBy);
+        Player.Sees(static () => TeamModel.Instance.invites.Count > 0, 5);
         base.Open(window);
     }
 }

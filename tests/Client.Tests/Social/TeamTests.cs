@@ -11,7 +11,7 @@ public class TeamTests
         PackageRegedit.Init();
         SysInfoConfig.Init(true);
         PlayerDatas.Instance.baseData.PlayerID = 1;
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         team.teammateLeaveEvent += static id => told.Add($"left {id}");
         team.teammateOnOffLineEvent += static id => told.Add($"line {id}");
         team.teammateChangeMapEvent += static id => told.Add($"map {id}");

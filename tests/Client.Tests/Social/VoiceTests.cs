@@ -28,7 +28,7 @@ public class VoiceTests
         player.World.Web.Introduce();
         ModelCenter.Instance.Init();
         player.EnterWorld();
-        var center = ModelCenter.Instance.GetModel<ChatCenter>();
+        var center = ChatCenter.Instance;
         center.SetVoice(ChatInfoType.World, 0, Hum(1.5));
         Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]));
         var line = Assert.IsAssignableFrom<ChatUeseData>(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)![0]);

@@ -38,7 +38,7 @@ public class SmallTextTests
         var play = new Stepper { FrameLength = 1 };
         StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
         TimeUtility.OnRefreshServerTime(Clock(10, 47));
-        var broadcasts = ModelCenter.Instance.GetModel<GMNotify>();
+        var broadcasts = GMNotify.Instance;
         uint At(int hour, int minute) => (uint)(new DateTime(2026, 1, 5, hour, minute, 0) - TimeUtility.GetTime(0)).TotalSeconds;
         int Told() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Count ?? 0;
         broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(9, 0), EndTime = At(23, 0), Msg = "replaced" });

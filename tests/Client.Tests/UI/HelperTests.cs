@@ -94,7 +94,7 @@ public class HelperTests
     {
         if (!LanguageConfig.inited) LanguageConfig.Init(true);
         var play = new Stepper();
-        ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = -1;
+        HowToPlayModel.Instance.ruleId = -1;
         WindowCenter.Instance.Open<HowToPlayWin>(forceSync: true);
         play.Run(3);
         var texts = WindowCenter.Instance.Get<HowToPlayWin>()!.Owner.AllBelow<Label>().Where(static one => one.Text != "").Select(static one => one.Text);

@@ -6,7 +6,7 @@ sealed class HowToPlayWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = 2;
+        HowToPlayModel.Instance.ruleId = 2;
         base.Open(window);
     }
 }

@@ -114,7 +114,7 @@ public class JumpTests
         Assert.Equal("0: Garden Pond", After(static () => { }));
         WindowSearchConfig.Get((int)JumpUIType.SablecrestTowerRank289)!.SelectActive = "5";
         Assert.Equal("1: Bridge", After(static () => Jumps.WindowJumpTo(JumpUIType.SablecrestTowerRank289)));
-        Assert.Equal(5, ModelCenter.Instance.GetModel<RankModel>().jumpRankType);
+        Assert.Equal(5, RankModel.Instance.jumpRankType);
     });
 
     [Theory]

@@ -74,7 +74,7 @@ public class WindowTests
     public void AModelThatFailsToStartLeavesWhoAsksForItAlone() => Fresh.Run(static () =>
     {
         using var complaints = new Complaints();
-        Assert.NotNull(ModelCenter.Instance.GetModel<FailingModel>());
+        Assert.NotNull(FailingModel.Instance);
         Assert.Single(complaints);
     });
 

@@ -67,7 +67,7 @@ public class CompanyPlayTests
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
         var hero = PlayerDatas.Instance.hero!;
-        var bag = Vexal.UI.ModelCenter.Instance.GetModel<PackModel>();
+        var bag = PackModel.Instance;
         GA_Guard? Guard() => GAMgr.Instance.GetBySID(Ann * 100 + 1) as GA_Guard;
         void Drop(int item, float away) => player.World.RunAndWait(() =>
         {
@@ -99,7 +99,7 @@ public class CompanyPlayTests
         Assert.True(player.Sees(() => Guard() is null));
 
         // Where he would be of use he is offered, until he is worn.
-        var guards = Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.GuardModel>();
+        var guards = Vexal.UI.GuardModel.Instance;
         Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
         guards.CheckFairyLandGuard();
         Assert.Equal((true, (uint)Pup), (guards.fairyLandGuard, guards.fairyLandItemModel?.itemId));

@@ -93,7 +93,7 @@ public class FightTests
     {
         Meadow.Begin();
         Meadow.ShowBen();
-        var bar = Vexal.UI.ModelCenter.Instance.GetModel<BuffModel>()._BuffDic;
+        var bar = BuffModel.Instance._BuffDic;
         static string On(uint id)
         {
             var skills = new List<int>();

@@ -13,7 +13,7 @@ public class NpcTests
     public void QuestsLetPeopleComeAndGo() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         (int Npc, int? Says, bool There)[] cases =
         [
             (Wen, null, true), (Wen, 0, false), (Wen, 1, true), (Wen, 2, true),
@@ -61,7 +61,7 @@ public class NpcTests
     {
         const int item = 3020;
         using var player = Plays.StoryTests.Begin(20);
-        var (hero, packs) = (PlayerDatas.Instance.hero!, ModelCenter.Instance.GetModel<PackModel>());
+        var (hero, packs) = (PlayerDatas.Instance.hero!, PackModel.Instance);
         Assert.True(player.Sees(() => Herbs().Length > 0 && WindowCenter.Instance.IsOpen<MainInterfaceWin>()));
         var herb = Herbs().MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
         int all = Herbs().Length;
@@ -118,7 +118,7 @@ public class NpcTests
         ModelCenter.Instance.Init();
         player.GoIn();
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 30));
-        var (hero, pets) = (PlayerDatas.Instance.hero!, ModelCenter.Instance.GetModel<PetModel>());
+        var (hero, pets) = (PlayerDatas.Instance.hero!, PetModel.Instance);
         var pup = Assert.IsType<GA_Pet>(GAMgr.Instance.GetBySID(71));
         Assert.Equal((83101, 83101), (pets.PetNow, pup.NpcConfig!.NPCID));
         hero.MoveToPosition(new(64, 0, 36), 0, true);

@@ -7,7 +7,7 @@ public class PackTests
     const byte Equip = 1, Items = 2, MountPlace = 5;
     const int Pelt = 3001;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     [Fact]
     public void PacksFollowTheServer() => Fresh.Run(static () =>

@@ -60,7 +60,7 @@ public class TravelTests
     public void AScrollTakesHimToHisBell() => Fresh.Run(static () =>
     {
         const int scroll = 3010;
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         using var player = Begin(10030, 194, 270);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(hero, scroll, 2));

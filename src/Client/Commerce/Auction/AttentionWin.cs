@@ -11,8 +11,7 @@ public class AttentionWin : Window
     Label m_Count;
     List<AuctionItemConfig> auctionItemList = [];
 
-    static AuctionHelpModel Rules => ModelCenter.Instance.GetModel<AuctionHelpModel>();
-    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    static AuctionModel Model => AuctionModel.Instance;
 
     int ItemType => m_MaterialToggle.IsOn ? Materials : m_MountAndPetToggle.IsOn ? MountsAndPets : Equipment;
 
@@ -41,8 +40,8 @@ public class AttentionWin : Window
 
     void Order()
     {
-        auctionItemList = Rules.GetAuctionItemList(ItemType);
-        m_Count.Text = Language.Get("Auction_Watched", Model.GetMyFocusItemCount(), Rules.MaxFocusCount);
+        auctionItemList = AuctionHelpModel.Instance.GetAuctionItemList(ItemType);
+        m_Count.Text = Language.Get("Auction_Watched", Model.GetMyFocusItemCount(), AuctionHelpModel.Instance.MaxFocusCount);
     }
 
     void AttentionAuctionItemUpdate()
@@ -74,7 +73,7 @@ public class AuctionAttentionBehaviour : Component
         m_Item.Init(new ItemCellModel(itemId, true, 1));
         m_Item.button.SetListener(() => ItemTipUtility.Show(itemId));
         if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        bool watched = ModelCenter.Instance.GetModel<AuctionModel>().IsMyFocusItem(itemId);
+        bool watched = AuctionModel.Instance.IsMyFocusItem(itemId);
         m_AttentionSymbol.Active = watched;
         m_UnSubscribe.SetActive(watched);
         m_Attention.SetActive(!watched);
@@ -84,7 +83,7 @@ public class AuctionAttentionBehaviour : Component
 
     static void Watch(int itemId)
     {
-        bool full = ModelCenter.Instance.GetModel<AuctionModel>().GetMyFocusItemCount() >= ModelCenter.Instance.GetModel<AuctionHelpModel>().MaxFocusCount;
+        bool full = AuctionModel.Instance.GetMyFocusItemCount() >= AuctionHelpModel.Instance.MaxFocusCount;
         if (full) ServerTipDetails.DisplayNormalTip(Language.Get("PMH_16"));
         else AuctionInquiry.Instance.SendAttentionAuctionItemChange(itemId, true);
     }

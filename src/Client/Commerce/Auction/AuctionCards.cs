@@ -15,7 +15,7 @@ public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Empty for none.</summary>
     public string showingAuction { get => m_ShowingAuction; private set => Signals.Change(ref m_ShowingAuction, value, newAcutionRefreshEvent); }
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public override void Init() => Packs.refreshItemCountEvent += OnGetItem;
     public void OnBeforePlayerDataInitialize() => serverInited = false;
@@ -46,8 +46,8 @@ public class AuctionNewGetBehaviour : PushPanel
     Label m_ItemName;
     PressButton m_Close, m_Use;
 
-    static AuctionNewGetShowModel Model => ModelCenter.Instance.GetModel<AuctionNewGetShowModel>();
-    static ItemModel? Shown => ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Model.showingAuction);
+    static AuctionNewGetShowModel Model => AuctionNewGetShowModel.Instance;
+    static ItemModel? Shown => PackModel.Instance.GetItemByGuid(Model.showingAuction);
 
     public override int Priority => 1;
 
@@ -87,7 +87,7 @@ public class MyFocusAuctionBehaviour : PushPanel
     Label m_ItemName;
     PressButton m_Close, m_Goto;
 
-    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    static AuctionModel Model => AuctionModel.Instance;
 
     public override int Priority => 1;
     public override bool IsActive() => Owner.Active && m_Container.Active;
@@ -147,7 +147,7 @@ sealed class AuctionLink : TRichTextEvent
 {
     public override bool Execute(HrefInfo href)
     {
-        if (href.Text("auctionbidding")?.Trim('"') is { Length: > 0 } guid) ModelCenter.Instance.GetModel<AuctionModel>().LocationItemByGuid(guid);
+        if (href.Text("auctionbidding")?.Trim('"') is { Length: > 0 } guid) AuctionModel.Instance.LocationItemByGuid(guid);
         return false;
     }
 }

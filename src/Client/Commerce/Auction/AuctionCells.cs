@@ -14,7 +14,7 @@ public abstract class AuctionCell : CellView
     bool m_IsWarmUp;
     float timer;
 
-    protected static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    protected static AuctionModel Model => AuctionModel.Instance;
 
     protected abstract bool TryGet(string guid, out AuctionItem item);
     /// <summary>What depends on whether one may bid already.</summary>
@@ -160,7 +160,7 @@ public class MyAuctionCell : AuctionCell
         m_BackButton.SetActive(own && item.biddingPrice == 0);
         m_BackButton.SetListener(() => Model.SendBackItem(item));
         m_Gain.Active = item.biddingPrice != 0;
-        m_Income.Text = UIHelper.ReplaceLargeNum(ModelCenter.Instance.GetModel<AuctionHelpModel>().IncomeOf(item));
+        m_Income.Text = UIHelper.ReplaceLargeNum(AuctionHelpModel.Instance.IncomeOf(item));
         base.Show(item);
     }
 }

@@ -13,8 +13,6 @@ public class AuctionHelpModel : Model
 
     public ItemModel? ItemModel { get; set; }
 
-    static AuctionModel Auction => ModelCenter.Instance.GetModel<AuctionModel>();
-
     public override void Init()
     {
         AuctionLogicUtil.Initialize();
@@ -26,7 +24,7 @@ public class AuctionHelpModel : Model
     [
         .. from row in AuctionItemConfig.GetValues() where row.ItemType == itemType
            let item = ItemConfig.Get(row.ItemID)
-           orderby Auction.IsMyFocusItem(row.ItemID) descending, item is null, item?.ItemColor descending, item?.LV descending,
+           orderby AuctionModel.Instance.IsMyFocusItem(row.ItemID) descending, item is null, item?.ItemColor descending, item?.LV descending,
                item is not null && AuctionLogicUtil.IsForHero(item) descending, row.ItemID
            select row,
     ];

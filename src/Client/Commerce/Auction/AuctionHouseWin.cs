@@ -27,6 +27,6 @@ public class AuctionHouseWin : OneLevelWin
     {
         base.OnPreOpen();
         AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
-        ModelCenter.Instance.GetModel<AuctionModel>().SetDayRemind();
+        AuctionModel.Instance.SetDayRemind();
     }
 }

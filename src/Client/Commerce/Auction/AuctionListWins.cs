@@ -7,7 +7,7 @@ public abstract class AuctionListWin : Window
     TreeObject m_Nothing;
     protected List<string> guids { get; private set; } = [];
 
-    protected static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    protected static AuctionModel Model => AuctionModel.Instance;
 
     protected abstract IEnumerable<string> Listed { get; }
 

@@ -36,7 +36,7 @@ public static class AuctionLogicUtil
     public static bool IsSatisfyEquipBetterEquip(AuctionItem? item)
     {
         if (item?.item is not { } row || !ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !IsForHero(row)) return false;
-        var equip = ModelCenter.Instance.GetModel<EquipModel>();
+        var equip = EquipModel.Instance;
         if (equip.GetEquipSet(row.LV)?.IsSlotUnLocked(row.EquipPlace) != true) return false;
         return WornLike(row) is not { } worn || row.ItemColor > worn.ItemColor || HasSuit(row) && !HasSuit(worn);
     }
@@ -46,7 +46,7 @@ public static class AuctionLogicUtil
 
     /// <summary>What he wears in the place of such a piece.</summary>
     internal static ItemConfig? WornLike(ItemConfig row) =>
-        EquipModel.packModel.GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(row.LV, row.EquipPlace)))?.config;
+        EquipModel.packModel.GetItemByGuid(EquipModel.Instance.GetEquip(new(row.LV, row.EquipPlace)))?.config;
 
     public static bool IsQueryType(int queryIndex, ItemConfig? item) => item is not null && AuctionIndexConfig.Get(queryIndex)?.Finds(item) == true;
 }

@@ -29,7 +29,7 @@ public class HB501_tagGCAuctionItemInfo : GameNetPackBasic
 
 public class DTCB501_tagGCAuctionItemInfo : DtcBasic<HB501_tagGCAuctionItemInfo>
 {
-    public override void Done(HB501_tagGCAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB501_tagGCAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The hero's own listings.</summary>
@@ -41,7 +41,7 @@ public class HB502_tagGCPlayerAuctionItemInfo : GameNetPackBasic
 
 public class DTCB502_tagGCPlayerAuctionItemInfo : DtcBasic<HB502_tagGCPlayerAuctionItemInfo>
 {
-    public override void Done(HB502_tagGCPlayerAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB502_tagGCPlayerAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 public class HB503_tagGCPlayerAuctionRecordInfo : GameNetPackBasic
@@ -65,7 +65,7 @@ public class HB503_tagGCPlayerAuctionRecordInfo : GameNetPackBasic
 
 public class DTCB503_tagGCPlayerAuctionRecordInfo : DtcBasic<HB503_tagGCPlayerAuctionRecordInfo>
 {
-    public override void Done(HB503_tagGCPlayerAuctionRecordInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB503_tagGCPlayerAuctionRecordInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>Newly offered listings announced to the hero as pop-up notices.</summary>
@@ -83,7 +83,7 @@ public class HB504_tagGCAddAuctionItemInfo : GameNetPackBasic
 
 public class DTCB504_tagGCAddAuctionItemInfo : DtcBasic<HB504_tagGCAddAuctionItemInfo>
 {
-    public override void Done(HB504_tagGCAddAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB504_tagGCAddAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>Guild listings.</summary>
@@ -102,7 +102,7 @@ public class HB505_tagGCFamilyAuctionItemInfo : GameNetPackBasic
 
 public class DTCB505_tagGCFamilyAuctionItemInfo : DtcBasic<HB505_tagGCFamilyAuctionItemInfo>
 {
-    public override void Done(HB505_tagGCFamilyAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB505_tagGCFamilyAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The listings of the watched items.</summary>
@@ -114,7 +114,7 @@ public class HB506_tagGCAttentionAuctionItemInfo : GameNetPackBasic
 
 public class DTCB506_tagGCAttentionAuctionItemInfo : DtcBasic<HB506_tagGCAttentionAuctionItemInfo>
 {
-    public override void Done(HB506_tagGCAttentionAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB506_tagGCAttentionAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The watched item ids.</summary>
@@ -126,7 +126,7 @@ public class HB507_tagGCAttentionAuctionItemID : GameNetPackBasic
 
 public class DTCB507_tagGCAttentionAuctionItemID : DtcBasic<HB507_tagGCAttentionAuctionItemID>
 {
-    public override void Done(HB507_tagGCAttentionAuctionItemID record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB507_tagGCAttentionAuctionItemID record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>Changed state of listings (a new bid, a move from guild to full-server auction).</summary>
@@ -147,7 +147,7 @@ public class HB508_tagGCRefreshAuctionItemInfo : GameNetPackBasic
 
 public class DTCB508_tagGCRefreshAuctionItemInfo : DtcBasic<HB508_tagGCRefreshAuctionItemInfo>
 {
-    public override void Done(HB508_tagGCRefreshAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB508_tagGCRefreshAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>Listings that are gone (sold, withdrawn, expired).</summary>
@@ -164,7 +164,7 @@ public class HB509_tagGCClearAuctionItemInfo : GameNetPackBasic
 
 public class DTCB509_tagGCClearAuctionItemInfo : DtcBasic<HB509_tagGCClearAuctionItemInfo>
 {
-    public override void Done(HB509_tagGCClearAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB509_tagGCClearAuctionItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>Listings the hero has bid on, with the current highest bidder.</summary>
@@ -188,7 +188,7 @@ public class HB510_tagGCBiddingItemInfo : GameNetPackBasic
 
 public class DTCB510_tagGCBiddingItemInfo : DtcBasic<HB510_tagGCBiddingItemInfo>
 {
-    public override void Done(HB510_tagGCBiddingItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
+    public override void Done(HB510_tagGCBiddingItemInfo record) => AuctionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>A page query of full-server listings.</summary>

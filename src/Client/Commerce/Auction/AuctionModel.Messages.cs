@@ -80,7 +80,7 @@ public partial class AuctionModel
 
     /// <summary>What is sold for him after a hunt is no reason to take him away from the end of it.</summary>
     bool HasPutUp(string guid) =>
-        ModelCenter.Instance.GetModel<AuctionHelpModel>().ItemModel is { } put && TryGetAuctionItem(guid, out var item) && item.itemId == put.itemId;
+        AuctionHelpModel.Instance.ItemModel is { } put && TryGetAuctionItem(guid, out var item) && item.itemId == put.itemId;
 
     /// <summary>Whoever is not used to it yet sees where his thing has gone.</summary>
     static void ShowMine()

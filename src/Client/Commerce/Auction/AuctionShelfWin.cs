@@ -9,8 +9,7 @@ public class AuctionShelfWin : Window
     PressButton m_CloseBtn, m_UseBtn, m_Auction, m_Overdue, m_AddBtn, m_ReduceBtn;
     SlideBar m_SplitSlider;
 
-    static AuctionHelpModel Rules => ModelCenter.Instance.GetModel<AuctionHelpModel>();
-    internal static ItemModel? Item => Rules.ItemModel;
+    internal static ItemModel? Item => AuctionHelpModel.Instance.ItemModel;
     internal static bool IsOverdue => Item is { } item && ItemLogicUtility.Instance.IsOverdue(item.guid);
 
     int Count => (int)MathF.Ceiling(m_SplitSlider.Value);
@@ -50,7 +49,7 @@ public class AuctionShelfWin : Window
         m_BuyoutPriceText.Text = $"{row.AtOnce(Count)}";
         (m_SupportBuyout.Active, m_NotSupportBuyout.Active) = (row.BuyoutPrice != 0, row.BuyoutPrice == 0);
         m_Time.Text = Language.Get("Auction_Hours", row.NoticeSaleMinutes, row.WorldSaleMinutes / 60);
-        m_Tax.Text = Language.Get("Auction_Tax", Rules.AuctionTaxrate1);
+        m_Tax.Text = Language.Get("Auction_Tax", AuctionHelpModel.Instance.AuctionTaxrate1);
     }
 
     void OnClickUseBtn()

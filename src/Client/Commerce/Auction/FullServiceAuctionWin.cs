@@ -24,7 +24,7 @@ public class FullServiceAuctionWin : Window
     bool queryDirty;
     Routine? standing;
 
-    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    static AuctionModel Model => AuctionModel.Instance;
     internal static AuctionConfig? Kind => AuctionConfig.Get(Model.selectClassifyId);
 
     protected override void AddListeners()
@@ -173,7 +173,7 @@ public class ServerAuctionClassifyCell : CellView
     internal void Display()
     {
         m_ClassifyName.Text = m_SelectName.Text = AuctionConfig.Get(index)?.TypeName ?? "";
-        m_ContainerSelect.Active = index == ModelCenter.Instance.GetModel<AuctionModel>().selectClassifyId;
+        m_ContainerSelect.Active = index == AuctionModel.Instance.selectClassifyId;
     }
 }
 
@@ -185,7 +185,7 @@ public class AuctionChildClassifyBehaviour : Component
 
     internal void Display(FullServiceAuctionWin parent, int list)
     {
-        int chosen = ModelCenter.Instance.GetModel<AuctionModel>().childClassifyIndex[list];
+        int chosen = AuctionModel.Instance.childClassifyIndex[list];
         m_ClassifyName.Text = FullServiceAuctionWin.Kind?.Choices(list).Names.ElementAtOrDefault(chosen) ?? "";
         m_Func.SetListener(() => parent.DisplayChildClassify(list));
     }

@@ -12,7 +12,7 @@ public class TransactionRecordWin : Window
     AuctionRecord[] shown = [];
     int AuctionType;
 
-    static AuctionModel Model => ModelCenter.Instance.GetModel<AuctionModel>();
+    static AuctionModel Model => AuctionModel.Instance;
 
     protected override void AddListeners()
     {
@@ -42,7 +42,7 @@ public class TransactionRecordWin : Window
     void OnCreateGridCell()
     {
         shown = [.. Model.GetAuctionRecords().Where(deal => deal.recordType == AuctionType).OrderByDescending(static deal => deal.putAwayTime)
-            .Take(ModelCenter.Instance.GetModel<AuctionHelpModel>().MostRecords)];
+            .Take(AuctionHelpModel.Instance.MostRecords)];
         m_TextObj.Active = shown.Length == 0;
         m_ScrollerController.Fill(shown.Length);
     }

@@ -24,7 +24,6 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     /// <summary>Bookings, counts or the hour have changed.</summary>
     public event Action? Changed;
 
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
     public static OperationFlashRushToBuy? GetOperationFlashRushToBuy() =>
         Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
     static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
@@ -76,7 +75,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     }
 
     public int GetFullServerBuyCntById(int shopId) => fullSeverBuyInfoDict.GetValueOrDefault(shopId);
-    public int LeftForMe(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.limitNum - Store.GetBuyCount(good.shopId));
+    public int LeftForMe(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.limitNum - StoreModel.Instance.GetBuyCount(good.shopId));
     public int LeftForAll(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
     public Sell GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) =>
         LeftForMe(good) == 0 ? Sell.Mine : LeftForAll(good) == 0 ? Sell.All : Sell.Open;

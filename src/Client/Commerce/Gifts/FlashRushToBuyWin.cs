@@ -13,14 +13,14 @@ public class FlashRushToBuyWin : CampaignPage
     /// <summary>Before, during or after the sale: as its goods were drawn.</summary>
     int drawn;
 
-    static FlashRushToBuyModel Model => ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
+    static FlashRushToBuyModel Model => FlashRushToBuyModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners()
     {
         saleTimeCtrl.OnRefreshCell += static (_, cell) => ((FlashSaleTimeCell)cell).Display(Sales[cell.index]);
         WhileOpen(Model, nameof(FlashRushToBuyModel.Changed), Show);
-        WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
@@ -85,7 +85,7 @@ public class FlashRushToBuyWin : CampaignPage
             : Language.Get("Rush_Left", Model.LeftForAll(good), Model.LeftForMe(good));
         if (state == -1) OfferCall(card, good);
         else card.Offer(Language.Get("FlashRushToBuy102"),
-            () => { if (StoreConfig.Get(good.shopId) is { } row) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(row, 1); },
+            () => { if (StoreConfig.Get(good.shopId) is { } row) StoreModel.Instance.SendBuyShopItem(row, 1); },
             Model.GetSellSate(good) switch
             {
                 FlashRushToBuyModel.Sell.Mine => Language.Get("Rush_Yours"),
@@ -130,7 +130,7 @@ public class FlashSaleTimeCell : CellView
 
     public void Display(OperationFlashRushToBuy.FlashSaleShop sale)
     {
-        var model = ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
+        var model = FlashRushToBuyModel.Instance;
         remainText.Text = FlashRushToBuyWin.When(sale);
         selectImg.Active = sale == model.presentFlashShop;
         Get<PressButton>().SetListener(() => model.UpdateSelectFlashSaleTime(sale));
@@ -142,7 +142,7 @@ public class FlashRushToBuyNotify : PushPanel
 {
     PressButton gotoBtn, closeBtn;
 
-    static FlashRushToBuyModel Model => ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
+    static FlashRushToBuyModel Model => FlashRushToBuyModel.Instance;
 
     public override void Init()
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The sale: at some hours of its days a few parcels cost less. They are goods of the store, so the store counts them.</summary>
 public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
 {
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel Store => StoreModel.Instance;
     static OperationFlashSale? Record => Campaigns.TryGetOperation<OperationFlashSale>(Operation.FlashSale, out var record) ? record : null;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);

@@ -7,13 +7,13 @@ public class FlashSaleWin : CampaignPage
     Picture m_MoneyIcon;
     SaleCard[] m_FlashSaleBehaviours = [];
 
-    static FlashSaleModel Model => ModelCenter.Instance.GetModel<FlashSaleModel>();
+    static FlashSaleModel Model => FlashSaleModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners()
     {
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
-        WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
             (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) Show(); });
     }
@@ -31,7 +31,7 @@ public class FlashSaleWin : CampaignPage
             var gift = gifts[i];
             card.Show((Money)gift.moneyType, gift.moneyNumber, gift.moneyOriginal,
                 Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)));
-            card.Note = Language.Get("FlashSale_Left", Math.Max(0, gift.limitNum - ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(gift.id)));
+            card.Note = Language.Get("FlashSale_Left", Math.Max(0, gift.limitNum - StoreModel.Instance.GetBuyCount(gift.id)));
             card.Offer(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
                 !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);
         }

@@ -8,7 +8,7 @@ public class HA30B_tagMCPlayerLVAwardGetRecord : GameNetPackBasic
 
 public class DTCA30B_tagMCPlayerLVAwardGetRecord : DtcBasic<HA30B_tagMCPlayerLVAwardGetRecord>
 {
-    public override void Done(HA30B_tagMCPlayerLVAwardGetRecord record) => ModelCenter.Instance.GetModel<LevelGiftModel>().UpdateGetGift(record);
+    public override void Done(HA30B_tagMCPlayerLVAwardGetRecord record) => LevelGiftModel.Instance.UpdateGetGift(record);
 }
 
 public class HA318_tagMCFreeGoodsInfo : GameNetPackBasic
@@ -26,7 +26,7 @@ public class HA318_tagMCFreeGoodsInfo : GameNetPackBasic
 
 public class DTCA318_tagMCFreeGoodsInfo : DtcBasic<HA318_tagMCFreeGoodsInfo>
 {
-    public override void Done(HA318_tagMCFreeGoodsInfo record) => ModelCenter.Instance.GetModel<NeedForWhiteModel>().FreeGoodsInfo(record);
+    public override void Done(HA318_tagMCFreeGoodsInfo record) => NeedForWhiteModel.Instance.FreeGoodsInfo(record);
 }
 
 /// <summary>Plans that pay back day by day.</summary>
@@ -51,9 +51,9 @@ public class DTCA337_tagMCGoldInvestInfo : DtcBasic<HA337_tagMCGoldInvestInfo>
 {
     public override void Done(HA337_tagMCGoldInvestInfo record)
     {
-        ModelCenter.Instance.GetModel<VipInvestModel>().SetServerInvestInfo(record);
-        ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>().GetInfoSeriors(record);
-        ModelCenter.Instance.GetModel<MonthWeekInvestModel>().OnReceivePackage(record);
+        VipInvestModel.Instance.SetServerInvestInfo(record);
+        FairyJadeInvestmentModel.Instance.GetInfoSeriors(record);
+        MonthWeekInvestModel.Instance.OnReceivePackage(record);
     }
 }
 
@@ -72,7 +72,7 @@ public class HAA13_tagMCFlashGiftbagPlayerInfo : GameNetPackBasic
 
 public class DTCAA13_tagMCFlashGiftbagPlayerInfo : DtcBasic<HAA13_tagMCFlashGiftbagPlayerInfo>
 {
-    public override void Done(HAA13_tagMCFlashGiftbagPlayerInfo record) => ModelCenter.Instance.GetModel<LimitedTimePackageItemClassModel>().BuyCoutList(record);
+    public override void Done(HAA13_tagMCFlashGiftbagPlayerInfo record) => LimitedTimePackageItemClassModel.Instance.BuyCoutList(record);
 }
 
 public class HAA18_tagMCFlashSaleAppointmentInfo : GameNetPackBasic
@@ -90,7 +90,7 @@ public class HAA18_tagMCFlashSaleAppointmentInfo : GameNetPackBasic
 
 public class DTCAA18_tagMCFlashSaleAppointmentInfo : DtcBasic<HAA18_tagMCFlashSaleAppointmentInfo>
 {
-    public override void Done(HAA18_tagMCFlashSaleAppointmentInfo record) => ModelCenter.Instance.GetModel<FlashRushToBuyModel>().UpdateFlashSaleAppointmentInfo(record);
+    public override void Done(HAA18_tagMCFlashSaleAppointmentInfo record) => FlashRushToBuyModel.Instance.UpdateFlashSaleAppointmentInfo(record);
 }
 
 public class HAA25_tagMCDailyGiftbagInfo : GameNetPackBasic
@@ -118,7 +118,7 @@ public class HAA25_tagMCDailyGiftbagInfo : GameNetPackBasic
 
 public class DTCAA25_tagMCDailyGiftbagInfo : DtcBasic<HAA25_tagMCDailyGiftbagInfo>
 {
-    public override void Done(HAA25_tagMCDailyGiftbagInfo record) => ModelCenter.Instance.GetModel<DayPackageItemClassModel>().DayGoodsInfo(record);
+    public override void Done(HAA25_tagMCDailyGiftbagInfo record) => DayPackageItemClassModel.Instance.DayGoodsInfo(record);
 }
 
 /// <summary>How many times the player has bought each daily gift bag.</summary>
@@ -136,7 +136,7 @@ public class HAA26_tagMCDailyGiftbagPlayerInfo : GameNetPackBasic
 
 public class DTCAA26_tagMCDailyGiftbagPlayerInfo : DtcBasic<HAA26_tagMCDailyGiftbagPlayerInfo>
 {
-    public override void Done(HAA26_tagMCDailyGiftbagPlayerInfo record) => ModelCenter.Instance.GetModel<DayPackageItemClassModel>().DayGoodsPurchasing(record);
+    public override void Done(HAA26_tagMCDailyGiftbagPlayerInfo record) => DayPackageItemClassModel.Instance.DayGoodsPurchasing(record);
 }
 
 [Wrapped(0x03FE)]
@@ -173,7 +173,7 @@ public class HA906_tagGCStoreServerBuyCntInfo : GameNetPackBasic
 
 public class DTCA906_tagGCStoreServerBuyCntInfo : DtcBasic<HA906_tagGCStoreServerBuyCntInfo>
 {
-    public override void Done(HA906_tagGCStoreServerBuyCntInfo record) => ModelCenter.Instance.GetModel<FlashRushToBuyModel>().UpdateFullSeverBuyInfo(record);
+    public override void Done(HA906_tagGCStoreServerBuyCntInfo record) => FlashRushToBuyModel.Instance.UpdateFullSeverBuyInfo(record);
 }
 
 public class HAA16_tagMCSuperGiftInfo : GameNetPackBasic

@@ -5,7 +5,7 @@ public class LevelGiftWin : Window
 {
     ScrollerController m_LevelGiftCtrl;
 
-    static LevelGiftModel Model => ModelCenter.Instance.GetModel<LevelGiftModel>();
+    static LevelGiftModel Model => LevelGiftModel.Instance;
 
     protected override void AddListeners()
     {
@@ -35,7 +35,7 @@ public class LevelGiftCell : CellView
     Label m_TargetLevelTxt, m_VipText, m_State;
     PressButton m_GetBtn, m_VipBtn;
 
-    static LevelGiftModel Model => ModelCenter.Instance.GetModel<LevelGiftModel>();
+    static LevelGiftModel Model => LevelGiftModel.Instance;
 
     internal void Show(LVAawrdConfig row)
     {

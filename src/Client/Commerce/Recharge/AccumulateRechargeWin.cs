@@ -13,7 +13,7 @@ public class AccumulateRechargeWin : CampaignPage
     TreeObject? m_Got;
     int selected;
 
-    static AccumulateRechargeModel Model => ModelCenter.Instance.GetModel<AccumulateRechargeModel>();
+    static AccumulateRechargeModel Model => AccumulateRechargeModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     internal static string Money(double hundredths) => Language.Get("PayMoneyNum", Numbers.Text(hundredths / Hundredths));
@@ -87,7 +87,7 @@ public class AccumulateRechargeBehaviour : Component
 
     public void Display(StepCampaignModel.Step step, bool chosen)
     {
-        var model = ModelCenter.Instance.GetModel<AccumulateRechargeModel>();
+        var model = AccumulateRechargeModel.Instance;
         foreach (var label in m_Money) label.Text = AccumulateRechargeWin.Money(step.Need);
         if (m_Redpoint.Live() is { } dot) dot.Active = model.SatisfyGetReward(step);
         if (m_Got.Live() is { } got) got.Active = model.IsRewardGot(step);

@@ -7,7 +7,7 @@ public class AddUpRechargeWin : Window
     PressButton? m_CloseBtn;
     Label? m_Total;
 
-    static AddUpRechargeModel Gifts => ModelCenter.Instance.GetModel<AddUpRechargeModel>();
+    static AddUpRechargeModel Gifts => AddUpRechargeModel.Instance;
 
     protected override void AddListeners()
     {
@@ -65,7 +65,7 @@ public class AddUpRechargeBehaviour : CellView
     PressButton? m_GetReward;
     TreeObject? m_Complete, m_Ready;
 
-    static AddUpRechargeModel Gifts => ModelCenter.Instance.GetModel<AddUpRechargeModel>();
+    static AddUpRechargeModel Gifts => AddUpRechargeModel.Instance;
 
     public void Display(int id)
     {

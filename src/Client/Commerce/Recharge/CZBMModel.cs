@@ -19,14 +19,12 @@ public class CZBMModel : Model
         }
     }
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
-
     public static List<OperationCZBM.CZBMBuyInfo> Rows =>
         OperationTimeHepler.Instance.TryGetOperation<OperationCZBM>(Operation.CZBMGift, out var record) ? record.CZBMGiftInfo : [];
 
     public OperationCZBM.CZBMBuyInfo? Chosen => Rows.ElementAtOrDefault(selectIndex);
 
-    static int BoughtToday(uint id) => Vip.TryGetRechargeCount((int)id, out var bought) ? bought.todayCount : 0;
+    static int BoughtToday(uint id) => VipModel.Instance.TryGetRechargeCount((int)id, out var bought) ? bought.todayCount : 0;
 
     /// <summary>The first row that is not at its end today.</summary>
     public void ChooseDefault()
@@ -49,7 +47,7 @@ public class CZBMModel : Model
     /// <summary>One that is further up says which comes first.</summary>
     public static void Buy(OperationCZBM.CZBMBuyInfo row, int place)
     {
-        if (StateOf(row, place) == State.Next) Vip.CTG((int)row.ctgList[place]);
+        if (StateOf(row, place) == State.Next) VipModel.Instance.CTG((int)row.ctgList[place]);
         else SysNotifyMgr.Instance.ShowTip("CZBMLimit", TitleOf(row, row.PlayerBuyIndex));
     }
 }

@@ -7,8 +7,7 @@ public class CZBMWin : Window
     PressButton? m_BtnClose;
     Label? m_ShowTip, m_Time;
 
-    static CZBMModel Model => ModelCenter.Instance.GetModel<CZBMModel>();
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static CZBMModel Model => CZBMModel.Instance;
 
     protected override void AddListeners()
     {
@@ -19,7 +18,7 @@ public class CZBMWin : Window
 
     protected override void OnPreOpen()
     {
-        Vip.rechargeCountEvent += OnCount;
+        VipModel.Instance.rechargeCountEvent += OnCount;
         OperationTimeHepler.Instance.operationTimeUpdateEvent += OnUpdate;
         Model.ChooseDefault();
         Model.selectUpdate += Display;
@@ -28,7 +27,7 @@ public class CZBMWin : Window
 
     protected override void OnPreClose()
     {
-        Vip.rechargeCountEvent -= OnCount;
+        VipModel.Instance.rechargeCountEvent -= OnCount;
         OperationTimeHepler.Instance.operationTimeUpdateEvent -= OnUpdate;
         Model.selectUpdate -= Display;
     }
@@ -56,7 +55,7 @@ public class CZBMGroupCell : CellView
 {
     Label[] m_TargetLevelTxt = [];
 
-    static CZBMModel Model => ModelCenter.Instance.GetModel<CZBMModel>();
+    static CZBMModel Model => CZBMModel.Instance;
 
     public void Display(int place)
     {
@@ -78,8 +77,8 @@ public class CZBMCell : CellView
 
     public void Display(int place)
     {
-        if (ModelCenter.Instance.GetModel<CZBMModel>().Chosen is not { } row || place >= row.ctgList.Count) return;
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        if (CZBMModel.Instance.Chosen is not { } row || place >= row.ctgList.Count) return;
+        var vip = VipModel.Instance;
         int id = (int)row.ctgList[place];
         bool bought = CZBMModel.StateOf(row, place) == CZBMModel.State.Bought, sold = vip.TryGetOrderInfo(id, out var order);
         m_GiftName.Write(CZBMModel.TitleOf(row, place));

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Gifts for diamonds that were spent.</summary>
 public class ConsumeRebateWin : StepCampaignPage
 {
-    protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<ConsumeRebateModel>();
+    protected override StepCampaignModel Steps => ConsumeRebateModel.Instance;
     protected override (string, int, int) Told(StepCampaignModel.Step step) =>
         (Language.Get("ConsumeRebate_Step", step.Need), (int)Steps.Total, (int)step.Need);
 }

@@ -7,8 +7,8 @@ public record struct FirstBonus(bool IsFirst, int Added, int Multiple)
 {
     public static FirstBonus Of(CTGConfig product)
     {
-        var campaign = ModelCenter.Instance.GetModel<MultiRechargeModel>();
-        bool known = ModelCenter.Instance.GetModel<VipModel>().TryGetRechargeCount(product.RecordID, out var bought);
+        var campaign = MultiRechargeModel.Instance;
+        bool known = VipModel.Instance.TryGetRechargeCount(product.RecordID, out var bought);
         var (first, bonus) = campaign.IsOpen
             ? (campaign.isFirstRechageActiveByCTGID(product.RecordID), campaign.GetFirstRechageNumByCTGID(product.RecordID))
             : (!known || bought.totalCount < 1, known ? product.FirstGoldPaperPrize : 0);

@@ -8,7 +8,7 @@ public class FirstChargeTrialWin : Window
     TexturePicture? m_RawWeapon;
     PressButton? m_TryOnButton, m_Close;
 
-    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
+    static FirstTimeRechargeModel Offer => FirstTimeRechargeModel.Instance;
     static int Weapon => Offer.TryOutDic.GetValueOrDefault(PlayerDatas.Instance.baseData.Job);
 
     protected override void AddListeners()
@@ -41,7 +41,7 @@ public class FirstChargeTrialBehaviour : PushPanel
     ItemCell? m_ItemCell;
     PressButton? m_Btn_Close, m_Btn_PutOn;
 
-    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
+    static FirstTimeRechargeModel Offer => FirstTimeRechargeModel.Instance;
 
     public override void Init()
     {

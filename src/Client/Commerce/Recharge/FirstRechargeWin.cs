@@ -12,8 +12,8 @@ public class FirstRechargeWin : Window
     TexturePicture? m_RawWeapon;
     RareItem[] m_Items = [];
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
-    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
+    static VipModel Vip => VipModel.Instance;
+    static FirstTimeRechargeModel Offer => FirstTimeRechargeModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool HasBought => Hero.coinPointTotal > 0;
 

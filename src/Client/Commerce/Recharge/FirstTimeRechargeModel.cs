@@ -108,7 +108,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         return true;
     }
 
-    public static bool IsTreasureComing => ModelCenter.Instance.GetModel<TreasureModel>().newGotShowing;
+    public static bool IsTreasureComing => TreasureModel.Instance.newGotShowing;
 
     void OnStageLoaded()
     {
@@ -122,7 +122,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         if (IsTryOut != Over || Hero.coinPointTotal != 0 || NewBieCenter.Instance.IsGuideCompleted(TrialGuide)) return;
         int copy = ItemConfig.Get(TryOutDic.GetValueOrDefault(Hero.Job))?.EffectValueA1 ?? 0;
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemsById(PackType.Item, copy, true) is not { } copies) return;
+        if (PackModel.Instance.GetItemsById(PackType.Item, copy, true) is not { } copies) return;
         if (!copies.Exists(static item => ItemLogicUtility.Instance.IsOverdue(item.guid))) return;
         GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = TrialGuide, IsOK = 1 });
         IsTipShow = true;

@@ -7,8 +7,6 @@ public class FirstTimeRechargeWin : Window
     PressButton? m_CloseButton, m_RawImageBtn;
     TreeObject? m_EffectImage;
 
-    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
-
     protected override void AddListeners()
     {
         m_CloseButton.AddListener(() =>
@@ -24,7 +22,7 @@ public class FirstTimeRechargeWin : Window
         FirstTimeRechargeModel.FirstTimeRechargeTiime += ShowTime;
         FirstTimeRechargeModel.FirstTimeRecharEffect += ShowUrgent;
         ShowUrgent();
-        m_TimeText.Write(Offer.TimeLeft);
+        m_TimeText.Write(FirstTimeRechargeModel.Instance.TimeLeft);
     }
 
     protected override void OnPreClose()
@@ -35,7 +33,7 @@ public class FirstTimeRechargeWin : Window
 
     void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
 
-    void ShowUrgent() { if (m_EffectImage.Live() is { } light) light.Active = Offer.IsPlayEffect; }
+    void ShowUrgent() { if (m_EffectImage.Live() is { } light) light.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
 
     void Look()
     {

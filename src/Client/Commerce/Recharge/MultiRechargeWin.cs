@@ -6,7 +6,7 @@ public class MultiRechargeWin : CampaignPage
     PressButton? m_GetReward;
     Label? m_Products;
 
-    static MultiRechargeModel Model => ModelCenter.Instance.GetModel<MultiRechargeModel>();
+    static MultiRechargeModel Model => MultiRechargeModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners() => m_GetReward.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
@@ -24,7 +24,7 @@ public class MultiRechargeWin : CampaignPage
         Model.MultiRechargeUpdate -= Show;
     }
 
-    protected override void Show() => m_Products.Write(ModelCenter.Instance.GetModel<VipModel>().Products
+    protected override void Show() => m_Products.Write(VipModel.Instance.Products
         .Where(static product => Model.GetFirstRechageNumByCTGID(product.RecordID) > 0)
         .Select(static product => Language.Get(Model.isFirstRechageActiveByCTGID(product.RecordID) ? "MultiRecharge_More" : "MultiRecharge_Had",
             product.Title, Model.GetFirstRechageNumByCTGID(product.RecordID))));

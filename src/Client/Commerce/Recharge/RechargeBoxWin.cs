@@ -7,7 +7,7 @@ public class RechargeBoxWin : Window
     Label? m_Title, m_Gold, m_Cost;
     PressButton? m_CloseBtn, m_RechargeBtn;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
 
     protected override void AddListeners()
     {

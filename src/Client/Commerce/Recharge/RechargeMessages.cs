@@ -8,7 +8,7 @@ public class HA328_tagMCHistoryReChargeAwardRecord : GameNetPackBasic
 
 public class DTCA328_tagMCHistoryReChargeAwardRecord : DtcBasic<HA328_tagMCHistoryReChargeAwardRecord>
 {
-    public override void Done(HA328_tagMCHistoryReChargeAwardRecord record) => ModelCenter.Instance.GetModel<AddUpRechargeModel>().ReceivePackage(record);
+    public override void Done(HA328_tagMCHistoryReChargeAwardRecord record) => AddUpRechargeModel.Instance.ReceivePackage(record);
 }
 
 public class HAA08_tagMCFirstGoldTime : GameNetPackBasic
@@ -18,7 +18,7 @@ public class HAA08_tagMCFirstGoldTime : GameNetPackBasic
 
 public class DTCAA08_tagMCFirstGoldTime : DtcBasic<HAA08_tagMCFirstGoldTime>
 {
-    public override void Done(HAA08_tagMCFirstGoldTime record) => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>().GetFirstTimeRecharge(record);
+    public override void Done(HAA08_tagMCFirstGoldTime record) => FirstTimeRechargeModel.Instance.GetFirstTimeRecharge(record);
 }
 
 /// <summary>The spending counted by the rebate activity and the claim bits of its grades.</summary>
@@ -29,7 +29,7 @@ public class HAA10_tagMCCostRebatePlayerInfo : GameNetPackBasic
 
 public class DTCAA10_tagMCCostRebatePlayerInfo : DtcBasic<HAA10_tagMCCostRebatePlayerInfo>
 {
-    public override void Done(HAA10_tagMCCostRebatePlayerInfo record) => ModelCenter.Instance.GetModel<ConsumeRebateModel>().UpdateConsumeRebate(record);
+    public override void Done(HAA10_tagMCCostRebatePlayerInfo record) => ConsumeRebateModel.Instance.UpdateConsumeRebate(record);
 }
 
 /// <summary>The activity number, the amount recharged in it, and the claim bits of its tiers.</summary>
@@ -43,8 +43,8 @@ public class DTCAA1C_tagMCTotalRechargePlayerInfo : DtcBasic<HAA1C_tagMCTotalRec
 {
     public override void Done(HAA1C_tagMCTotalRechargePlayerInfo record)
     {
-        ModelCenter.Instance.GetModel<AccumulateRechargeModel>().UpdateAccumulateRecharge(record);
-        ModelCenter.Instance.GetModel<DaysAccumulateRechargeModel>().UpdateAccumulateRecharge(record);
+        AccumulateRechargeModel.Instance.UpdateAccumulateRecharge(record);
+        DaysAccumulateRechargeModel.Instance.UpdateAccumulateRecharge(record);
     }
 }
 
@@ -63,7 +63,7 @@ public class HAA28_tagMCRechargePrizePlayerInfo : GameNetPackBasic
 
 public class DTCAA28_tagMCRechargePrizePlayerInfo : DtcBasic<HAA28_tagMCRechargePrizePlayerInfo>
 {
-    public override void Done(HAA28_tagMCRechargePrizePlayerInfo record) => ModelCenter.Instance.GetModel<MultiRechargeModel>().UpdateMultiRecharge(record);
+    public override void Done(HAA28_tagMCRechargePrizePlayerInfo record) => MultiRechargeModel.Instance.UpdateMultiRecharge(record);
 }
 
 [Wrapped(0x03FE)] public class CA511_tagCMTryFirstGoldItem : GameNetPackBasic;
@@ -202,7 +202,7 @@ public class HA110_tagMCCoinToGoldCountInfo : GameNetPackBasic
 
 public class DTCA110_tagMCCoinToGoldCountInfo : DtcBasic<HA110_tagMCCoinToGoldCountInfo>
 {
-    public override void Done(HA110_tagMCCoinToGoldCountInfo record) => ModelCenter.Instance.GetModel<VipModel>().UpdateRechargeCount(record);
+    public override void Done(HA110_tagMCCoinToGoldCountInfo record) => VipModel.Instance.UpdateRechargeCount(record);
 }
 
 public class HAA02_tagMCFirstGoldInfo : GameNetPackBasic
@@ -215,7 +215,7 @@ public class DTCAA02_tagMCFirstGoldInfo : DtcBasic<HAA02_tagMCFirstGoldInfo>
 {
     public override void Done(HAA02_tagMCFirstGoldInfo record)
     {
-        ModelCenter.Instance.GetModel<VipModel>().UpdateFirstChargeReward(record);
-        ModelCenter.Instance.GetModel<FirstTimeRechargeModel>().WhetherToTry(record);
+        VipModel.Instance.UpdateFirstChargeReward(record);
+        FirstTimeRechargeModel.Instance.WhetherToTry(record);
     }
 }

@@ -8,7 +8,7 @@ public class RechargeWin : Window
     /// <summary>This application sells nothing.</summary>
     TreeObject? m_Nothing;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
     static bool SellsSupreme => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
 
     protected override void AddListeners()
@@ -61,7 +61,7 @@ public class RechargeBehaviour : Component
     /// <summary>How many times the diamonds the first purchase brings.</summary>
     int multi = 1;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
 
     public int chargeId { get; private set; }
 

@@ -14,7 +14,6 @@ public class SuperUPGiftModel() : HubActivity(25)
     public static event Action? OnSuperUPGiftRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
 
     public override bool IsOpen => GetGiftsForSale(false).Count > 0;
 
@@ -72,7 +71,7 @@ public class SuperUPGiftModel() : HubActivity(25)
 
     /// <summary>The server has told how many he has, and one more is allowed.</summary>
     public static bool IsLeft(int id) =>
-        CTGConfig.Get(id) is { } product && Vip.TryGetRechargeCount(id, out var bought) && bought.totalCount < product.TotalBuyCount;
+        CTGConfig.Get(id) is { } product && VipModel.Instance.TryGetRechargeCount(id, out var bought) && bought.totalCount < product.TotalBuyCount;
 
     public bool hasNewGiftForSale() => Eligible.Any(id => !seen.Contains(id));
 

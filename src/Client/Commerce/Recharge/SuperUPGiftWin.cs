@@ -9,8 +9,8 @@ public class SuperUPGiftWin : Window
     PressButton? m_Buy_Btn;
     TreeObject? m_BoughtObj, m_Nothing, m_Chosen;
 
-    static SuperUPGiftModel Model => ModelCenter.Instance.GetModel<SuperUPGiftModel>();
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static SuperUPGiftModel Model => SuperUPGiftModel.Instance;
+    static VipModel Vip => VipModel.Instance;
 
     protected override void AddListeners() => m_ScrollerControl.OnRefreshCell += static (_, cell) => (cell as SuperUPGiftCell)?.Display(cell.index);
 
@@ -63,12 +63,12 @@ public class SuperUPGiftCell : CellView
 {
     Label[] m_Money = [], m_Name = [];
 
-    static SuperUPGiftModel Model => ModelCenter.Instance.GetModel<SuperUPGiftModel>();
+    static SuperUPGiftModel Model => SuperUPGiftModel.Instance;
 
     public void Display(int place)
     {
         int id = Model.gifts[place];
-        foreach (var label in m_Money) label.Text = Language.Get("PayMoneyNum", ModelCenter.Instance.GetModel<VipModel>().GetPayRmb(id));
+        foreach (var label in m_Money) label.Text = Language.Get("PayMoneyNum", VipModel.Instance.GetPayRmb(id));
         foreach (var label in m_Name) label.Text = CTGConfig.Get(id)?.Title ?? "";
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();

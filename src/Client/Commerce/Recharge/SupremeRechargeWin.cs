@@ -9,7 +9,7 @@ public class SupremeRechargeWin : Window
     PressButton? m_RechargeBtn, m_Close;
     int multi = 1;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
     static CTGConfig? Product => Vip.Products.FirstOrDefault(static product => product.PayType == CTGConfig.Supreme);
 
     protected override void AddListeners()

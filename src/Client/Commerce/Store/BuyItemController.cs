@@ -23,7 +23,7 @@ public partial class BuyItemController : Singleton<BuyItemController>
     /// <summary>How many more; -1 for as many as he likes.</summary>
     public int GetBuyCountLimit(int goodId, int vipLevel) =>
         StoreConfig.Get(goodId)?.MostFor(vipLevel) is { } most and not NoLimit
-            ? Math.Max(most - ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(goodId), 0) : NoLimit;
+            ? Math.Max(most - StoreModel.Instance.GetBuyCount(goodId), 0) : NoLimit;
 
     public bool IsSellOut(int goodId, int vipLevel) => GetBuyCountLimit(goodId, vipLevel) == 0;
     public bool IsVipLimitGood(int goodId) => StoreConfig.Get(goodId) is { VIPLV: [> 0, _, ..] };

@@ -17,7 +17,7 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     public int currentShopId { get; private set; }
     public event Action? UpdateHelpPointShopEvent;
 
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel Store => StoreModel.Instance;
     static int Today => DateOnly.FromDateTime(TimeUtility.ServerNow).DayNumber;
 
     public void OnBeforePlayerDataInitialize()
@@ -109,7 +109,7 @@ public class FBHelpPointExchageNotify : PushPanel
     Label? titleText;
     PressButton? closeBtn, gotoBtn;
 
-    static FBHelpPointExchageModel Model => ModelCenter.Instance.GetModel<FBHelpPointExchageModel>();
+    static FBHelpPointExchageModel Model => FBHelpPointExchageModel.Instance;
 
     public override void Init()
     {
@@ -135,7 +135,7 @@ public class FBHelpPointExchageNotify : PushPanel
     public static void ClickGoto()
     {
         if (StoreConfig.Get(Model.currentShopId) is not { } good) return;
-        ModelCenter.Instance.GetModel<StoreModel>().SetJumpToModel(good.ItemID);
+        StoreModel.Instance.SetJumpToModel(good.ItemID);
         if (StoreDoors.Of((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
         GetNextPush();
     }

@@ -9,7 +9,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
         public readonly int shopdId = shopdId, sellTime = sellTime;
         public readonly StoreConfig? storeConfig = StoreConfig.Get(shopdId);
 
-        public bool IsSellOut() => Store.TryGetIsSellOut(storeConfig, out _);
+        public bool IsSellOut() => StoreModel.Instance.TryGetIsSellOut(storeConfig, out _);
 
         /// <summary>Seconds that it is still cheap.</summary>
         public int GetRemainSellTime() => storeConfig is null ? 0
@@ -25,15 +25,13 @@ public class MysticalPurchaseModel() : HubActivity(18)
 
     public event Action? UpdateMysticalShopEvent, UpdateNewMysticalEvent;
 
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
-
     public override bool IsOpen => TryGetCurSellShop(out _);
 
     public override void Init()
     {
         base.Init();
         GlobalTimeEvent.Instance.halfMinuteEvent += OnHalfMinute;
-        Store.RefreshBuyShopLimitEvent += OnCounts;
+        StoreModel.Instance.RefreshBuyShopLimitEvent += OnCounts;
     }
 
     public override void OnBeforePlayerDataInitialize()

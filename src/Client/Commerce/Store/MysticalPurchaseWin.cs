@@ -12,8 +12,8 @@ public class MysticalPurchaseWin : Window
     Vector2 startPos;
     int moneyType;
 
-    static MysticalPurchaseModel Model => ModelCenter.Instance.GetModel<MysticalPurchaseModel>();
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static MysticalPurchaseModel Model => MysticalPurchaseModel.Instance;
+    static StoreModel Store => StoreModel.Instance;
 
     protected override void AddListeners()
     {

@@ -7,8 +7,8 @@ public class PetAndMountPushWin : PushPanel
     CommonItemBaisc m_Item;
     PressButton closeBtn, m_Goto;
 
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
-    static ItemTipsModel Tips => ModelCenter.Instance.GetModel<ItemTipsModel>();
+    static StoreModel Store => StoreModel.Instance;
+    static ItemTipsModel Tips => ItemTipsModel.Instance;
 
     public override void Init()
     {

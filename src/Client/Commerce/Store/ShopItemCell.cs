@@ -29,7 +29,7 @@ public class ShopItemCell : Component
     public RedpointBehaviour redpoint;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel Stores => StoreModel.Instance;
 
     /// <param name="plain">In the bag: no level is asked for, and nothing is sold once for all.</param>
     public void Display(StoreModel.StoreData good, bool plain = false)
@@ -106,7 +106,7 @@ public class ShopSecondCell : CellView
 
     public void Display(int id)
     {
-        var model = ModelCenter.Instance.GetModel<StoreModel>();
+        var model = StoreModel.Instance;
         classifyId = id;
         m_ClassifyName.Text = Language.Get("ShopSecond_" + id);
         m_SecondIcon.SetSprite("ShopSecond_" + id);

@@ -8,7 +8,7 @@ public partial class StoreDoor : HudDoor
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        var store = ModelCenter.Instance.GetModel<StoreModel>();
+        var store = StoreModel.Instance;
         if (PlayerDatas.Instance.baseData.LV >= GeneralDefine.storeTrailerLv && store.IsNewDay(store.StoreEffectRecord_Key)) shine.Live()?.Play();
     }
 

@@ -10,7 +10,7 @@ static class StoreDoors
         (StoreFunc.DayStore, JumpUIType.StoreFunc1), (StoreFunc.IntegralStore, JumpUIType.StoreFunc5), (StoreFunc.MysteryStore, JumpUIType.StoreFunc2),
     ];
 
-    static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel Stores => StoreModel.Instance;
 
     public static JumpUIType? Of(StoreFunc store) => Array.Find(doors, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
@@ -34,7 +34,7 @@ sealed class ThanksStoreJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        var store = ModelCenter.Instance.GetModel<StoreModel>();
+        var store = StoreModel.Instance;
         store.SetJumpToModel(jump.ArgumentOrZero);
         if (StoreConfig.GetStoreCfg(jump.ArgumentOrZero, (int)Money.BoundDiamonds, (int)StoreFunc.IntegralStore) is { SecondType: [var tab, ..] })
             store.selectSecondType = tab;
@@ -45,5 +45,5 @@ sealed class ThanksStoreJump : JumpRule
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
 sealed class HuntStoreJump : JumpRule
 {
-    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<StoreModel>().jumpStoreFuncType = jump.ArgumentOrZero;
+    public override void Prepare(Jump jump) => StoreModel.Instance.jumpStoreFuncType = jump.ArgumentOrZero;
 }

@@ -19,7 +19,7 @@ public class HA802_tagMCShopItemDayBuyCntInfo : GameNetPackBasic
 public class DTCA802_tagMCShopItemDayBuyCntInfo : DtcBasic<HA802_tagMCShopItemDayBuyCntInfo>
 {
     public override void Done(HA802_tagMCShopItemDayBuyCntInfo record) =>
-        ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyShopLimitModel(record);
+        StoreModel.Instance.RefreshBuyShopLimitModel(record);
 }
 
 public class HA806_tagMCMysticalShopTimeInfo : GameNetPackBasic
@@ -36,7 +36,7 @@ public class HA806_tagMCMysticalShopTimeInfo : GameNetPackBasic
 public class DTCA806_tagMCMysticalShopTimeInfo : DtcBasic<HA806_tagMCMysticalShopTimeInfo>
 {
     public override void Done(HA806_tagMCMysticalShopTimeInfo record) =>
-        ModelCenter.Instance.GetModel<MysticalPurchaseModel>().UpdateMysticalShopInfo(record);
+        MysticalPurchaseModel.Instance.UpdateMysticalShopInfo(record);
 }
 
 /// <summary>The store goods id bought and the count.</summary>
@@ -47,7 +47,7 @@ public class HA811_tagMCShoppingResult : GameNetPackBasic
 
 public class DTCA811_tagMCShoppingResult : DtcBasic<HA811_tagMCShoppingResult>
 {
-    public override void Done(HA811_tagMCShoppingResult record) => ModelCenter.Instance.GetModel<StoreModel>().GetBuyResult(record);
+    public override void Done(HA811_tagMCShoppingResult record) => StoreModel.Instance.GetBuyResult(record);
 }
 
 /// <summary>The mystery store's current goods and how often it has been refreshed.</summary>
@@ -65,7 +65,7 @@ public class HA816_tagMCMysticalShopInfo : GameNetPackBasic
 
 public class DTCA816_tagMCMysticalShopInfo : DtcBasic<HA816_tagMCMysticalShopInfo>
 {
-    public override void Done(HA816_tagMCMysticalShopInfo record) => ModelCenter.Instance.GetModel<StoreModel>().UpdateMysteryCommondities(record);
+    public override void Done(HA816_tagMCMysticalShopInfo record) => StoreModel.Instance.UpdateMysteryCommondities(record);
 }
 
 public class C0803_tagCBuyItemList : GameNetPackBasic

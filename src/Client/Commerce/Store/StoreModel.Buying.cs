@@ -22,7 +22,7 @@ public partial class StoreModel
     public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
 
     public bool MoneyIsEnough(int moneyType, long money) => UIHelper.GetMoneyCnt(moneyType) >= (ulong)Math.Max(0, money);
-    public bool IsCanBuyItem(int limitTower) => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor >= limitTower;
+    public bool IsCanBuyItem(int limitTower) => RuneModel.Instance.passRuneTowerFloor >= limitTower;
 
     public void SendBuyShopItem(StoreConfig model, int count)
     {

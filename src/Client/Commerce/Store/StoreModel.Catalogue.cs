@@ -75,7 +75,7 @@ public partial class StoreModel
             && (row.IsHideSellOut != 1 || (row.TheOnlyShop == 1 ? !CheckTheOnlyShopSellOut(row.ID) : !TryGetIsSellOut(row, out _)));
     }
 
-    public bool TryGetUnlockRune(int runeId) => ModelCenter.Instance.GetModel<RuneModel>().GetUnlockRunes().Contains(runeId);
+    public bool TryGetUnlockRune(int runeId) => RuneModel.Instance.GetUnlockRunes().Contains(runeId);
 
     /// <summary>The floor of the tower that lets go of that rune.</summary>
     public RuneTowerFloorConfig? SetRuneSource(int itemId) => RuneConfig.Get(itemId) is { } rune ? RuneTowerFloorConfig.Get(rune.TowerID) : null;

@@ -33,7 +33,7 @@ public partial class StoreModel
     public void RefreshMysteryShop()
     {
         int need = GetMysteryShopRefreshItemNeed();
-        int have = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
+        int have = PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
         if (have < need && !Diamonds.Cover((long)need * GeneralDefine.mysteryShopRefreshItemValue)) return;
         if (othersPrice.Ask()) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
     }

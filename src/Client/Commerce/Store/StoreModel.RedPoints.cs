@@ -127,7 +127,7 @@ public partial class StoreModel
 
     public bool IsSatisfyStudyAlchemy(int itemId)
     {
-        var kettle = ModelCenter.Instance.GetModel<AlchemyModel>();
+        var kettle = AlchemyModel.Instance;
         return kettle.TryGetAlchemyByStudyMaterial(itemId, out int recipe) && !kettle.IsGraspRecipe(recipe)
             && !kettle.TryLearn(recipe, out int error) && error == LacksRecipeOnly;
     }

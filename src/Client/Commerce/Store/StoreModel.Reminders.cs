@@ -26,12 +26,12 @@ public partial class StoreModel
         Hero.fairyData.OnRefreshFairyMine += RefreshServerHour;
         TimeMgr.Instance.OnHourEvent += RefreshServerHour;
         FuncOpen.Instance.OnFuncStateChangeEvent += FuncStateChange;
-        ModelCenter.Instance.GetModel<AlchemyModel>().alchemyStateRefresh += UpdateAlchemyStudyItemRedpoint;
+        AlchemyModel.Instance.alchemyStateRefresh += UpdateAlchemyStudyItemRedpoint;
         atNextLogin.Add(() => Hero.fairyData.OnRefreshFairyInfo -= RefreshFamilyLv);
         atNextLogin.Add(() => Hero.fairyData.OnRefreshFairyMine -= RefreshServerHour);
         atNextLogin.Add(() => TimeMgr.Instance.OnHourEvent -= RefreshServerHour);
         atNextLogin.Add(() => FuncOpen.Instance.OnFuncStateChangeEvent -= FuncStateChange);
-        atNextLogin.Add(() => ModelCenter.Instance.GetModel<AlchemyModel>().alchemyStateRefresh -= UpdateAlchemyStudyItemRedpoint);
+        atNextLogin.Add(() => AlchemyModel.Instance.alchemyStateRefresh -= UpdateAlchemyStudyItemRedpoint);
     }
 
     void FuncStateChange(int funcId)
@@ -71,7 +71,7 @@ public partial class StoreModel
     public void ControllerRedPoint(bool isLook)
     {
         fairyStoreRemindRedpoint.state = RedPointState.None;
-        if (!ModelCenter.Instance.GetModel<FairyModel>().fairyStoreOpen || !FuncOpen.Instance.IsFuncOpen(GuildStoreFunction)) return;
+        if (!FairyModel.Instance.fairyStoreOpen || !FuncOpen.Instance.IsFuncOpen(GuildStoreFunction)) return;
         int level = Hero.fairyData.fairy?.FamilyLV ?? 0;
         if (isLook || (!CheckIsBuyNewItem(level) && !CheckIsNewMonth())) LocalSave.SetIntArray(UNIONSTORESAVE_KEY, [level, StoreDay]);
         else fairyStoreRemindRedpoint.state = RedPointState.Simple;

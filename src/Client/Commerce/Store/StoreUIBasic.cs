@@ -7,7 +7,7 @@ public abstract class StoreUIBasic : Window
     /// <summary>The good that a jump has led to; 0 for none.</summary>
     protected int shopId;
 
-    protected static StoreModel Model => ModelCenter.Instance.GetModel<StoreModel>();
+    protected static StoreModel Model => StoreModel.Instance;
 
     /// <summary>All that the chosen store shows.</summary>
     protected void CreateShopItemCell(ScrollerController shopCtrl, int row)

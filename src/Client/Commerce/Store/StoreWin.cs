@@ -160,7 +160,7 @@ public class StoreWin : StoreUIBasic
         }
         int item = GeneralDefine.mysteryShopRefreshItem, need = Model.GetMysteryShopRefreshItemNeed();
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("MysteryStore1", need), item,
-            ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item), need,
+            PackModel.Instance.GetItemCountByID(PackType.Item, item), need,
             Language.Get("MysteryStore2", need * GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"),
             static (confirmed, ticked) =>
             {

@@ -12,7 +12,7 @@ public class GotoChargeWin : Window
     {
         foreach (var outcome in (string[])[nameof(SDKUtility.onHalvoPayOk), nameof(SDKUtility.onHalvoPayFail), nameof(SDKUtility.onHalvoPayCancel)])
             WhileOpen(SDKUtility.Instance, outcome, OnChargeComplete);
-        WhileOpen(ModelCenter.Instance.GetModel<VipModel>(), nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
+        WhileOpen(VipModel.Instance, nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
     }
 
     protected override void OnPreOpen()

@@ -38,8 +38,6 @@ public class VipExperienceTween : Component, IMainInterfacePart
     TreeObject m_ContainerVip;
     bool lifeBarShow;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
-
     public void Init()
     {
         GA_NpcFightBoss.s_OnSelect += OnShowBossLifeBar;
@@ -65,7 +63,7 @@ public class VipExperienceTween : Component, IMainInterfacePart
     {
         var slide = m_ContainerVip.Get<PositionTween>();
         slide?.SetEndState();
-        bool shows = !lifeBarShow && Vip.IsVipExperience();
+        bool shows = !lifeBarShow && VipModel.Instance.IsVipExperience();
         if (shows == m_ContainerVip.Active) return;
         m_ContainerVip.Active = shows;
         if (shows) slide?.Play();

@@ -10,7 +10,7 @@ using Vexal.UI;
 sealed class VipJump : JumpRule
 {
     public override bool Allows(Jump jump) => !VersionConfig.Get().isBanShu || Deny("FuncNoOpen_VIP");
-    public override void Prepare(Jump jump) { if (jump.ArgumentOrZero is not 0 and var level) ModelCenter.Instance.GetModel<VipModel>().gotoVipLv =
+    public override void Prepare(Jump jump) { if (jump.ArgumentOrZero is not 0 and var level) VipModel.Instance.gotoVipLv =
         level; }
 }
 
@@ -20,7 +20,7 @@ sealed class FirstRechargeJump : JumpRule
 {
     public override bool Allows(Jump jump)
     {
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        var vip = VipModel.Instance;
         vip.AreadyGetFirstRecharge();
         return !vip.IsFirstChargeRewardGetByDay(0);
     }

@@ -7,7 +7,7 @@ public class HA601_tagMCNotifyVipTime : GameNetPackBasic
 
 public class DTCA601_tagMCNotifyVipTime : DtcBasic<HA601_tagMCNotifyVipTime>
 {
-    public override void Done(HA601_tagMCNotifyVipTime record) => ModelCenter.Instance.GetModel<VipModel>().UpdateVipTime(record.Time, record.ExperienceTime);
+    public override void Done(HA601_tagMCNotifyVipTime record) => VipModel.Instance.UpdateVipTime(record.Time, record.ExperienceTime);
 }
 
 public class HA604_tagMCVIPInfo : GameNetPackBasic
@@ -17,7 +17,7 @@ public class HA604_tagMCVIPInfo : GameNetPackBasic
 
 public class DTCA604_tagMCVIPInfo : DtcBasic<HA604_tagMCVIPInfo>
 {
-    public override void Done(HA604_tagMCVIPInfo record) => ModelCenter.Instance.GetModel<VipModel>().UpdateVipExp(record.Exp);
+    public override void Done(HA604_tagMCVIPInfo record) => VipModel.Instance.UpdateVipExp(record.Exp);
 }
 
 public class HA605_tagMCVIPAwardMsg : GameNetPackBasic
@@ -27,7 +27,7 @@ public class HA605_tagMCVIPAwardMsg : GameNetPackBasic
 
 public class DTCA605_tagMCVIPAwardMsg : DtcBasic<HA605_tagMCVIPAwardMsg>
 {
-    public override void Done(HA605_tagMCVIPAwardMsg record) => ModelCenter.Instance.GetModel<VipModel>().UpdateVipGift(record.AwardMsg);
+    public override void Done(HA605_tagMCVIPAwardMsg record) => VipModel.Instance.UpdateVipGift(record.AwardMsg);
 }
 
 /// <summary>The VIP level whose gift is bought.</summary>

@@ -18,7 +18,7 @@ public partial class VipModel
 
     public static event Action? OnVipTimeEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     /// <summary>Seconds that were left at the last report.</summary>
     public uint vipExperienceTime => m_VipExperienceTime;

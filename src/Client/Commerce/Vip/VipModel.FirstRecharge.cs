@@ -63,7 +63,7 @@ public partial class VipModel
 
     /// <summary>Some of them can still be had: they are on offer, or a purchase has earned them.</summary>
     public bool HasFirstGifts => !IsFirstChargeRewardGetByDay(0)
-        && (FirstGoldServerDay != 0 || Hero.coinPointTotal == 0 && ModelCenter.Instance.GetModel<FirstTimeRechargeModel>().IsShowTime());
+        && (FirstGoldServerDay != 0 || Hero.coinPointTotal == 0 && FirstTimeRechargeModel.Instance.IsShowTime());
 
     public bool CanGetFirstChargeRewardByDay(int day) =>
         FirstGoldServerDay != 0 && TimeUtility.OpenDay >= FirstGoldServerDay + day - 2 && !IsFirstChargeRewardGetByDay(day);

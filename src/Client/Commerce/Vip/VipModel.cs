@@ -136,7 +136,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     const double JustPaid = 60;
 
-    static bool IsBusy => NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<PlayerDeadModel>().playerIsDie;
+    static bool IsBusy => NewBieCenter.Instance.inGuiding || PlayerDeadModel.Instance.playerIsDie;
     static bool IsInGame => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon;
 
     IEnumerator ShowRank()
@@ -158,7 +158,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     public static void OpenVipPayUI(VipWinType type)
     {
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        var vip = VipModel.Instance;
         vip.vipWinType = type;
         if (WindowCenter.Instance.IsOpen("VipRechargeWin")) Signals.RaiseEach(vip.OnVipOpenPayWinEvent);
         else HudDoor.Lead("VipRechargeWin", (int)type);

@@ -16,7 +16,7 @@ public class VipOverdueWin : Window
 
     protected override void OnPreClose()
     {
-        var ended = ModelCenter.Instance.GetModel<ItemOverdueModel>();
+        var ended = ItemOverdueModel.Instance;
         if (ended.currentShowItem != default) ended.ReportConfirmUseItem(ended.currentShowItem.guid);
     }
 }

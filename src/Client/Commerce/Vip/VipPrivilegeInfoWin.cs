@@ -16,7 +16,7 @@ public class VipPrivilegeInfoWin : Window
 
     protected override void OnPreOpen()
     {
-        int highest = ModelCenter.Instance.GetModel<VipModel>().vipMaxLv;
+        int highest = VipModel.Instance.vipMaxLv;
         for (int level = 0; level < m_VipLevels.Length; level++)
         {
             int rank = level;
@@ -45,7 +45,7 @@ public class VipPrivilegeBehaviour : CellView
     public void Display(int id)
     {
         m_Title.Text = VipPrivilegeInfoConfig.Get(id)?.name.TrimEnd(' ', ':') ?? "";
-        int highest = ModelCenter.Instance.GetModel<VipModel>().vipMaxLv;
+        int highest = VipModel.Instance.vipMaxLv;
         for (int level = 0; level < m_VipPrivileges.Length; level++)
         {
             m_VipPrivileges[level].SetActive(level <= highest);

@@ -5,7 +5,7 @@ public class VipRechargeWin : OneLevelWin
 {
     VipModel.VipWinType presentWinType = VipModel.VipWinType.Vip;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
 
     protected override void AddListeners()
     {
@@ -47,7 +47,7 @@ public class VipRechargeWin : OneLevelWin
     /// <summary>A treasure that waits to be shown ends whatever the player was led through.</summary>
     void OnClose()
     {
-        if (ModelCenter.Instance.GetModel<TreasureModel>().newGotTreasureId != 0) WindowJumpMgr.Instance.ClearJumpData();
+        if (TreasureModel.Instance.newGotTreasureId != 0) WindowJumpMgr.Instance.ClearJumpData();
         CloseImmediately();
     }
 

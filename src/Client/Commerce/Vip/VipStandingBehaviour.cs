@@ -7,7 +7,7 @@ public class VipStandingBehaviour : Component
     SlideBar? m_VipExpSlider;
     PressButton? m_Func;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
     static int Rank => PlayerDatas.Instance.baseData.VIPLv;
 
     protected override void OnCreated() => m_Func.SetListener(OnFunc);

@@ -13,10 +13,10 @@ public class VipWin : Window
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     /// <summary>The treasure that comes with the rank; none with most.</summary>
-    static TreasureConfig? Treasure => ModelCenter.Instance.GetModel<TreasureModel>().fairyTreasureGetDict
+    static TreasureConfig? Treasure => TreasureModel.Instance.fairyTreasureGetDict
         .Where(static one => one.Value == Selected).Select(static one => TreasureConfig.Get(one.Key)).FirstOrDefault();
     static int Selected { get => Vip.presentSelectVip; set => Vip.presentSelectVip = value; }
 
@@ -28,7 +28,7 @@ public class VipWin : Window
         m_ViewPrivilege.AddListener(static () => WindowCenter.Instance.Open<VipPrivilegeInfoWin>());
         m_Treasure.AddListener(static () =>
         {
-            if (Treasure is { } treasure) ModelCenter.Instance.GetModel<TreasureEffectModel>().SetTreasureID(treasure.ID, Selected);
+            if (Treasure is { } treasure) TreasureEffectModel.Instance.SetTreasureID(treasure.ID, Selected);
         });
         m_SelectVipList.OnRefreshCell += OnRefreshCell;
     }

@@ -15,6 +15,6 @@ public class AssistCheckInSuccessWin : Window
     protected override void OnPreOpen()
     {
         infoText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyQuestType.DungeonAssist)?.OnceActivity ?? 0);
-        conditionText.Text = Language.Get("DungeonAssist124", ModelCenter.Instance.GetModel<DungeonAssistModel>().checkInTotalTime);
+        conditionText.Text = Language.Get("DungeonAssist124", DungeonAssistModel.Instance.checkInTotalTime);
     }
 }

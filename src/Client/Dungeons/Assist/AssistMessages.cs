@@ -21,7 +21,7 @@ public class HB001_tagGCAssistInfoList : GameNetPackBasic
 
 public class DTCB001_tagGCAssistInfoList : DtcBasic<HB001_tagGCAssistInfoList>
 {
-    public override void Done(HB001_tagGCAssistInfoList record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistInfoByPack(record);
+    public override void Done(HB001_tagGCAssistInfoList record) => DungeonAssistModel.Instance.UpdateAssistInfoByPack(record);
 }
 
 /// <summary>The assist call that is gone.</summary>
@@ -32,7 +32,7 @@ public class HB002_tagGCClearAssist : GameNetPackBasic
 
 public class DTCB002_tagGCClearAssist : DtcBasic<HB002_tagGCClearAssist>
 {
-    public override void Done(HB002_tagGCClearAssist record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().DelAssistInfoByPack(record);
+    public override void Done(HB002_tagGCClearAssist record) => DungeonAssistModel.Instance.DelAssistInfoByPack(record);
 }
 
 /// <summary>The assist call the hero is now taking part in.</summary>
@@ -43,7 +43,7 @@ public class HB003_tagGCAssistingInfo : GameNetPackBasic
 
 public class DTCB003_tagGCAssistingInfo : DtcBasic<HB003_tagGCAssistingInfo>
 {
-    public override void Done(HB003_tagGCAssistingInfo record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnAssisting(record);
+    public override void Done(HB003_tagGCAssistingInfo record) => DungeonAssistModel.Instance.OnAssisting(record);
 }
 
 /// <summary>Preview of using a thanks-gift item.</summary>
@@ -67,7 +67,7 @@ public class HB004_tagGCUseAssistThanksGiftPreview : GameNetPackBasic
 
 public class DTCB004_tagGCUseAssistThanksGiftPreview : DtcBasic<HB004_tagGCUseAssistThanksGiftPreview>
 {
-    public override void Done(HB004_tagGCUseAssistThanksGiftPreview record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnUseAssistThanksGiftPreview(record);
+    public override void Done(HB004_tagGCUseAssistThanksGiftPreview record) => DungeonAssistModel.Instance.OnUseAssistThanksGiftPreview(record);
 }
 
 /// <summary>Preview of a thanks gift waiting for the hero.</summary>
@@ -87,7 +87,7 @@ public class HB005_tagGCGetAssistThanksGiftPreview : GameNetPackBasic
 
 public class DTCB005_tagGCGetAssistThanksGiftPreview : DtcBasic<HB005_tagGCGetAssistThanksGiftPreview>
 {
-    public override void Done(HB005_tagGCGetAssistThanksGiftPreview record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnGetAssistThanksGiftPreview(record);
+    public override void Done(HB005_tagGCGetAssistThanksGiftPreview record) => DungeonAssistModel.Instance.OnGetAssistThanksGiftPreview(record);
 }
 
 /// <summary>Number of thanks gifts the hero can collect.</summary>
@@ -98,7 +98,7 @@ public class HB006_tagGCCanGetAssistThanksGiftCount : GameNetPackBasic
 
 public class DTCB006_tagGCCanGetAssistThanksGiftCount : DtcBasic<HB006_tagGCCanGetAssistThanksGiftCount>
 {
-    public override void Done(HB006_tagGCCanGetAssistThanksGiftCount record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnGetAssistThanksGiftCount(record);
+    public override void Done(HB006_tagGCCanGetAssistThanksGiftCount record) => DungeonAssistModel.Instance.OnGetAssistThanksGiftCount(record);
 }
 
 /// <summary>Assist coins earned today and the social-money amount.</summary>
@@ -109,7 +109,7 @@ public class HB007_tagMCTodayAssistMoneyInfo : GameNetPackBasic
 
 public class DTCB007_tagMCTodayAssistMoneyInfo : DtcBasic<HB007_tagMCTodayAssistMoneyInfo>
 {
-    public override void Done(HB007_tagMCTodayAssistMoneyInfo record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnTodayAssistMoneyInfo(record);
+    public override void Done(HB007_tagMCTodayAssistMoneyInfo record) => DungeonAssistModel.Instance.OnTodayAssistMoneyInfo(record);
 }
 
 /// <summary>End of the hero's assist.</summary>
@@ -122,7 +122,7 @@ public class HB008_tagGCAssistOver : GameNetPackBasic
 
 public class DTCB008_tagGCAssistOver : DtcBasic<HB008_tagGCAssistOver>
 {
-    public override void Done(HB008_tagGCAssistOver record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnAssistOver(record);
+    public override void Done(HB008_tagGCAssistOver record) => DungeonAssistModel.Instance.OnAssistOver(record);
 }
 
 public class HB205_tagMCHelpBattleCheckInResult : GameNetPackBasic
@@ -132,7 +132,7 @@ public class HB205_tagMCHelpBattleCheckInResult : GameNetPackBasic
 
 public class DTCB205_tagMCHelpBattleCheckInResult : DtcBasic<HB205_tagMCHelpBattleCheckInResult>
 {
-    public override void Done(HB205_tagMCHelpBattleCheckInResult record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistCheckInResult(record);
+    public override void Done(HB205_tagMCHelpBattleCheckInResult record) => DungeonAssistModel.Instance.UpdateAssistCheckInResult(record);
 }
 
 /// <summary>The candidates the hero may call, with the refreshes used.</summary>
@@ -156,7 +156,7 @@ public class HB207_tagMCHelpBattleList : GameNetPackBasic
 
 public class DTCB207_tagMCHelpBattleList : DtcBasic<HB207_tagMCHelpBattleList>
 {
-    public override void Done(HB207_tagMCHelpBattleList record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistList(record);
+    public override void Done(HB207_tagMCHelpBattleList record) => DungeonAssistModel.Instance.UpdateAssistList(record);
 }
 
 /// <summary>Result of one assist the hero gave.</summary>
@@ -174,7 +174,7 @@ public class HB208_tagMCAddXianyuanCoinMsg : GameNetPackBasic
 
 public class DTCB208_tagMCAddXianyuanCoinMsg : DtcBasic<HB208_tagMCAddXianyuanCoinMsg>
 {
-    public override void Done(HB208_tagMCAddXianyuanCoinMsg record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistResultNotify(record);
+    public override void Done(HB208_tagMCAddXianyuanCoinMsg record) => DungeonAssistModel.Instance.UpdateAssistResultNotify(record);
 }
 
 public class HB211_tagMCHelpBattleRecordList : GameNetPackBasic
@@ -197,7 +197,7 @@ public class HB211_tagMCHelpBattleRecordList : GameNetPackBasic
 
 public class DTCB211_tagMCHelpBattleRecordList : DtcBasic<HB211_tagMCHelpBattleRecordList>
 {
-    public override void Done(HB211_tagMCHelpBattleRecordList record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistResultNotify(record);
+    public override void Done(HB211_tagMCHelpBattleRecordList record) => DungeonAssistModel.Instance.UpdateAssistResultNotify(record);
 }
 
 /// <summary>Ask for assists against a boss.</summary>
@@ -269,7 +269,7 @@ public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleC
 
     public override void Done(HB206_tagMCHelpBattleCallResult record)
     {
-        ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdataAssistPlayer(record);
+        DungeonAssistModel.Instance.UpdataAssistPlayer(record);
         LocalSave.SetString(Look + record.ObjID, $"{record.PlayerID}|{Math.Max((byte)1, record.Job)}");
         if (!s_CacheObjIdList.Contains(record.ObjID))
         {

@@ -37,7 +37,7 @@ public class AssistResult
     /// <summary>False for a place that no table knows.</summary>
     internal bool SetNotifyResult(DungeonAssistModel help)
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         if (DungeonConfig.Get(dungeons.GetDungeonId(mapId, IsRealmDungeon ? 1 : funcLineId)) is not { } row) return false;
         ReadVip();
         ReckonWhole(help);

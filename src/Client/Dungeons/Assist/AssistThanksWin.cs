@@ -46,7 +46,7 @@ public class AssistThanksCell : CellView
 
     public void Display(int position)
     {
-        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper)
+        if (DungeonAssistModel.Instance.assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper)
             return;
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(helper.Job, 0));
         PlayerName.Text = UIHelper.GivenName(helper.PlayerName);

@@ -90,7 +90,7 @@ public partial class DungeonAssistModel
 
     public bool TestGotoKillBoss(int npcID, out int error)
     {
-        error = ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossUnlock(npcID) ? 0 : LockedBoss;
+        error = FindPreciousModel.Instance.IsBossUnlock(npcID) ? 0 : LockedBoss;
         return error == 0;
     }
 
@@ -106,7 +106,7 @@ public partial class DungeonAssistModel
         AssistOverState = reason switch { "StartNewAssistBoss" => 2, "BossAssistOver" or "FBAssistOver" => 1, _ => 0 };
         if (AssistOverState == 0)
         {
-            if (MapUtility.IsDungeon(Hero.MapID)) ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+            if (MapUtility.IsDungeon(Hero.MapID)) DungeonModel.Instance.ExitCurrentDungeon();
             SysNotifyMgr.Instance.ShowTip("AssistFail");
         }
         Signals.RaiseEach(UpdateAssistOver);

@@ -102,13 +102,13 @@ public partial class DungeonAssistModel
     public bool TryGetRemainAssistNum(int mapId, out int remainNum)
     {
         remainNum = DungeonOpenTimeConfig.Get(mapId) is { } rules
-            ? rules.DayHelpCountMax - ModelCenter.Instance.GetModel<DungeonModel>().mission.helpCount : 0;
+            ? rules.DayHelpCountMax - DungeonModel.Instance.mission.helpCount : 0;
         return remainNum >= 1;
     }
 
     public RelatedToPlayer GetRelatedToPlayer(int playerId)
     {
-        if (ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo((uint)playerId, GroupType.Friend) is not null) return RelatedToPlayer.Friend;
-        return ModelCenter.Instance.GetModel<FairyModel>().InSameFairy(playerId) ? RelatedToPlayer.Ally : RelatedToPlayer.None;
+        if (FriendsModel.Instance.GetFirendInfo((uint)playerId, GroupType.Friend) is not null) return RelatedToPlayer.Friend;
+        return FairyModel.Instance.InSameFairy(playerId) ? RelatedToPlayer.Ally : RelatedToPlayer.None;
     }
 }

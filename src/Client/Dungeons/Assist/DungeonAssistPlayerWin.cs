@@ -16,7 +16,7 @@ public class DungeonAssistPlayerWin : Window
 
     bool isRefresh;
 
-    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
     protected override void AddListeners()
     {
@@ -110,7 +110,7 @@ public class AssistPlayerCell : CellView
 
     DungeonAssistModel.AssistPlayerInfo? playerInfo;
 
-    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
     protected override void OnCreated()
     {

@@ -8,7 +8,7 @@ public class DungeonAssistWin : Window
     TreeObject noResultObj;
     Label m_ActiveCount, m_SocialActiveCount;
 
-    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
     protected override void AddListeners()
     {
@@ -83,7 +83,7 @@ public class DungeonAssistResultCell : CellView
     PressButton assistBtn;
     TreeObject LockObj;
 
-    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
     public void Display()
     {
@@ -111,9 +111,9 @@ public class DungeonAssistResultCell : CellView
     static string? Lacks(DungeonAssistModel.AssistInfo call)
     {
         if (call.npcID != 0)
-            return ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossUnlock((int)call.npcID) ? null
+            return FindPreciousModel.Instance.IsBossUnlock((int)call.npcID) ? null
                 : UIHelper.GetRealmName(NPCConfig.Get((int)call.npcID)?.Realm ?? 0, true);
-        var row = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId((int)call.mapID, (int)call.lineID));
+        var row = DungeonConfig.Get(DungeonModel.Instance.GetDungeonId((int)call.mapID, (int)call.lineID));
         return PlayerDatas.Instance.baseData.LV < row?.LVLimitMin ? Language.Get("WorldMap_LV", row.LVLimitMin) : null;
     }
 
@@ -132,7 +132,7 @@ public class DungeonAssistResultCell : CellView
 
     static int Points(DungeonAssistModel.AssistInfo call)
     {
-        int page = ModelCenter.Instance.GetModel<FindPreciousModel>().GetBossFuncIDByBossID((int)call.npcID);
+        int page = FindPreciousModel.Instance.GetBossFuncIDByBossID((int)call.npcID);
         return (GeneralDefine.FBAssistAward.GetValueOrDefault((int)call.mapID)
             ?? GeneralDefine.BossAssistAward.GetValueOrDefault(page))?.ElementAtOrDefault(1) ?? 0;
     }
@@ -148,7 +148,7 @@ public class AssistConfirmwin : Window
     ImageEx m_Image, m_ItemBG;
     Label Count;
 
-    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
     protected override void AddListeners()
     {
@@ -184,7 +184,7 @@ public class AssistConfirmwin : Window
             Model.SendStartAssistBoss(call.guid);
             Model.isClickAssist = true;
         }
-        else ModelCenter.Instance.GetModel<TeamModel>().RequestApplyForJoin((int)call.playerID);
+        else TeamModel.Instance.RequestApplyForJoin((int)call.playerID);
         CloseClick();
         WindowCenter.Instance.Close<DungeonAssistWin>();
     }
@@ -198,7 +198,7 @@ public class AssistBehaviour : Component, IMainInterfacePart
     Label playerName;
     PressButton m_Goto, m_Close;
 
-    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
     protected override void OnCreated()
     {

@@ -5,11 +5,11 @@ public abstract class ThanksWindow : Window
 {
     protected Label AssistBossText;
 
-    protected static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    protected static DungeonAssistModel Model => DungeonAssistModel.Instance;
     protected static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
     internal static bool IsFriend(uint playerId) =>
-        ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(playerId, GroupType.Friend) is not null;
+        FriendsModel.Instance.GetFirendInfo(playerId, GroupType.Friend) is not null;
     internal static void Befriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
 
     /// <summary>The first text names the beast, the second only the place.</summary>

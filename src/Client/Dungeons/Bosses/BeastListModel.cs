@@ -7,7 +7,7 @@ public abstract class BeastListModel : Model
 
     public event Action<int>? bossSelectedEvent;
 
-    protected static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    protected static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     public int selectedBoss
     {

@@ -5,9 +5,7 @@ using Vexal.UI;
 /// </summary>
 static class BossCards
 {
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static WorldBossModel World => ModelCenter.Instance.GetModel<WorldBossModel>();
-    static bool HasEntries(int map) => Dungeons.GetTotalTimes(map) > Dungeons.GetEnterTimes(map);
+    static bool HasEntries(int map) => DungeonModel.Instance.GetTotalTimes(map) > DungeonModel.Instance.GetEnterTimes(map);
 
     static bool IsBeside(int boss) =>
         GAMgr.Instance.GetAll().OfType<GActorNpcFight>().Any(one => one.NpcConfig?.NPCID == boss && !one.ActorInfo.serverDie);
@@ -15,9 +13,9 @@ static class BossCards
     internal static bool IsWorth(int boss)
     {
         if (IsBeside(boss)) return false;
-        var (quiet, left) = ModelCenter.Instance.GetModel<FindPreciousModel>().GetBossFindPreciousType(boss) switch
+        var (quiet, left) = FindPreciousModel.Instance.GetBossFindPreciousType(boss) switch
         {
-            FindPreciousType.WorldBoss => (GeneralDefine.worldBossNoRebornRemindMaps, World.GetWorldBossRemainCount() > 0),
+            FindPreciousType.WorldBoss => (GeneralDefine.worldBossNoRebornRemindMaps, WorldBossModel.Instance.GetWorldBossRemainCount() > 0),
             FindPreciousType.BossHome => (GeneralDefine.bossHomeNoRebornRemindMaps, true),
             FindPreciousType.ElderGodArea => (GeneralDefine.elderGodNoRebornRemindMaps, HasEntries(MapIds.ElderGods)),
             FindPreciousType.DemonJar => (GeneralDefine.demonJarNoRebornRemindMaps, HasEntries(MapIds.JarHall)),

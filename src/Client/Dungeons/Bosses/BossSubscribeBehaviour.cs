@@ -7,7 +7,7 @@ public class BossSubscribeBehaviour : Component
     TickBox? m_Subscribe;
     int bossId;
 
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     protected override void OnCreated() => m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
     protected override void OnEnabled() => Beasts.bossSubscribeChangeEvent += OnSubscribeBoss;

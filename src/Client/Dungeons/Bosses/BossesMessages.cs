@@ -17,8 +17,8 @@ public class DTCA714_tagMCNPCCntList : DtcBasic<HA714_tagMCNPCCntList>
 {
     public override void Done(HA714_tagMCNPCCntList record)
     {
-        ModelCenter.Instance.GetModel<CrossServerBossModel>().UpdateMonsterSurplusInfo(record);
-        ModelCenter.Instance.GetModel<HazyGrassModel>().ReceivePackage(record);
+        CrossServerBossModel.Instance.UpdateMonsterSurplusInfo(record);
+        HazyGrassModel.Instance.ReceivePackage(record);
     }
 }
 
@@ -46,7 +46,7 @@ public class HA901_tagGCBossShuntLineStateInfo : GameNetPackBasic
 
 public class DTCA901_tagGCBossShuntLineStateInfo : DtcBasic<HA901_tagGCBossShuntLineStateInfo>
 {
-    public override void Done(HA901_tagGCBossShuntLineStateInfo record) => ModelCenter.Instance.GetModel<FindPreciousModel>().OnUpdateBossLineInfos(record);
+    public override void Done(HA901_tagGCBossShuntLineStateInfo record) => FindPreciousModel.Instance.OnUpdateBossLineInfos(record);
 }
 
 public class HA902_tagGCGameWorldBossInfo : GameNetPackBasic
@@ -66,7 +66,7 @@ public class HA902_tagGCGameWorldBossInfo : GameNetPackBasic
 
 public class DTCA902_tagGCGameWorldBossInfo : DtcBasic<HA902_tagGCGameWorldBossInfo>
 {
-    public override void Done(HA902_tagGCGameWorldBossInfo record) => ModelCenter.Instance.GetModel<FindPreciousModel>().OnUpdateBossInfos(record);
+    public override void Done(HA902_tagGCGameWorldBossInfo record) => FindPreciousModel.Instance.OnUpdateBossInfos(record);
 }
 
 /// <summary>Refresh times of the cross-server boss map's treasure boxes and elite monsters.</summary>
@@ -83,7 +83,7 @@ public class HA904_tagGCDogzNPCRefreshTime : GameNetPackBasic
 
 public class DTCA904_tagGCDogzNPCRefreshTime : DtcBasic<HA904_tagGCDogzNPCRefreshTime>
 {
-    public override void Done(HA904_tagGCDogzNPCRefreshTime record) => ModelCenter.Instance.GetModel<CrossServerBossModel>().UpdateBoxOrEliteRefreshTime(record);
+    public override void Done(HA904_tagGCDogzNPCRefreshTime record) => CrossServerBossModel.Instance.UpdateBoxOrEliteRefreshTime(record);
 }
 
 /// <summary>The hero's boss subscriptions.</summary>
@@ -101,7 +101,7 @@ public class HA909_tagGCBossAttentionInfo : GameNetPackBasic
 
 public class DTCA909_tagGCBossAttentionInfo : DtcBasic<HA909_tagGCBossAttentionInfo>
 {
-    public override void Done(HA909_tagGCBossAttentionInfo record) => ModelCenter.Instance.GetModel<FindPreciousModel>().OnUpdateBossSubscribe(record);
+    public override void Done(HA909_tagGCBossAttentionInfo record) => FindPreciousModel.Instance.OnUpdateBossSubscribe(record);
 }
 
 [Wrapped(0x1801)]
@@ -150,16 +150,16 @@ public class DTCA3B7_tagMCBOSSAttactCnt : DtcBasic<HA3B7_tagMCBOSSAttactCnt>
         switch (kind)
         {
             case World:
-                ModelCenter.Instance.GetModel<WorldBossModel>().wearyValue = weariness;
-                ModelCenter.Instance.GetModel<WorldBossModel>().extraBossWearyValue = extra;
+                WorldBossModel.Instance.wearyValue = weariness;
+                WorldBossModel.Instance.extraBossWearyValue = extra;
                 break;
             case Home:
-                ModelCenter.Instance.GetModel<BossHomeModel>().wearyValue = weariness;
-                ModelCenter.Instance.GetModel<BossHomeModel>().boughtTimes = bought;
+                BossHomeModel.Instance.wearyValue = weariness;
+                BossHomeModel.Instance.boughtTimes = bought;
                 break;
             case CrossServer:
-                ModelCenter.Instance.GetModel<CrossServerBossModel>().wearyValue = weariness;
-                ModelCenter.Instance.GetModel<CrossServerBossModel>().buyCnt = bought;
+                CrossServerBossModel.Instance.wearyValue = weariness;
+                CrossServerBossModel.Instance.buyCnt = bought;
                 break;
         }
     }
@@ -191,5 +191,5 @@ public class HB415_tagMCBossHurtValueRankInfo : GameNetPackBasic
 
 public class DTCB415_tagMCBossHurtValueRankInfo : DtcBasic<HB415_tagMCBossHurtValueRankInfo>
 {
-    public override void Done(HB415_tagMCBossHurtValueRankInfo record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(record);
+    public override void Done(HB415_tagMCBossHurtValueRankInfo record) => DungeonModel.Instance.UpdateBossHurtRank(record);
 }

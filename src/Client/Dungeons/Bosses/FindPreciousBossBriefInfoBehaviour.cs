@@ -16,7 +16,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     Label? m_BossName, m_BossLevel, m_Place, m_UnLockRealm, m_UnlockLevel;
     TimerBehaviour? m_CoolDown;
 
-    protected static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    protected static FindPreciousModel Model => FindPreciousModel.Instance;
 
     public int bossId { get; private set; }
     public virtual int selectedBossId { get; set; }

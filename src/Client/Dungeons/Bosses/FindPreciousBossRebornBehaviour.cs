@@ -8,7 +8,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     PressButton? m_Goto, m_Close;
     float timer;
 
-    static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Model => FindPreciousModel.Instance;
     static FindPreciousModel.BossNotify Notice => Model.currentBossNotify;
 
     protected override void OnCreated()
@@ -73,7 +73,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 /// <summary>The way to a great beast, from wherever the hero stands.</summary>
 public static class BossWays
 {
-    static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Model => FindPreciousModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsInDungeon(int but = 0) => Hero.MapID != but && MapConfig.Get(Hero.MapID) is { MapFBType: not 0 };
 
@@ -96,7 +96,7 @@ public static class BossWays
 
     static void GoOver(int boss)
     {
-        var shore = ModelCenter.Instance.GetModel<CrossServerBossModel>();
+        var shore = CrossServerBossModel.Instance;
         shore.selectedBoss = boss;
         shore.RequestEnter();
     }
@@ -105,14 +105,14 @@ public static class BossWays
     static void GoToJar(int boss)
     {
         const int page = 0;
-        var jars = ModelCenter.Instance.GetModel<DemonJarModel>();
+        var jars = DemonJarModel.Instance;
         (jars.selectedBoss, jars.lockSelectedBoss) = (boss, true);
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 
     static void GoToDoor(int boss)
     {
-        ModelCenter.Instance.GetModel<SablecrestBossModel>().assginSelectBossId = boss;
+        SablecrestBossModel.Instance.assginSelectBossId = boss;
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
     }
 }

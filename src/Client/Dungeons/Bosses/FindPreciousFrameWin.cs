@@ -20,7 +20,7 @@ public class KillRecordsWin : Window
 
     protected override void OnPreOpen()
     {
-        var beasts = ModelCenter.Instance.GetModel<FindPreciousModel>();
+        var beasts = FindPreciousModel.Instance;
         var kills = beasts.GetBossKillRecords(beasts.ViewKillRecordsBoss) ?? [];
         for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
         m_NoRecords.SetActive(kills.Count == 0);
@@ -50,7 +50,7 @@ public class PreciousDropRecordWin : Window
     CyclicScroll? m_RecordScroll;
     float queryRecorderAbleTime;
 
-    static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Model => FindPreciousModel.Instance;
 
     protected override void AddListeners() => WhileOpen(Model, nameof(FindPreciousModel.preciousDropRecordUpdateEvent), ShowRecords);
 

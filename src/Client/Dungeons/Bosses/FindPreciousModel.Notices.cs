@@ -24,7 +24,7 @@ public partial class FindPreciousModel
         }
     }
 
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static DemonJarModel Jars => DemonJarModel.Instance;
     static bool IsBeatenForToday(DemonJarConfig jar) => jar.CanEnterTimes != 0 && Dungeons.GetGrade(new(MapIds.JarHall, jar.LineID)) != 0;
 
     /// <summary>It has woken or fallen: it is announced now, or when its time comes near.</summary>

@@ -24,14 +24,14 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     public event Action<int>? bossInfoUpdateEvent;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     public override void Init()
     {
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnPreciousDropRecordUpdate;
         FindPreciousTimer.bossRebornNotifyEvent += OnBossRebornUpComing;
         // Nobody else asks for the doors before the first login, and they have something to say then.
-        ModelCenter.Instance.GetModel<SablecrestBossModel>();
+        _ = SablecrestBossModel.Instance;
     }
 
     public override void UnInit()
@@ -56,7 +56,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     public void OnUpdateBossInfos(HA902_tagGCGameWorldBossInfo record)
     {
         foreach (var entry in record.BossInfoList ?? []) Update((int)entry.BossID, entry);
-        if (!serverInited) ModelCenter.Instance.GetModel<PersonalBossModel>().UpdateRedpoint();
+        if (!serverInited) PersonalBossModel.Instance.UpdateRedpoint();
     }
 
     void Update(int bossId, HA902_tagGCGameWorldBossInfo.tagBossInfoObj entry)
@@ -92,7 +92,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
 
     public bool IsSameBigRealmStageBoss(int bossId)
     {
-        var realms = ModelCenter.Instance.GetModel<RealmModel>();
+        var realms = RealmModel.Instance;
         return realms.GetRealmStage(Hero.realmLevel) == realms.GetRealmStage(NPCConfig.Get(bossId)?.Realm ?? 0);
     }
 

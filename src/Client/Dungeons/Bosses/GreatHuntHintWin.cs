@@ -6,7 +6,7 @@ public abstract class GreatHuntHintWin : Window
     Label m_Progress, m_MyRank, m_MyHurt;
     HurtRankRow[] m_Ranks = [];
 
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Model => DungeonModel.Instance;
 
     protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), Display);
     protected override void OnPreOpen() => Display();

@@ -16,9 +16,9 @@ public abstract class HousedBeastsWin : Window
     /// <summary>When the new choice is drawn; 0 when all is.</summary>
     float draws;
 
-    protected static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    protected static FindPreciousModel Beasts => FindPreciousModel.Instance;
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static int Here => Dungeons.GetDataMapIdByMapId(Hero.MapID);
 
     protected abstract BeastListModel List { get; }

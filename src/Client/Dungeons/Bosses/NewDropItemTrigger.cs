@@ -11,7 +11,7 @@ public class NewDropItemTrigger : Component
 
     protected override void OnCreated() => m_Button.AddListener(() =>
     {
-        ModelCenter.Instance.GetModel<NewDropItemModel>().newDropGroupId = newDropId;
+        NewDropItemModel.Instance.newDropGroupId = newDropId;
         WindowCenter.Instance.Open<NewDropItemWin>();
     });
 

@@ -14,6 +14,6 @@ public class RebornRightNowBossInfoQuery : Component
     {
         if (Clocks.Real <= rebornRightNowBossQueryTime) return;
         rebornRightNowBossQueryTime = Clocks.Real + Every;
-        ModelCenter.Instance.GetModel<FindPreciousModel>().RequestQueryBossInfo(bossId);
+        FindPreciousModel.Instance.RequestQueryBossInfo(bossId);
     }
 }

@@ -12,7 +12,7 @@ public class BattlePrepareCoolDownWin : Window
     DateTime beginTime;
     int coolTime;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnPreOpen()
     {

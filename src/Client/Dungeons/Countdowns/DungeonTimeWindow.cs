@@ -10,7 +10,7 @@ public abstract class DungeonTimeWindow : Window
     protected Label m_CoolDown;
     int written = -1;
 
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Model => DungeonModel.Instance;
     protected static bool IsRunning(DungeonCoolDownType type) => Model.GetCoolDownEndTime(type) > TimeUtility.ServerNow;
 
     protected DateTime EndTime { get; private set; } = TimeUtility.OriginalTime;

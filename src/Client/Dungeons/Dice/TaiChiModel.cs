@@ -28,7 +28,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     public event Action? RefreshTaiChiModel;
     public event Action? GetResultEvent;
 
-    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Day => DailyQuestModel.Instance;
 
     public override void Init()
     {

@@ -14,11 +14,11 @@ public class TaiChilDungeonEntranceWin : Window
         close.AddListener(CloseClick);
     }
 
-    protected override void OnPreOpen() => m_BreifInfo.SetDungeonInfo(ModelCenter.Instance.GetModel<DungeonModel>().currentDungeon);
+    protected override void OnPreOpen() => m_BreifInfo.SetDungeonInfo(DungeonModel.Instance.currentDungeon);
 
     static void ChallengeDungeon()
     {
-        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(TaiChiModel.TaiChiDailyTaskID);
+        var state = DailyQuestModel.Instance.GetQuestState(TaiChiModel.TaiChiDailyTaskID);
         if (TaiChiModel.CheckEnterError(out int error)) ProcessEnterDungeonError(error);
         else if (state == DailyQuestModel.DailyQuestState.Normal) WindowCenter.Instance.Open<WytjGameWin>();
         else SysNotifyMgr.Instance.ShowTip("Join_Space_Lost");
@@ -37,11 +37,10 @@ public class TaiChiBreifInfo : Component
     Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;
     ItemBehaviour[] m_Rewards;
 
-    static TaiChiModel Model => ModelCenter.Instance.GetModel<TaiChiModel>();
-    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Day => DailyQuestModel.Instance;
 
-    protected override void OnEnabled() => Model.RefreshTaiChiModel += UpdateDungeonTimes;
-    protected override void OnDisabled() => Model.RefreshTaiChiModel -= UpdateDungeonTimes;
+    protected override void OnEnabled() => TaiChiModel.Instance.RefreshTaiChiModel += UpdateDungeonTimes;
+    protected override void OnDisabled() => TaiChiModel.Instance.RefreshTaiChiModel -= UpdateDungeonTimes;
 
     void UpdateDungeonTimes()
     {

@@ -10,7 +10,7 @@ public class TaichiGetRewardWin : Window
 
     protected override void OnPreOpen()
     {
-        var model = ModelCenter.Instance.GetModel<TaiChiModel>();
+        var model = TaiChiModel.Instance;
         if (model.GetDiceReward(model.getResultNum) is { } reward) foreach (var cell in m_Rewards) cell.Display(reward);
     }
 }

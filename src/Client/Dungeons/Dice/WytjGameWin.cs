@@ -18,8 +18,8 @@ public class WytjGameWin : Window
     /// <summary>While they fly, what the goat has told already waits.</summary>
     bool isfreeTo, isJumpAni = true;
 
-    static TaiChiModel Model => ModelCenter.Instance.GetModel<TaiChiModel>();
-    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static TaiChiModel Model => TaiChiModel.Instance;
+    static DailyQuestModel Day => DailyQuestModel.Instance;
     static int Left => Model.sumFreeNum - Model.useFreeCnt;
 
     protected override void AddListeners()

@@ -14,7 +14,7 @@ public class WytjRulesWin : Window
         var known = true;
         for (int tier = 0; tier < rewardlist.Length; tier++)
         {
-            var reward = ModelCenter.Instance.GetModel<TaiChiModel>().GetDiceReward(tier);
+            var reward = TaiChiModel.Instance.GetDiceReward(tier);
             rewardlist[tier].SetActive(known &= reward is not null);
             if (known) rewardlist[tier].Display(reward!);
         }

@@ -13,7 +13,7 @@ public class DungeonBreifInfo : Component
 
     Dungeon dungeon;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnCreated() => m_AddCntBtn.AddListener(static () => WindowCenter.Instance.Open<DungeonBuyTimesWin>());
 

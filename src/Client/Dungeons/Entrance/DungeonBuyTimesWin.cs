@@ -11,7 +11,7 @@ public class DungeonBuyTimesWin : Window
 
     DungeonRecord? dungeonRecord;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static int Map => Model.currentDungeon.mapId;
     int Bought => dungeonRecord?.buyTimes ?? 0;
 
@@ -48,7 +48,7 @@ public class DungeonBuyTimesWin : Window
     void Display()
     {
         if (!Model.TryGetRecord(Map, out dungeonRecord) || DungeonOpenTimeConfig.Get(Map) is not { } rules) return;
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        var vip = VipModel.Instance;
         int common = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID);
         int left = limit - Bought;
         int next = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), first = vip.GetPrivilegeVipLv(rules.BuyTimesID, common);
@@ -89,7 +89,7 @@ public class DungeonBuyTimesWin : Window
         int most = Map switch
         {
             MapIds.JarHall => JarsAtMost,
-            MapIds.GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount,
+            MapIds.GatedBoss => SablecrestBossModel.Instance.challengeLimitCount,
             _ => int.MaxValue,
         };
         if (left >= most)

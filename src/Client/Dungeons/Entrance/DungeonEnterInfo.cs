@@ -10,7 +10,7 @@ public class DungeonEnterInfo : Component
 
     public event Action? OnCoolDowndComplete;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnCreated() => clearBtn.AddListener(Clear);
 

@@ -8,8 +8,8 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
     Label getCoinsText;
     Window? window;
 
-    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonAssistModel Help => DungeonAssistModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static int Map => PlayerDatas.Instance.baseData.MapID;
 
     // It may hide itself, and must hear all the same when there is something to tell.

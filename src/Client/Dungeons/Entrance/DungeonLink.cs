@@ -9,7 +9,7 @@ sealed class DungeonLink : TRichTextEvent
     public override bool Execute(HrefInfo href)
     {
         if (href.Number("enterfb") is not { } map) return false;
-        var (dungeons, way) = (ModelCenter.Instance.GetModel<DungeonModel>(), new Dungeon(map, 0));
+        var (dungeons, way) = (DungeonModel.Instance, new Dungeon(map, 0));
         if (dungeons.TestChallange(way, out int error) || error != LacksTickets) dungeons.SingleChallenge(way);
         else
         {

@@ -15,8 +15,8 @@ public class DungeonSuppliesLackWin : Window
 
     int lacks;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static DungeonModel Model => DungeonModel.Instance;
+    static PackModel Packs => PackModel.Instance;
     /// <summary>The item is missing for a sweep, not for an entry.</summary>
     static bool Sweeps => lackType is LackType.Kylin or LackType.IceCrystal;
 
@@ -68,7 +68,7 @@ public class DungeonSuppliesLackWin : Window
 
     internal static bool CanMake(int item)
     {
-        var making = ModelCenter.Instance.GetModel<ComposeWinModel>();
+        var making = ComposeWinModel.Instance;
         return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);
     }
 
@@ -90,7 +90,7 @@ public class DungeonSuppliesLackWin : Window
     {
         if (!Diamonds.Cover(Cost)) return;
         if (Sweeps) Model.RequestSweep(Place);
-        else if (lackType == LackType.PersonalBoss) ModelCenter.Instance.GetModel<PersonalBossModel>().RequestGotoDungeon();
+        else if (lackType == LackType.PersonalBoss) PersonalBossModel.Instance.RequestGotoDungeon();
         else Model.SingleChallenge(Place);
     }
 

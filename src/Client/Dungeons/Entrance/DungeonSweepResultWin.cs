@@ -51,7 +51,7 @@ public class DungeonSweepResultWin : SweepWindow
 
     void ReSweep()
     {
-        var daily = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var daily = DailyQuestModel.Instance;
         int quest = daily.GetDailyQuestIdByDataMapId(Current.mapId);
         var state = quest == 0 ? DailyQuestState.Normal : daily.GetQuestState(quest);
         // There the button only says that it is well, whatever is left of the day.

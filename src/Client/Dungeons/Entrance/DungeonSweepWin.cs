@@ -5,13 +5,13 @@ public abstract class SweepWindow : Window
 {
     ItemBehaviour m_DungeonTicket, m_SweepCost;
 
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Model => DungeonModel.Instance;
     protected static Dungeon Current => Model.currentDungeon;
     protected static bool IsInside => Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) == Current.mapId;
     protected static Item Ticket => Model.GetTicketCost(Current.mapId, Current.lineId);
     protected static Item SweepCost => Model.GetSweepCost(Current);
 
-    static int Held(Item item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item.id, true);
+    static int Held(Item item) => PackModel.Instance.GetItemCountByID(PackType.Item, item.id, true);
     protected static bool Lacks(Item item) => item.id > 0 && Held(item) < item.count;
 
     protected void DisplayCosts()

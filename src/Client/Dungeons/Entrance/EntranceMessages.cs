@@ -14,7 +14,7 @@ public class HA703_tagMCFBEnterTickList : GameNetPackBasic
 
 public class DTCA703_tagMCFBEnterTickList : DtcBasic<HA703_tagMCFBEnterTickList>
 {
-    public override void Done(HA703_tagMCFBEnterTickList record) { if (record.EnterTickList is { Length: > 0 } list) ModelCenter.Instance.GetModel<DungeonModel>().UpdateEnterCoolDown(list); }
+    public override void Done(HA703_tagMCFBEnterTickList record) { if (record.EnterTickList is { Length: > 0 } list) DungeonModel.Instance.UpdateEnterCoolDown(list); }
 }
 
 /// <summary>Clear the enter cool-down of a dungeon map.</summary>
@@ -39,7 +39,7 @@ public class HA3BD_tagMCBuyEnterInfo : GameNetPackBasic
 
 public class DTCA3BD_tagMCBuyEnterInfo : DtcBasic<HA3BD_tagMCBuyEnterInfo>
 {
-    public override void Done(HA3BD_tagMCBuyEnterInfo record) { if (record.FBInfo is { Length: > 0 } bought) ModelCenter.Instance.GetModel<DungeonModel>().UpdateRecords(bought); }
+    public override void Done(HA3BD_tagMCBuyEnterInfo record) { if (record.FBInfo is { Length: > 0 } bought) DungeonModel.Instance.UpdateRecords(bought); }
 }
 
 [Wrapped(0x03FE)]
@@ -73,5 +73,5 @@ public class HB209_tagMCFBCntRegainRemainTime : GameNetPackBasic
 
 public class DTCB209_tagMCFBCntRegainRemainTime : DtcBasic<HB209_tagMCFBCntRegainRemainTime>
 {
-    public override void Done(HB209_tagMCFBCntRegainRemainTime record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateCountRemaintime(record);
+    public override void Done(HB209_tagMCFBCntRegainRemainTime record) => DungeonModel.Instance.UpdateCountRemaintime(record);
 }

@@ -11,7 +11,7 @@ public class FloorChooseWin : Window
     /// <summary>Where the ruins are.</summary>
     [Tunable("SpRewardMapID")] int ruinsTranscriptMapId { get; set; }
 
-    static PlayerMainDate Main => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Main => PlayerMainDate.Instance;
 
     protected override void BindController() => TunableReader.Fill(this);
 
@@ -24,7 +24,7 @@ public class FloorChooseWin : Window
     }
 
     /// <summary>What he has won and how strong he is may have changed since the last time.</summary>
-    protected override void OnPreOpen() => Main.LayerNumber = ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor() - 1;
+    protected override void OnPreOpen() => Main.LayerNumber = DungeonNuwaModel.Instance.GetChallengeFloor() - 1;
 
     protected override void OnActived()
     {
@@ -56,7 +56,7 @@ public class FloorChooseWin : Window
     void Enter()
     {
         if (PlayerDatas.Instance.extersion.bossState == 1) SysNotifyMgr.Instance.ShowTip("Boss_Leave");
-        else ModelCenter.Instance.GetModel<DungeonModel>().RequestChallangeDungeon(ruinsTranscriptMapId, Main.LayerNumberNow);
+        else DungeonModel.Instance.RequestChallangeDungeon(ruinsTranscriptMapId, Main.LayerNumberNow);
     }
 }
 

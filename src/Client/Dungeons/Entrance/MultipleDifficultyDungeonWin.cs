@@ -17,10 +17,10 @@ public class MultipleDifficultyDungeonWin : Window
 
     readonly List<Dungeon> dungeons = [];
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static Dungeon Selected => Model.selectedKylinDungeon;
     static int Level => PlayerDatas.Instance.baseData.LV;
-    static DailyQuestState State => ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.Kirin);
+    static DailyQuestState State => DailyQuestModel.Instance.GetQuestState(DailyQuestType.Kirin);
     static DungeonConfig? RowOf(Dungeon dungeon) => DungeonConfig.Get(Model.GetDungeonId(dungeon));
     static int LevelOf(Dungeon dungeon) => RowOf(dungeon)?.LVLimitMin ?? 0;
 
@@ -128,7 +128,7 @@ public class DungeonDifficultySelectBehaviour : ScrollItem
     FontColorSizeConfig m_TitleFontColorSize, m_FontColorSize;
     Dungeon dungeon;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnCreated() => m_Select.button.AddListener(() =>
     {

@@ -29,7 +29,7 @@ public partial class NormalDungeonEntranceWin
     static void CheckUseMoneyDungeon()
     {
         int map = Current.mapId;
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         if (!team.myTeam.inTeam || MapConfig.Get(map) is not { MapFBType: TeamMap })
         {
             OfferTickets(map);
@@ -52,7 +52,7 @@ public partial class NormalDungeonEntranceWin
 
     static void FindTeam()
     {
-        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new TeamMission(Current.mapId, Current.lineId));
+        TeamModel.Instance.RequestAutoMatchTeam(new TeamMission(Current.mapId, Current.lineId));
         HudDoor.Lead("TeamFrameWin", 1);
     }
 

@@ -16,7 +16,7 @@ public partial class NormalDungeonEntranceWin : Window
     PressButton m_Sweep, m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_RuletBtn, m_FloorChoice, close;
     Label m_FairyLandTip, m_WhyjEnterRule, WhyjEnterFloor, m_DungeonTitle;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static Dungeon Current => Model.currentDungeon;
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Current));
 
@@ -46,7 +46,7 @@ public partial class NormalDungeonEntranceWin : Window
 
     protected override void OnAfterOpen()
     {
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemChange;
+        PackModel.Instance.refreshItemCountEvent += OnItemChange;
         Model.dungeonEnterCoolDownUpdate += ShowRest;
         Model.dungeonRecordChangeEvent += OnRecordChange;
         m_EnterCdContainer.OnCoolDowndComplete += ShowRest;
@@ -57,7 +57,7 @@ public partial class NormalDungeonEntranceWin : Window
 
     protected override void OnPreClose()
     {
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemChange;
+        PackModel.Instance.refreshItemCountEvent -= OnItemChange;
         Model.dungeonEnterCoolDownUpdate -= ShowRest;
         Model.dungeonRecordChangeEvent -= OnRecordChange;
         m_EnterCdContainer.OnCoolDowndComplete -= ShowRest;
@@ -115,7 +115,7 @@ public partial class NormalDungeonEntranceWin : Window
     static void ChooseFloor()
     {
         if (Current.mapId == FloorDungeon)
-            Model.currentDungeon = new(FloorDungeon, ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor() - 1);
+            Model.currentDungeon = new(FloorDungeon, DungeonNuwaModel.Instance.GetChallengeFloor() - 1);
     }
 
     void ShowFloor()

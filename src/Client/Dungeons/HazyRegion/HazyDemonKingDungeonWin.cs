@@ -12,15 +12,13 @@ public class HazyDemonKingDungeonWin : Window
     uint king;
     readonly List<uint> attackers = [];
 
-    static HazyDemonKingModel Model => ModelCenter.Instance.GetModel<HazyDemonKingModel>();
-
     protected override void AddListeners()
     {
         WhileOpen(typeof(GA_NpcFightBoss), nameof(GA_NpcFightBoss.s_HpRefresh), OnHealth);
         WhileOpen(typeof(GA_NpcClientFightBoss), nameof(GA_NpcClientFightBoss.s_HpRefresh), OnHealth);
         WhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStartBeAttacked), OnAttacked);
         WhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStopBeAttacked), OnLeftAlone);
-        WhileOpen(ModelCenter.Instance.GetModel<DungeonModel>(), nameof(DungeonModel.onDungeonResultEvent), CloseClick);
+        WhileOpen(DungeonModel.Instance, nameof(DungeonModel.onDungeonResultEvent), CloseClick);
     }
 
     protected override void OnPreOpen()
@@ -57,7 +55,7 @@ public class HazyDemonKingDungeonWin : Window
         if (!HazyDemonKingModel.IsInDungeon) { CloseImmediately(); return; }
         if (GAMgr.Instance.GetBySID(king) is null && FindKing() is { } found)
             Follow(found.ServerInstID, found.NpcConfig!.NPCID, found.ActorInfo.RealHp, found.ActorInfo.RealMaxHp);
-        m_Invincible.Active = king != 0 && StatusMgr.Instance.Get(king, Model.invincibleBuff) is not null;
+        m_Invincible.Active = king != 0 && StatusMgr.Instance.Get(king, HazyDemonKingModel.Instance.invincibleBuff) is not null;
     }
 
     /// <summary>He stands there before anybody has struck him.</summary>
@@ -115,5 +113,5 @@ public class HazyDemonKingVictoryWin : HazyWon
         m_Owner.Text = string.IsNullOrEmpty(Result.ownerName) ? "" : Language.Get("Hazy_Owner", UIHelper.GivenName(Result.ownerName));
     }
 
-    protected override void ExitDungeon() => ModelCenter.Instance.GetModel<HazyDemonKingModel>().RequestExitDungeon();
+    protected override void ExitDungeon() => HazyDemonKingModel.Instance.RequestExitDungeon();
 }

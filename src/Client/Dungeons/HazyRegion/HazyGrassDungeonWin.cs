@@ -9,8 +9,8 @@ public class HazyGrassDungeonWin : Window
     Label m_Time;
     int written;
 
-    static HazyGrassModel Model => ModelCenter.Instance.GetModel<HazyGrassModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static HazyGrassModel Model => HazyGrassModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void AddListeners()
@@ -53,11 +53,11 @@ public class HazyPlant : Component
     Label m_Name, m_Count;
     ItemBehaviour m_Gives;
 
-    static HazyGrassModel Model => ModelCenter.Instance.GetModel<HazyGrassModel>();
+    static HazyGrassModel Model => HazyGrassModel.Instance;
 
     public void Display(int npc)
     {
-        int picked = ModelCenter.Instance.GetModel<DungeonModel>().GetDugneonNpcCollectCount(npc);
+        int picked = DungeonModel.Instance.GetDugneonNpcCollectCount(npc);
         m_Name.Text = NPCConfig.Get(npc)?.charName ?? "";
         m_Name.Colour = UIHelper.GetUIColor(picked > 0 ? TextColType.Green : TextColType.White, true);
         m_Count.Text = Model.CountOf(npc) is > 0 and var left ? $"×{left}" : "";

@@ -13,7 +13,7 @@ public partial class HazyGrassModel : Model
 
     public event Action? onNpcCountRefresh;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     /// <summary>What he has picked there: a broken line doesn't let it grow again.</summary>
     static string PickedKey => "HazyGrassPicked_" + PlayerDatas.Instance.PlayerId;

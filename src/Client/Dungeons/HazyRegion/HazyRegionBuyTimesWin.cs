@@ -6,9 +6,9 @@ public class HazyRegionBuyTimesWin : Window
     PressButton m_Close, m_Buy;
     Label m_Left, m_Price;
 
-    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Daily => DailyQuestModel.Instance;
     static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RelatedID ?? 0);
-    static int Most => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(Rules?.BuyTimesPrivilegeID ?? 0);
+    static int Most => VipModel.Instance.GetVipPrivilegeCnt(Rules?.BuyTimesPrivilegeID ?? 0);
     static int Bought => Daily.TryGetDailyQuestTimes(DailyQuestType.HazyRegion, out var times) ? times.dayBuyTimes : 0;
 
     protected override void AddListeners()
@@ -44,7 +44,7 @@ public class HazyRegionAutoSetWin : Window
     PressButton m_ViewLog;
     Label m_From;
 
-    static HazyRegionModel Model => ModelCenter.Instance.GetModel<HazyRegionModel>();
+    static HazyRegionModel Model => HazyRegionModel.Instance;
 
     protected override void AddListeners()
     {

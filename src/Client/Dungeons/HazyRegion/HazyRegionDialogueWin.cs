@@ -9,8 +9,8 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     int page;
 
     /// <summary>An adventure has time, unless nobody reads it.</summary>
-    protected override int Patience => ModelCenter.Instance.GetModel<HazyRegionModel>().auto ? 6 : 20;
-    static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(ModelCenter.Instance.GetModel<HazyRegionModel>().adventureDialogueId);
+    protected override int Patience => HazyRegionModel.Instance.auto ? 6 : 20;
+    static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(HazyRegionModel.Instance.adventureDialogueId);
 
     protected override void OnPreOpen()
     {

@@ -14,8 +14,8 @@ public class HazyRegionFrameWin : Window
     /// <summary>The one that is told below the picture; it stays while he is out there.</summary>
     static int chosen;
 
-    static HazyRegionModel Model => ModelCenter.Instance.GetModel<HazyRegionModel>();
-    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static HazyRegionModel Model => HazyRegionModel.Instance;
+    static DailyQuestModel Daily => DailyQuestModel.Instance;
 
     protected override void AddListeners()
     {

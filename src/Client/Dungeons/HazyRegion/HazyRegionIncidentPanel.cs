@@ -13,7 +13,7 @@ public class HazyRegionIncidentPanel : Component
     int id, shown;
     static DateTime helpAgain;
 
-    static HazyRegionModel Model => ModelCenter.Instance.GetModel<HazyRegionModel>();
+    static HazyRegionModel Model => HazyRegionModel.Instance;
 
     public void Display(int id)
     {
@@ -22,7 +22,7 @@ public class HazyRegionIncidentPanel : Component
         bool done = incident.state == HazyRegionModel.IncidentState.Complete;
         m_Name.Text = row.name;
         m_Kind.Text = Language.Get($"Hazy_Kind_{row.incidentType}");
-        m_Words.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(row.dungeonId, row.lineId))?.Description
+        m_Words.Text = DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(row.dungeonId, row.lineId))?.Description
             ?? Language.Get("Hazy_Guest");
         m_Energy.Text = Language.Get("Hazy_Takes", row.energy);
         ShowCondition(row);
@@ -36,7 +36,7 @@ public class HazyRegionIncidentPanel : Component
         m_Help.SetListener(AskForHelp);
         m_Team.SetListener(() => GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(row.dungeonId, row.lineId, false));
         if (row.incidentType == HazyRegionConfig.DemonKing)
-            ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(row.dungeonId, [(byte)row.lineId], false);
+            MapModel.Instance.RequestQueryMapLineState(row.dungeonId, [(byte)row.lineId], false);
         if (shown != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shown = row.npcId });
     }
 
@@ -65,6 +65,6 @@ public class HazyRegionIncidentPanel : Component
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
         if (Clocks.Device < helpAgain) return;
         helpAgain = Clocks.Device.AddSeconds(HelpRests);
-        ModelCenter.Instance.GetModel<DungeonAssistModel>().SendTeamAssist(row.dungeonId, row.lineId);
+        DungeonAssistModel.Instance.SendTeamAssist(row.dungeonId, row.lineId);
     }
 }

@@ -17,7 +17,7 @@ public class HA306_tagMCFairyDomainInfo : GameNetPackBasic
 
 public class DTCA306_tagMCFairyDomainInfo : DtcBasic<HA306_tagMCFairyDomainInfo>
 {
-    public override void Done(HA306_tagMCFairyDomainInfo record) => ModelCenter.Instance.GetModel<HazyRegionModel>().ReceivePackage(record);
+    public override void Done(HA306_tagMCFairyDomainInfo record) => HazyRegionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The adventure incidents with their gear and condition.</summary>
@@ -35,7 +35,7 @@ public class HA307_tagMCFairyAdventuresInfo : GameNetPackBasic
 
 public class DTCA307_tagMCFairyAdventuresInfo : DtcBasic<HA307_tagMCFairyAdventuresInfo>
 {
-    public override void Done(HA307_tagMCFairyAdventuresInfo record) => ModelCenter.Instance.GetModel<HazyRegionModel>().ReceivePackage(record);
+    public override void Done(HA307_tagMCFairyAdventuresInfo record) => HazyRegionModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The daily activity whose count is bought.</summary>

@@ -16,7 +16,7 @@ public partial class HazyRegionModel
     public void SendGotoIncident(int id)
     {
         if (HazyRegionConfig.Get(id) is not { } row || !TryGetIncident(id, out var incident) || incident.state == IncidentState.Complete) return;
-        if (ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching)
+        if (CrossServerOneVsOneModel.Instance.IsMatching)
         {
             SysNotifyMgr.Instance.ShowTip("CrossMatching8", row.dungeonId);
             return;

@@ -52,8 +52,8 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public event Action<int>? onHazyRegionStateRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static DailyQuestModel Daily => DailyQuestModel.Instance;
 
     public override void Init()
     {
@@ -117,7 +117,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         satisfyFakeOpen = record.State == 2;
         (hazyRegionOpenTimes, point) = ((int)record.VisitCnt, record.Energy);
         if (record.IsAll == 1) m_Incidents.Clear();
-        if (!playing) ModelCenter.Instance.GetModel<HazyGrassModel>().Forget();
+        if (!playing) HazyGrassModel.Instance.Forget();
         foreach (var one in record.InfoList ?? []) m_Incidents[one.EventID] = new() { id = one.EventID, state = (IncidentState)one.EventState };
         Signals.RaiseEach(onHazyRegionIncidentRefresh);
         if (!isServerPrepare) Signals.RaiseEach(onHazyRegionStateRefresh, NotReady);

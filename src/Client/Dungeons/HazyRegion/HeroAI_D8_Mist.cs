@@ -13,7 +13,7 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 
     float beside;
 
-    static int NotYet => ModelCenter.Instance.GetModel<HazyDemonKingModel>().invincibleBuff;
+    static int NotYet => HazyDemonKingModel.Instance.invincibleBuff;
 
     protected override void OnEnter() => (m_HandupRange, beside) = (Sight, 0);
 

@@ -86,7 +86,7 @@ namespace Vexal.UI
             IceLodeStarAwardList.AddRange(DicIceLodeStarAward.Values.Where(award => award.MinLv <= DayLv && DayLv <= award.MaxLv));
         }
 
-        public static int StarsOf(int line) => ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(MapIds.IceVein, line));
+        public static int StarsOf(int line) => DungeonModel.Instance.GetGrade(new(MapIds.IceVein, line));
         public int GetAllStar() => LineList.Sum(StarsOf);
         public bool IsFree(int line) => StarsOf(line) < 1;
         public bool IsTaken(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;

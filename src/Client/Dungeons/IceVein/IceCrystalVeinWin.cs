@@ -13,8 +13,8 @@ public class IceCrystalVeinWin : Window
 
     static int IndexSelect { get; set; } = 1;
 
-    static IceCrystalVeinModel Model => ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static IceCrystalVeinModel Model => IceCrystalVeinModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static int NeededPower => PlayerLVConfig.Get(Hero.LV)?.IceLodeFightPower ?? 0;
 
@@ -130,9 +130,9 @@ public class IceCrystalVeinCell : CellView
     {
         m_Selected.Active = selected;
         m_Button.SetListener(() => select(line));
-        m_Name.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>()
+        m_Name.Text = DungeonConfig.Get(DungeonModel.Instance
             .GetDungeonId(MapIds.IceVein, line))?.FBName ?? "";
-        if (ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IconKeyDic.TryGetValue(line, out var icon)) m_ImageIcon.SetSprite(icon);
+        if (IceCrystalVeinModel.Instance.IconKeyDic.TryGetValue(line, out var icon)) m_ImageIcon.SetSprite(icon);
         int stars = IceCrystalVeinModel.StarsOf(line);
         for (int i = 0; i < m_Stars.Length; i++) m_Stars[i].gray = i >= stars;
     }
@@ -147,7 +147,7 @@ public class IceStarAward : Component
 
     public void Show(IceLodeStarAwardClass award, int stars)
     {
-        var model = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+        var model = IceCrystalVeinModel.Instance;
         bool reached = stars >= award.Star, taken = model.IsTaken(award);
         Text_Star.Text = Language.Get(reached ? "IceCrystal_G" : "IceCrystal_R", stars, award.Star);
         (NIKE.Active, Collar.Active) = (reached && taken, reached && !taken);

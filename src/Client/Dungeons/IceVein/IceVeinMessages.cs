@@ -11,5 +11,5 @@ public class HB204_tagMCIceLodeInfo : GameNetPackBasic
 
 public class DTCB204_tagMCIceLodeInfo : DtcBasic<HB204_tagMCIceLodeInfo>
 {
-    public override void Done(HB204_tagMCIceLodeInfo record) => ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IceLodeInfo(record);
+    public override void Done(HB204_tagMCIceLodeInfo record) => IceCrystalVeinModel.Instance.IceLodeInfo(record);
 }

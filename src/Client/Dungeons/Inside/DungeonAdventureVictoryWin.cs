@@ -41,7 +41,7 @@ public class DungeonAdventureVictoryWin : Window
         m_ContainerPoivt.Active = true;
         DungeonEndWin.ShowHero(m_ContainerPoivt);
         m_Exit.SetActive(true);
-        var found = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.itemInfo ?? [];
+        var found = DungeonModel.Instance.dungeonResult.itemInfo ?? [];
         for (int i = 0; i < m_Items.Count; i++)
         {
             m_Items[i].SetActive(i < found.Length);

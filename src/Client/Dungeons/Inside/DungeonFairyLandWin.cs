@@ -8,9 +8,8 @@ public class DungeonFairyLandWin : Window
     List<Label> targetTextList = [];
     Label m_FairyLandUpperTip;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-    static BuffModel Buffs => ModelCenter.Instance.GetModel<BuffModel>();
-    static TeamModel Team => ModelCenter.Instance.GetModel<TeamModel>();
+    static DungeonModel Model => DungeonModel.Instance;
+    static TeamModel Team => TeamModel.Instance;
 
     protected override void OnPreOpen()
     {
@@ -66,8 +65,8 @@ public class DungeonFairyLandWin : Window
 
     void DrawPotion()
     {
-        int skill = ModelCenter.Instance.GetModel<DungeonLiquidModel>().liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0)
-            .FirstOrDefault(Buffs._BuffDic.ContainsKey);
+        int skill = DungeonLiquidModel.Instance.liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0)
+            .FirstOrDefault(BuffModel.Instance._BuffDic.ContainsKey);
         targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? More("FairyLand_Func1", row.EffectValue11 / Hundredth)
             : None("FairyLand_Func1", "FairyLand_Func2");
     }
@@ -84,6 +83,6 @@ public class DungeonFairyLandWin : Window
         if (SkillConfig.Get(skill) is { } row)
             m_FairyLandUpperTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm2", GeneralDefine.fairyLandBuffCondition,
                 row.EffectValue11 / Whole + 1));
-        m_FairyLandUpperTip.SetActive(Buffs._BuffDic.ContainsKey(skill));
+        m_FairyLandUpperTip.SetActive(BuffModel.Instance._BuffDic.ContainsKey(skill));
     }
 }

@@ -22,7 +22,7 @@ public class DungeonGradeWin : Window
     /// <summary>What the countdown says, so that a quiet frame writes nothing.</summary>
     (bool Falls, int Seconds) written;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
     static int Now => Model.mission.grade;
 

@@ -31,10 +31,10 @@ public partial class DungeonModel
     public void UpdateBossHurtRank(HB415_tagMCBossHurtValueRankInfo record)
     {
         int boss = (GAMgr.Instance.GetBySID(record.ObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0;
-        bool reborn = boss != 0 && boss == ModelCenter.Instance.GetModel<BossRebornModel>().MWBossID;
+        bool reborn = boss != 0 && boss == BossRebornModel.Instance.MWBossID;
         OpenOnce(reborn ? "BossRebornHurtRankWin" : "DemonJarDamageRankWin");
 
-        var (me, team) = (Data.PlayerId, (uint)ModelCenter.Instance.GetModel<TeamModel>().myTeam.teamId);
+        var (me, team) = (Data.PlayerId, (uint)TeamModel.Instance.myTeam.teamId);
         var rank = new BossHurtRankInfo { npcObjID = record.ObjID };
         foreach (var one in record.HurtValueList ?? [])
         {

@@ -20,11 +20,11 @@ public partial class DungeonModel
         var row = DungeonConfig.Get(GetDungeonId(dungeon));
         if (row is null || IsEnterCountDown(map)) return 1;
         if (Data.baseData.LV < row.LVLimitMin) return 2;
-        if (map == MapIds.OldBattlefield || map == MapIds.GuardSky && !ModelCenter.Instance.GetModel<FairyModel>().completeGuardSky) return 0;
+        if (map == MapIds.OldBattlefield || map == MapIds.GuardSky && !FairyModel.Instance.completeGuardSky) return 0;
         int entered = GetEnterTimes(map);
         if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return 4;
         if (GetTicketCost(map, dungeon.lineId) is { id: not 0 } ticket
-            && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, ticket.id, includeAuction: true) < ticket.count) return 5;
+            && PackModel.Instance.GetItemCountByID(PackType.Item, ticket.id, includeAuction: true) < ticket.count) return 5;
         return CrossServerUtility.IsCrossServerBoss() ? 6 : 0;
     }
 
@@ -40,7 +40,7 @@ public partial class DungeonModel
     /// <summary>A dungeon for teams is entered alone only without a team.</summary>
     public void SingleChallenge(Dungeon dungeon)
     {
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         if (!team.myTeam.inTeam || MapConfig.Get(DungeonConfig.Get(GetDungeonId(dungeon))?.MapID ?? 0) is not { MapFBType: TeamMap })
         {
             Enter(dungeon);
@@ -63,7 +63,7 @@ public partial class DungeonModel
 
     public void GroupChallenge(Dungeon dungeon)
     {
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         if (!team.myTeam.inTeam) Ask("FBEnter_NoTeam", () =>
         {
             team.RequestCreateTeam(dungeon.mapId, dungeon.lineId, team.myTeam.levelMin, team.myTeam.levelMax);
@@ -85,7 +85,7 @@ public partial class DungeonModel
     public void CancelGroupEnter(Dungeon dungeon)
     {
         if (WindowCenter.Instance.IsOpen("TeamFrameWin")) return;
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         team.currentMission = team.missionBuf = new(dungeon.mapId, dungeon.mapId == MapIds.RealmFight ? 1 : dungeon.lineId);
         WindowCenter.Instance.Open("TeamFrameWin", false, team.myTeam.inTeam ? 1 : 0);
     }
@@ -98,7 +98,7 @@ public partial class DungeonModel
             InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
             return;
         }
-        if (ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching)
+        if (CrossServerOneVsOneModel.Instance.IsMatching)
         {
             SysNotifyMgr.Instance.ShowTip("CrossMatching8", row?.MapID ?? dataMapId);
             return;

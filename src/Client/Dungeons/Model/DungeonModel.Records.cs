@@ -22,7 +22,7 @@ public partial class DungeonModel
     {
         if (DungeonOpenTimeConfig.Get(dataMapId) is not { } row) return 0;
         var record = dungeonRecords.GetValueOrDefault(dataMapId);
-        int bought = dataMapId == MapIds.ElderGods ? ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.ForbiddenArea) : record?.buyTimes ?? 0;
+        int bought = dataMapId == MapIds.ElderGods ? VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.ForbiddenArea) : record?.buyTimes ?? 0;
         return row.DayTimes + (record?.recoverTimes ?? 0) + (record?.extraTimes ?? 0) + bought + GetCoverCountYet(dataMapId);
     }
 
@@ -31,7 +31,7 @@ public partial class DungeonModel
 
     /// <summary>How many entries the best customers can buy.</summary>
     public int GetBuyTimesLimit(int dataMapId) =>
-        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, ModelCenter.Instance.GetModel<VipModel>().vipMaxLv) : 0;
+        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, VipModel.Instance.vipMaxLv) : 0;
 
     /// <summary>When the next entry comes back by itself. Whether that is still to come.</summary>
     public bool TryGetCountRemainTime(int dataMapId, out DateTime time) => dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;

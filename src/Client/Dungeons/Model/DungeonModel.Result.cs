@@ -30,7 +30,7 @@ public partial class DungeonModel
         sweepPrice.Answered();
         if (dungeonResult.dataMapID == MapIds.RuneTower)
         {
-            ModelCenter.Instance.GetModel<RuneTowerModel>().OnGetSweepResult(text);
+            RuneTowerModel.Instance.OnGetSweepResult(text);
             return;
         }
         if (dungeonResult.dataMapID != MapIds.Trial) WindowCenter.Instance.Close("DungeonSweepWin");

@@ -77,7 +77,7 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
         mission = default;
         dungeonInspireCounts.Clear();
         inspireNoRemind = inspireRemindEffective = false;
-        ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().ResetDungeonMessage();
-        ModelCenter.Instance.GetModel<FairyFeastModel>().ResetHelpMessage();
+        GatherSoulDungeonModel.Instance.ResetDungeonMessage();
+        FairyFeastModel.Instance.ResetHelpMessage();
     }
 }

@@ -7,7 +7,7 @@ public class ActivitySettleWin : Window
     TreeObject container_ActivityReward, container_AchieveReward, activityNullReawrd, achieveNullReawrd;
     PressButton rewardGetBtn;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void AddListeners() => rewardGetBtn.AddListener(CloseClick);
 

@@ -12,9 +12,9 @@ public abstract class DungeonEndWin : Window
     protected Label? m_ExitTimer;
     protected int shownSeconds;
 
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Model => DungeonModel.Instance;
     protected static DungeonResult Result => Model.dungeonResult;
-    protected static IceCrystalVeinModel IceModel => ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+    protected static IceCrystalVeinModel IceModel => IceCrystalVeinModel.Instance;
     protected static int MapId => PlayerDatas.Instance.baseData.MapID;
 
     /// <summary>Whose moment it is.</summary>

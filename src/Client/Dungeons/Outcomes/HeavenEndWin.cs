@@ -5,7 +5,7 @@ public abstract class HeavenEndWin : Window
 {
     PressButton sureBtn;
 
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Model => DungeonModel.Instance;
 
     protected override void AddListeners() => sureBtn.AddListener(() =>
     {

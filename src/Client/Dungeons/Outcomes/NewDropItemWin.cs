@@ -17,7 +17,7 @@ public class NewDropItemWin : Window
 
     protected override void OnPreOpen()
     {
-        var group = NewDropItemGroupConfig.Get(ModelCenter.Instance.GetModel<NewDropItemModel>().newDropGroupId);
+        var group = NewDropItemGroupConfig.Get(NewDropItemModel.Instance.newDropGroupId);
         m_Description.Text = group?.description ?? "";
         for (int i = 0; i < m_ItemBehaviours.Length; i++)
         {

@@ -39,7 +39,7 @@ public class PlaceRules
 
     public int Map { get; private set; }
 
-    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     protected DungeonScreenConfig Screen => DungeonScreenConfig.Of(Map);
 
@@ -71,7 +71,7 @@ public class PlaceRules
     /// <summary>Some places are played by the client or by the server, whoever has them.</summary>
     public virtual void Leave()
     {
-        if (Screen.Across != 0) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
+        if (Screen.Across != 0) CrossServerBossModel.Instance.RequestExit();
         else if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();
         else Dungeons.ExitCurrentDungeon();
     }

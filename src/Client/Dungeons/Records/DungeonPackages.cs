@@ -16,7 +16,7 @@ public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
 
     public override void Done(H0319_tagFBHelp mission)
     {
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateMission(mission.Msg);
+        DungeonModel.Instance.UpdateMission(mission.Msg);
         if (PlayerDatas.Instance.baseData.MapID != MapIds.OldBattlefield) return;
         BattleHint.Instance.UpdateDungeonHelp();
         if (Jobs(mission.Msg) is { } jobs) GA_NpcFightSgzcZZ.objIdToJson = jobs;
@@ -44,7 +44,7 @@ public class DTC0320_tagFBEnd : DtcBasic<H0320_tagFBEnd>
 
     public override void Done(H0320_tagFBEnd end)
     {
-        ModelCenter.Instance.GetModel<DungeonModel>().ProcessResult(end.Msg);
+        DungeonModel.Instance.ProcessResult(end.Msg);
         Signals.RaiseEach(UpdateFBEndEvent);
     }
 }
@@ -65,12 +65,12 @@ public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
 
     public override void Done(H0431_tagTimeTick tick)
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         dungeons.UpdateCoolDown(tick.Type, tick.Tick);
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         if (tick.Type == WaitStart && map == MapIds.HeavenBattle)
         {
-            ModelCenter.Instance.GetModel<HeavenBattleModel>().SetBattleStart();
+            HeavenBattleModel.Instance.SetBattleStart();
             CloseCountdowns();
         }
         if (tick.Type == WaitStart && map is MapIds.Duel or MapIds.DuelRoom or MapIds.HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))

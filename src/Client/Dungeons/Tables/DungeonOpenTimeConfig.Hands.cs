@@ -3,7 +3,7 @@ using Vexal.UI;
 // What the player's hand may do on the map where his hero is.
 public partial class DungeonOpenTimeConfig
 {
-    static DungeonOpenTimeConfig? Here => Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID));
+    static DungeonOpenTimeConfig? Here => Get(DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID));
 
     public static bool MayMove => Here is not { Movable: 0 };
     public static bool MayCast => Here is not { Skillable: 0 };

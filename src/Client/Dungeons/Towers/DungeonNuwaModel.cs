@@ -44,5 +44,5 @@ public class DungeonNuwaModel : Model
     /// <summary>Whether he is strong enough for it and has won the floor below as well as one can.</summary>
     public bool SatisfyChallengeFloor(int floor) => floor <= floorCount
         && (long)PlayerDatas.Instance.baseData.FightPoint >= floorFightPowerDict.GetValueOrDefault(floor)
-        && (floor == 1 || ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(MapIds.StackedHouse, floor - 2)) == Best);
+        && (floor == 1 || DungeonModel.Instance.GetGrade(new(MapIds.StackedHouse, floor - 2)) == Best);
 }

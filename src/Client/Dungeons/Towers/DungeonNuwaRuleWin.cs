@@ -37,7 +37,7 @@ public class DungeonNuwaRuleWin : Window
             list.JumpIndex(0);
             return;
         }
-        for (int floor = 1; floor <= ModelCenter.Instance.GetModel<DungeonNuwaModel>().floorCount; floor++)
+        for (int floor = 1; floor <= DungeonNuwaModel.Instance.floorCount; floor++)
             list.AddCell(ScrollerDataType.Header, floor);
         list.Restart();
     }
@@ -52,7 +52,7 @@ public class NuwaRuleFloorCell : CellView
 
     public void Display(int floor)
     {
-        var model = ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+        var model = DungeonNuwaModel.Instance;
         int power = model.floorFightPowerDict.GetValueOrDefault(floor);
         m_FloorName.Text = NameOf(floor);
         m_FightPower.Text = power == 0 ? Language.Get("WHYJFloor5") : $"{power}";
@@ -78,7 +78,7 @@ public class NuwaRuleRewardCell : CellView
 
     public void Display(int floor)
     {
-        var model = ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+        var model = DungeonNuwaModel.Instance;
         m_FloorName.Text = NuwaRuleFloorCell.NameOf(floor);
         var gifts = model.TryGetFloorReward(floor, out var known) ? known : [];
         CreateItemBehaviour(gifts.Count);

@@ -14,7 +14,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
     float LatencyTime;
     (bool Next, int Seconds) shown;
 
-    static DungeonNuwaModel Climb => ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+    static DungeonNuwaModel Climb => DungeonNuwaModel.Instance;
     static bool NextAllowed => Climb.SatisfyChallengeFloor(Result.lineID + 2);
 
     protected override void AddListeners() => m_GoToTheNextLevel.AddListener(GoToTheNextLevelButton);

@@ -7,8 +7,8 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     Label m_CurrentUnLockRuneHole, m_NextUnLockRuneHole, m_UnLockRuneCompose, m_UnLockRuneType, m_NextTimer;
     PressButton m_RuneTowerNext;
 
-    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
-    static int Passed => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor;
+    static RuneTowerModel Tower => RuneTowerModel.Instance;
+    static int Passed => RuneModel.Instance.passRuneTowerFloor;
 
     protected override void AddListeners()
     {
@@ -63,5 +63,5 @@ public class RuneTowerDropPreviewWin : Window
         ShowUnLockRuneCategorys();
     }
 
-    void ShowUnLockRuneCategorys() => m_DropListScroll.Init(ModelCenter.Instance.GetModel<RuneTowerModel>().GetUnLockedRuneCategorys());
+    void ShowUnLockRuneCategorys() => m_DropListScroll.Init(RuneTowerModel.Instance.GetUnLockedRuneCategorys());
 }

@@ -20,7 +20,7 @@ public class RuneTowerBehaviour : Component
     Action? onTowerCollapseCompleted;
     Routine? moving, collapsing;
 
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneTowerModel Model => RuneTowerModel.Instance;
     Box Content => m_Tower.Content!;
     Box View => m_Tower.Owner.Get<Box>()!;
 
@@ -170,7 +170,7 @@ public class TowerFloorBehaviour : Component
     public static bool autoSelectable => Clocks.Real > autoSelectAllowTime;
 
     public int floorId { get; private set; }
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneTowerModel Model => RuneTowerModel.Instance;
 
     protected override void OnCreated() => m_Selected.SetListener(SelectTower);
 
@@ -208,8 +208,8 @@ public class RuneTowerPassedInfoPanel : Component
     ScrollArea m_Scroll;
     RuneTowerPassedInfoBehaviour[] m_Towers;
 
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
-    static int Passed => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor;
+    static RuneTowerModel Model => RuneTowerModel.Instance;
+    static int Passed => RuneModel.Instance.passRuneTowerFloor;
 
     public void Display()
     {

@@ -9,7 +9,7 @@ public class RuneTowerConfirmWin : PopConfirmWin
     float timer;
     bool executed;
 
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneTowerModel Model => RuneTowerModel.Instance;
 
     protected override void OnPreOpen()
     {
@@ -30,7 +30,7 @@ public class RuneTowerConfirmWin : PopConfirmWin
 
     void OnCountDownEnd()
     {
-        ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+        DungeonModel.Instance.ExitCurrentDungeon();
         CloseClick();
     }
 
@@ -47,7 +47,7 @@ public class RuneTowerDungeonHintWin : Window
     RunePreviewBehaviour m_Rune;
     ItemBehaviour m_Essence;
 
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneTowerModel Model => RuneTowerModel.Instance;
 
     protected override void OnPreOpen() => Display();
 

@@ -28,8 +28,8 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public event Action<int>? selectedFloorEvent, sweepBoughtTimesChangeEvent;
 
-    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
-    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static RuneModel Runes => RuneModel.Instance;
+    static DailyQuestModel Day => DailyQuestModel.Instance;
 
     /// <summary>As far as he had come when yesterday ended; 0 for nowhere.</summary>
     public int yesterdayPassFloor { get; set { field = value; UpdateRedpoint(); } }
@@ -96,7 +96,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public List<int> GetSweepableTowers() => [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(TowerOf).Distinct()];
 
-    public void RequestChallengeTower() => ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(RUNETOWER_MAPID, 0);
+    public void RequestChallengeTower() => DungeonModel.Instance.SingleChallenge(RUNETOWER_MAPID, 0);
 
     /// <summary>Whoever lives on the next floor comes.</summary>
     public void RequestSetDungeonAction() =>

@@ -6,7 +6,7 @@ sealed class RuneTowerPlace : PlaceRules
 {
     public override void TimeIsOver()
     {
-        var tower = ModelCenter.Instance.GetModel<RuneTowerModel>();
+        var tower = RuneTowerModel.Instance;
         if (tower.waitNextConfirm) return;
         if (tower.allTowerCompleted || Dungeons.dungeonResult.isPass == 0 || !tower.goesOn) Leave();
         else GoOn();
@@ -15,7 +15,7 @@ sealed class RuneTowerPlace : PlaceRules
     /// <summary>Whoever is weaker than the next floor asks is asked himself.</summary>
     internal static void GoOn()
     {
-        int asks = RuneTowerFloorConfig.Get(ModelCenter.Instance.GetModel<RuneTowerModel>().currentFloor)?.Fightpower ?? 0;
+        int asks = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;
         if (Hero.FightPoint >= asks) GoUp();
         else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", asks),
             static isYes => { if (isYes) GoUp(); else Dungeons.ExitCurrentDungeon(); });

@@ -17,12 +17,12 @@ public class RuneTowerSweepBuyWin : Window
     protected override void OnPreOpen() => DisplayBaseInfo();
 
     static int Surplus => RuneTowerFloorConfig.ReadingsLeft(
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep),
+        DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep),
             GeneralDefine.runeTowerSweepBuyTimes);
 
     void DisplayBaseInfo()
     {
-        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.NameOfFloor(ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor));
+        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.NameOfFloor(RuneTowerModel.Instance.yesterdayPassFloor));
         m_SurplusTimes.Text = Language.Get("RuneTower18", Surplus);
         m_MoneyTip.Text = Language.Get("RuneTower19", GeneralDefine.runeTowerSweepBuyPrice);
         m_Buy.Interactable = Surplus > 0;
@@ -32,7 +32,7 @@ public class RuneTowerSweepBuyWin : Window
     {
         bool pays = TestBuyTime(out int error);
         CloseClick();
-        if (pays) ModelCenter.Instance.GetModel<DungeonModel>().RequestSweep(new(MapIds.RuneTower, 0));
+        if (pays) DungeonModel.Instance.RequestSweep(new(MapIds.RuneTower, 0));
         else ProcessError(error);
     }
 

@@ -18,7 +18,7 @@ public class RuneTowerSweepResultWin : Window
     bool skip;
     Routine? showing;
 
-    static List<RuneTowerModel.TowerSweepResult> Results => ModelCenter.Instance.GetModel<RuneTowerModel>().towerSweepResults;
+    static List<RuneTowerModel.TowerSweepResult> Results => RuneTowerModel.Instance.towerSweepResults;
     Box Content => m_ResultScrollRect.Content!;
 
     protected override void AddListeners()
@@ -133,7 +133,7 @@ public class RuneTowerSweepResultWin : Window
         LetTouch(true);
         m_Skip.SetActive(false);
         m_Close.SetActive(true);
-        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.RuneTowerSweep);
+        var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.RuneTowerSweep);
         m_Continue.SetActive(state != DailyQuestModel.DailyQuestState.Completed);
         showing = null;
     }
@@ -178,17 +178,15 @@ public class RuneTowerSweepResultTotalBehaviour : Component
     RuneTowerSweepResultRuneGroup m_OrangeRuneGroup, m_PurpleRuneGroup;
     Label m_SweepHighestFloor, m_Essence, m_MagicEssence, m_BlueRuneCount, m_WhiteRuneCount;
 
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
-
     public bool interactable { get => m_RayAccepter.TakesHits; set => m_RayAccepter.TakesHits = value; }
 
     public void ShowSweepTotalResult()
     {
-        var results = Model.towerSweepResults;
+        var results = RuneTowerModel.Instance.towerSweepResults;
         var runes = new OrderedDictionary<int, int>();
         foreach (var item in results.SelectMany(static result => result.items)) runes[item.id] = runes.GetValueOrDefault(item.id) + item.count;
         int magic = results.Sum(static result => result.magicEssence);
-        m_SweepHighestFloor.Text = RuneTowerConfig.NameOfFloor(Model.yesterdayPassFloor);
+        m_SweepHighestFloor.Text = RuneTowerConfig.NameOfFloor(RuneTowerModel.Instance.yesterdayPassFloor);
         m_Essence.Text = $"{results.Sum(static result => result.essence)}";
         m_MagicEssenceContainer.SetActive(magic > 0);
         m_MagicEssence.Text = $"{magic}";

@@ -32,8 +32,8 @@ public class RuneTowerWin : Window
 
     public ShowType showType { get; private set; } = ShowType.RewardInfo;
 
-    static RuneTowerModel Model => ModelCenter.Instance.GetModel<RuneTowerModel>();
-    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static RuneTowerModel Model => RuneTowerModel.Instance;
+    static DailyQuestModel Day => DailyQuestModel.Instance;
     static bool IsNext => !Model.allTowerCompleted && Model.selectedFloor == Model.currentFloor;
 
     protected override void AddListeners()
@@ -197,7 +197,7 @@ public class RuneTowerWin : Window
         if (Model.yesterdayPassFloor < 1) SysNotifyMgr.Instance.ShowTip("RuneTowerNoChalleng");
         else if (Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0) WindowCenter.Instance.Open<RuneTowerSweepBuyWin>();
         // Pressed again before the answer it asks for nothing: a second reading would cost diamonds.
-        else ModelCenter.Instance.GetModel<DungeonModel>().RequestSweep(new(MapIds.RuneTower, 0));
+        else DungeonModel.Instance.RequestSweep(new(MapIds.RuneTower, 0));
     }
 
     static void ViewRuneProduct()

@@ -5,7 +5,7 @@ public class SkyTowerDungeonStage : TowerStage
 {
     const int StoreysOfAHeight = 10;
 
-    static SkyTowerModel Tower => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static SkyTowerModel Tower => SkyTowerModel.Instance;
 
     protected override string HintWindow => nameof(SkyTowerHintWin);
     protected override (int Height, int Lamps) Look => (Storey / StoreysOfAHeight, Storey % StoreysOfAHeight);

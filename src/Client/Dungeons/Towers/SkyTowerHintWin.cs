@@ -10,7 +10,7 @@ public class SkyTowerHintWin : Window
 
     void Display()
     {
-        if (SkyTowerConfig.Get(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor) is not { } row) return;
+        if (SkyTowerConfig.Get(SkyTowerModel.Instance.currentFloor) is not { } row) return;
         m_Floor.Text = row.Title;
         m_Rewards.Display(row.rewards);
     }

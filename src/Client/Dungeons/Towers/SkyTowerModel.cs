@@ -27,7 +27,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 
     public event Action? OnChallengeState;
 
-    public DungeonModel dungeonModel => ModelCenter.Instance.GetModel<DungeonModel>();
+    public DungeonModel dungeonModel => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     /// <summary>The next to climb; at the top it stays there.</summary>

@@ -6,7 +6,7 @@ sealed class SkyTowerPlace : PlaceRules
 {
     public override void TimeIsOver()
     {
-        var tower = ModelCenter.Instance.GetModel<SkyTowerModel>();
+        var tower = SkyTowerModel.Instance;
         if (Dungeons.dungeonResult.isPass == 0 || !tower.IsChallengable() || SkyTowerConfig.Get(tower.currentFloor) is not { } floor || Hero.FightPoint < floor.fightPower)
             Leave();
         else if (StageLoad.Instance.currentStage is SkyTowerDungeonStage stage)

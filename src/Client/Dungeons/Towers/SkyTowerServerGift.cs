@@ -6,7 +6,7 @@ public class SkyTowerServerGift : Window
     ScrollerController m_ChallengeScroll;
     PressButton close;
 
-    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static SkyTowerModel Model => SkyTowerModel.Instance;
 
     protected override void AddListeners()
     {
@@ -43,7 +43,7 @@ public class SkyTowerServeChallengeCell : CellView
     PressButton m_RoleHeadBtn, m_GetGift;
     ItemCell m_Gift;
 
-    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static SkyTowerModel Model => SkyTowerModel.Instance;
 
     public void Display(int floorID)
     {
@@ -61,7 +61,7 @@ public class SkyTowerServeChallengeCell : CellView
         m_GetGiftText.Colour = UIHelper.GetUIColor(known ? TextColType.White : TextColType.Gray, true);
         m_RoleHeadBtn.SetListener(() =>
         {
-            if (known) ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip(first.PlayerID);
+            if (known) RoleParticularModel.Instance.ViewRoleEquip(first.PlayerID);
             else Explain();
         });
         m_GetGift.SetListener(() => { if (known) Take(floorID); else Explain(); });

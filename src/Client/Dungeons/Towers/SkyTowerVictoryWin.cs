@@ -7,7 +7,7 @@ public class SkyTowerVictoryWin : DungeonVictoryWin
     PressButton m_NextLevel;
     Label m_NextLevelTimer, m_Floor;
 
-    static SkyTowerModel Tower => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static SkyTowerModel Tower => SkyTowerModel.Instance;
 
     protected override void AddListeners()
     {

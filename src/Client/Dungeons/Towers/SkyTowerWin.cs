@@ -12,7 +12,7 @@ public class SkyTowerWin : Window
     RewardPreviewGroup m_RewardBehaviour;
     PressButton m_Challenge, m_Rank, m_Gift;
 
-    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static SkyTowerModel Model => SkyTowerModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void AddListeners()
@@ -20,7 +20,7 @@ public class SkyTowerWin : Window
         m_Challenge.SetListener(Challenge);
         m_Rank.SetListener(static () =>
         {
-            ModelCenter.Instance.GetModel<RankModel>().jumpRankType = RankOfTower;
+            RankModel.Instance.jumpRankType = RankOfTower;
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GameRank);
         });
         m_Gift.SetListener(static () => WindowJumpMgr.Instance.WindowJumpToEx(nameof(SkyTowerServerGift), 1, FunctionGifts, 0, true));
@@ -87,7 +87,7 @@ public class SkyTowerBehaviour : Component
     /// <summary>The floors that count stand in the middle; one more on each side says that it goes on.</summary>
     public void Display()
     {
-        var model = ModelCenter.Instance.GetModel<SkyTowerModel>();
+        var model = SkyTowerModel.Instance;
         var floors = model.GetShowFloors();
         int lowest = Math.Max(1, floors[0] - 1);
         for (int i = 0; i < m_Floors.Length; i++)
@@ -112,7 +112,7 @@ public class SkyTowerFloorBehaviour : Component
     public void Display(int floorId)
     {
         this.floorId = floorId;
-        int next = ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor;
+        int next = SkyTowerModel.Instance.currentFloor;
         m_FloorName.Text = $"{floorId}";
         m_FloorName.Colour = UIHelper.GetUIColor(
             floorId == next ? TextColType.NavyYellow : floorId < next ? TextColType.LightYellow : TextColType.Gray, true);

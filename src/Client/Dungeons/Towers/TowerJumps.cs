@@ -8,8 +8,8 @@ sealed class DayBeginsJump : JumpRule
 
     public override void Prepare(Jump jump)
     {
-        var day = ModelCenter.Instance.GetModel<DailyQuestModel>();
-        day.wannaLookDailyQuest = ModelCenter.Instance.GetModel<SkyTowerModel>().highestPassFloor < FirstFloors ? DailyQuestType.SkyTower
+        var day = DailyQuestModel.Instance;
+        day.wannaLookDailyQuest = SkyTowerModel.Instance.highestPassFloor < FirstFloors ? DailyQuestType.SkyTower
             : day.usableActivePoint <= Plenty ? DailyQuestType.DemonJar : DailyQuestType.HazyRegion;
     }
 }

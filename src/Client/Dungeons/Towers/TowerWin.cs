@@ -12,6 +12,6 @@ public class TowerWin : OneLevelWin
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        ModelCenter.Instance.GetModel<SkyTowerModel>().ConfirmRedpoint01();
+        SkyTowerModel.Instance.ConfirmRedpoint01();
     }
 }

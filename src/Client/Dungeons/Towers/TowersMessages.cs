@@ -8,7 +8,7 @@ public class HAB22_tagMCDiceExResult : GameNetPackBasic
 
 public class DTCAB22_tagMCDiceExResult : DtcBasic<HAB22_tagMCDiceExResult>
 {
-    public override void Done(HAB22_tagMCDiceExResult record) => ModelCenter.Instance.GetModel<TaiChiModel>().SetTaiChiModel(record);
+    public override void Done(HAB22_tagMCDiceExResult record) => TaiChiModel.Instance.SetTaiChiModel(record);
 }
 
 public class HAB23_tagMCDiceAward : GameNetPackBasic
@@ -18,7 +18,7 @@ public class HAB23_tagMCDiceAward : GameNetPackBasic
 
 public class DTCAB23_tagMCDiceAward : DtcBasic<HAB23_tagMCDiceAward>
 {
-    public override void Done(HAB23_tagMCDiceAward record) => ModelCenter.Instance.GetModel<TaiChiModel>().GetTaichiResult(record.AwardCnt);
+    public override void Done(HAB23_tagMCDiceAward record) => TaiChiModel.Instance.GetTaichiResult(record.AwardCnt);
 }
 
 [Wrapped(0x03FE)]
@@ -34,7 +34,7 @@ public class HB213_tagMCSkyTowerInfo : GameNetPackBasic
 
 public class DTCB213_tagMCSkyTowerInfo : DtcBasic<HB213_tagMCSkyTowerInfo>
 {
-    public override void Done(HB213_tagMCSkyTowerInfo record) => ModelCenter.Instance.GetModel<SkyTowerModel>().UpdateHighestPassFloor(record);
+    public override void Done(HB213_tagMCSkyTowerInfo record) => SkyTowerModel.Instance.UpdateHighestPassFloor(record);
 }
 
 /// <summary>The highest rune tower floor passed, now and at the end of yesterday.</summary>
@@ -47,7 +47,7 @@ public class DTCA3BA_tagMCTrialTowerInfo : DtcBasic<HA3BA_tagMCTrialTowerInfo>
 {
     public override void Done(HA3BA_tagMCTrialTowerInfo record)
     {
-        ModelCenter.Instance.GetModel<RuneModel>().ReceivePackage(record);
-        ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor = (int)record.YesterDayPassLV;
+        RuneModel.Instance.ReceivePackage(record);
+        RuneTowerModel.Instance.yesterdayPassFloor = (int)record.YesterDayPassLV;
     }
 }

@@ -12,14 +12,13 @@ public class TrialDungeonEntranceWin : Window
     ModelView m_BossPortrayal;
     TrialRewardsBehaviour[] m_RewardBehaviours;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-    static TrialDungeonModel Trials => ModelCenter.Instance.GetModel<TrialDungeonModel>();
-    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DungeonModel Model => DungeonModel.Instance;
+    static TrialDungeonModel Trials => TrialDungeonModel.Instance;
     static Dungeon Selected => Model.selectedTrialDungeon;
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Selected));
     static int Level => PlayerDatas.Instance.baseData.LV;
     static bool HasTimes =>
-        Day.GetDailyQuestCompletedTimes(DailyQuestType.Trial) < Day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
+        DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.Trial) < DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.Trial);
     static bool PassedBefore => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
     static bool HasCompany => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
 
@@ -108,7 +107,7 @@ public class TrialDungeonEntranceWin : Window
     static void AutoGroupChallenge()
     {
         if (!CheckChallenge(true)) return;
-        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new TeamMission(Selected.mapId, Selected.lineId));
+        TeamModel.Instance.RequestAutoMatchTeam(new TeamMission(Selected.mapId, Selected.lineId));
         HudDoor.Lead("TeamFrameWin", 1);
     }
 

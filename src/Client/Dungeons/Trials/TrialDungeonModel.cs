@@ -29,8 +29,8 @@ public class TrialDungeonModel : Model
 
     /// <summary>Grades of pets and levels of mounts, together.</summary>
     public int GetDungeonRequirePetHorseLevel(int lineId) => trialDungeonPetHorseLevels.GetValueOrDefault(lineId);
-    public int GetPetHorseLevel() => ModelCenter.Instance.GetModel<PetModel>()._DicPetBack.Values.Sum(static pet => pet.PetClass)
-        + ModelCenter.Instance.GetModel<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
+    public int GetPetHorseLevel() => PetModel.Instance._DicPetBack.Values.Sum(static pet => pet.PetClass)
+        + MountModel.Instance._DicHorse.Values.Sum(static mount => mount.Lv);
 
     public bool TryGetTrialRewards(int lineId, int grade, [NotNullWhen(true)] out Item[]? rewards)
     {
@@ -38,7 +38,7 @@ public class TrialDungeonModel : Model
         return rewards is { Length: > 0 };
     }
 
-    public bool CompleteTrialFloor(int lineId) => ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(TRIALDUNGOEN_MAPID, lineId)) > 0;
+    public bool CompleteTrialFloor(int lineId) => DungeonModel.Instance.GetGrade(new(TRIALDUNGOEN_MAPID, lineId)) > 0;
 
     public void ProcessTrialError(int error)
     {

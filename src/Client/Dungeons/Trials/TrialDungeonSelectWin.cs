@@ -10,7 +10,7 @@ public class TrialDungeonSelectWin : Window
 
     public event Action<Dungeon>? dungeonSelectEvent;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     public Dungeon currentSelectDungeon
     {
@@ -60,7 +60,7 @@ public class TrialDungeonSelectWin : Window
     /// <summary>How often today, of how often.</summary>
     internal static string TimesLeft(TextColType enough)
     {
-        var day = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var day = DailyQuestModel.Instance;
         int used = day.GetDailyQuestCompletedTimes(DailyQuestType.Trial), total = day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
         return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(used < total ? enough : TextColType.Red, $"{used}", true), total);
     }
@@ -77,8 +77,8 @@ public class TrialDungeonSelectBehaviour : ScrollItem
     ImageEx m_Grade;
     Dungeon dungeon;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-    static TrialDungeonModel Trials => ModelCenter.Instance.GetModel<TrialDungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
+    static TrialDungeonModel Trials => TrialDungeonModel.Instance;
 
     public override void Display(object _data)
     {

@@ -9,7 +9,7 @@ public class TrialSweepResultWin : DungeonSweepResultWin
     Label m_FairyCoin, m_VipPrivilege;
     TrialSweepAssistPlayerBehaviour[] m_AssistPlayers;
 
-    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
     /// <summary>Gear comes last, its best pieces first.</summary>
     protected override IEnumerable<Item> InOrder(IEnumerable<Item> won)
@@ -55,7 +55,7 @@ public class TrialSweepAssistPlayerBehaviour : Component
         m_PlayerName.Text = playerName;
         m_Sign.SetActive(relation != 0);
         if (relation != 0) m_Sign.SetSprite(relation == friend ? "XT_FBZZ_05" : "XT_FBZZ_04");
-        int coins = ModelCenter.Instance.GetModel<DungeonAssistModel>().GetAssistReward(relation, true);
+        int coins = DungeonAssistModel.Instance.GetAssistReward(relation, true);
         m_Social.SetActive(coins > 0);
         m_Social.Text = Language.Get("TrialSweepSocialAddCoin", coins);
     }

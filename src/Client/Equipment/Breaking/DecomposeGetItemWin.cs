@@ -7,7 +7,7 @@ public class DecomposeGetItemWin : Window
     Label m_Text;
     PressButton sureBtn;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     protected override void AddListeners() => sureBtn.AddListener(CloseClick);
 

@@ -22,7 +22,7 @@ public class EquipDevourWin : Window
 
     List<ItemModel> devourModellist = [];
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     protected override void AddListeners()
     {
@@ -94,7 +94,7 @@ public class EquipDevourWin : Window
     static int GetPreviewExpByDevour()
     {
         int sum = Packs.Selected.Sum(ExpOf);
-        return sum + (int)(sum * (ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.Minion) / Share));
+        return sum + (int)(sum * (VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Minion) / Share));
     }
 
     static int NeedOf(int level) => EquipDeComposeConfig.Get(level)?.UpNeedExp ?? 0;
@@ -164,7 +164,7 @@ public class DevourGridCell : Component
     ItemCell itemBaisc;
     TreeObject selectImg;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public void SetModel(ItemModel item)
     {
@@ -183,7 +183,7 @@ public class EquipDecomposeBehaviour : PushPanel
     Label m_Text;
     PressButton m_Close, m_Goto;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public override void Init()
     {

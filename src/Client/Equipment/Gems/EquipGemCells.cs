@@ -11,7 +11,7 @@ public class EquipGemLevelUpCell : CellView
 
     public void Display(int equipGem)
     {
-        var model = ModelCenter.Instance.GetModel<EquipGemModel>();
+        var model = EquipGemModel.Instance;
         if (model.GetNextLevelConfig(equipGem) is { } next) m_Item.Live()?.SetItem(next.ID, 1);
         m_UpRemind.Write(Coming(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name) : Language.Get("GemPropertyUpper"));
         if (m_Redpoint.Live() is { } point)
@@ -22,7 +22,7 @@ public class EquipGemLevelUpCell : CellView
     /// <summary>The next level that gives something new.</summary>
     static (int Level, string Name)? Coming(int equipGem)
     {
-        if (ItemConfig.Get(equipGem) is not { } gem || !ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(gem.EffectValueA1, out var kind)) return null;
+        if (ItemConfig.Get(equipGem) is not { } gem || !EquipGemModel.Instance.TryGetGemType(gem.EffectValueA1, out var kind)) return null;
         var now = EquipGemWin.AttributesOf(gem);
         for (int level = gem.EffectValueB1 + 1; level <= kind.maxLevel; level++)
         {
@@ -43,7 +43,7 @@ public class EquipGemItemCell : CellView
 
     public void Display(string guid, bool red)
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } gem } item) return;
+        if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } gem } item) return;
         m_Item.Live()?.SetItem(gem.ID, item.count);
         m_ItemName.Write(gem.ItemName, UIHelper.GetUIColor(gem.ItemColor, true));
         m_Propertys.Write(EquipGemWin.Describe(gem));
@@ -61,7 +61,7 @@ public class EquipGemShopCell : CellView
     {
         if (ItemConfig.GetGemDataByLevelAndType(1, type) is not { } gem) return;
         m_Item.Live()?.SetItem(gem.ID, 1);
-        if (ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(type, out var kind)) m_Description.Write(kind.description);
+        if (EquipGemModel.Instance.TryGetGemType(type, out var kind)) m_Description.Write(kind.description);
     }
 }
 
@@ -75,7 +75,7 @@ public class EquipGemGetWayCell : CellView
     {
         m_ItemIcon.SetSprite(ItemConfig.GetGemDataByLevelAndType(1, type)?.IconKey ?? "");
         m_GetWay.Write(GetItemWaysConfig.Get(getWay)?.Text);
-        m_Description.Write(ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(type, out var kind) ? kind.description : "");
+        m_Description.Write(EquipGemModel.Instance.TryGetGemType(type, out var kind) ? kind.description : "");
     }
 }
 

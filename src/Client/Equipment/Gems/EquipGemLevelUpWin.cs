@@ -18,8 +18,7 @@ public class EquipGemLevelUpWin : Window
     UIEffect? m_Effect;
     int levelUpType, levelUpCost;
 
-    static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipGemModel Model => EquipGemModel.Instance;
     static bool TryGetGem(out ItemConfig gem) => (gem = (Model.TryGetEquipGem(equipLevel, equipPlace, equipHole, out int id) ? ItemConfig.Get(id) : null)!) is not null;
 
     protected override void AddListeners()
@@ -34,7 +33,7 @@ public class EquipGemLevelUpWin : Window
     protected override void OnPreOpen()
     {
         Model.equipGemRefresh += OnGemsTold;
-        Packs.refreshItemCountEvent += OnItems;
+        PackModel.Instance.refreshItemCountEvent += OnItems;
         m_ContainerLevelType.SetActive(false);
         if (!TryGetGem(out var gem) || !Model.TryGetGemType(gem.EffectValueA1, out var kind)) return;
         var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
@@ -48,7 +47,7 @@ public class EquipGemLevelUpWin : Window
     protected override void OnPreClose()
     {
         Model.equipGemRefresh -= OnGemsTold;
-        Packs.refreshItemCountEvent -= OnItems;
+        PackModel.Instance.refreshItemCountEvent -= OnItems;
     }
 
     void OnItems(PackType pack, int grid, int item) { if (pack == PackType.Item) DisplayGemCount(); }

@@ -39,8 +39,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     const float Patience = 2;
     float answersUntil;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static PackModel Packs => PackModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     public List<int> cacheEquipSets => field ??= Sets.GetAllEquipSets();
 
     public int selectLevel

@@ -10,7 +10,7 @@ public class EquipGemHoleBehaviour : Component
     PressButton? m_Inlaid;
     RedpointBehaviour? m_Redpoint;
 
-    static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
+    static EquipGemModel Model => EquipGemModel.Instance;
 
     public void DisplayEquipGem(int level, int place, int hole)
     {
@@ -123,8 +123,8 @@ public class EquipGemSelectBehaviour : CellView
 
     public void Display(int level, int place)
     {
-        var model = ModelCenter.Instance.GetModel<EquipGemModel>();
-        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(level, place)));
+        var model = EquipGemModel.Instance;
+        var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(new(level, place)));
         m_ContainerEquip.SetActive(item is not null);
         m_ContainerUnEquip.SetActive(item is null);
         m_ContainerSelect.SetActive(model.selectEquipPlace == place);

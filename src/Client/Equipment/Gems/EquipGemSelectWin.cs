@@ -13,8 +13,8 @@ public class EquipGemSelectWin : Window
     List<string> itemGuids = [];
     bool inlayAble;
 
-    static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
-    static bool IsWorn => ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(equipLevel, equipPlace)) != "";
+    static EquipGemModel Model => EquipGemModel.Instance;
+    static bool IsWorn => EquipModel.Instance.GetEquip(new(equipLevel, equipPlace)) != "";
     static int Gem => Model.TryGetEquipGem(equipLevel, equipPlace, equipHole, out int gem) ? gem : 0;
 
     internal static void Show(int level, int place, int hole)
@@ -90,7 +90,7 @@ public class EquipGemSelectWin : Window
 
     static void OnInlayGem(string guid)
     {
-        if (!IsWorn || ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { } gem) return;
+        if (!IsWorn || PackModel.Instance.GetItemByGuid(guid) is not { } gem) return;
         Model.SendGemIn(equipLevel, equipPlace, equipHole, gem.gridIndex);
     }
 

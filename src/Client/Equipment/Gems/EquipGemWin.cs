@@ -20,8 +20,8 @@ public class EquipGemWin : Window
     Dictionary<int, int[]> costDict = [];
     int needMoney;
 
-    static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipGemModel Model => EquipGemModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     static Int2 Position => new(Model.selectLevel, Model.selectEquipPlace);
 
     protected override void AddListeners()
@@ -82,7 +82,7 @@ public class EquipGemWin : Window
 
     void DisplayGems()
     {
-        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(Position));
+        var worn = PackModel.Instance.GetItemByGuid(Sets.GetEquip(Position));
         m_EquipItem.SetActive(worn is not null);
         int star = EquipModel.starModel.GetEquipStarLevel(Position);
         m_EquipStar.Write(star == 0 ? "" : Language.Get("EquipStarLevel", star));

@@ -43,6 +43,6 @@ public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
     {
         foreach (var thing in record.InfoList ?? [])
             if (thing is { MaxStoneCount: > Holes, StoneInfo: not null }) (thing.MaxStoneCount, thing.StoneInfo) = (Holes, thing.StoneInfo[..Holes]);
-        ModelCenter.Instance.GetModel<EquipGemModel>().ReceivePackage(record);
+        EquipGemModel.Instance.ReceivePackage(record);
     }
 }

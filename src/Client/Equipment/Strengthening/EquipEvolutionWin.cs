@@ -11,7 +11,7 @@ public class EquipEvolutionWin : Window
     ScrollerController? m_MasterAttrCtrl;
     int activeMasterPlusLV;
 
-    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+    static EquipStrengthModel Model => EquipStrengthModel.Instance;
 
     protected override void AddListeners()
     {
@@ -63,7 +63,7 @@ public class EquipStrengthMasterCell : CellView
     public void ShowMasterAttr(int level, int master)
     {
         if (ItemPlusMasterConfig.TryGetMasterInfo(level, master) is not { } row) return;
-        bool isWoken = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetMasterLV(level) >= master;
+        bool isWoken = EquipStrengthModel.Instance.GetMasterLV(level) >= master;
         var colour = UIHelper.GetUIColor(isWoken ? TextColType.Green : TextColType.Gray, true);
         PlusSum.Write(Language.Get("Z2003") + master, colour);
         Label?[] lines = [MasterAttr1, MasterAttr2];

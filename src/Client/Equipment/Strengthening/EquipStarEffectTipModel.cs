@@ -12,7 +12,7 @@ public class EquipStarEffectTipModel : Model
 
     public Int2 equipPosition { get; private set; }
 
-    static EquipStarModel Stars => ModelCenter.Instance.GetModel<EquipStarModel>();
+    static EquipStarModel Stars => EquipStarModel.Instance;
 
     public void Preview(Int2 position)
     {
@@ -34,7 +34,7 @@ public class EquipStarEffectTipModel : Model
 
     static SuitEffectInfo EffectOf(int level, int star, EquipSuitType type)
     {
-        var entry = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSuitEntry(level, star, type);
+        var entry = EquipModel.Instance.GetEquipSuitEntry(level, star, type);
         var row = type != EquipSuitType.EightSuit ? null : EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)type)?.Find(one => one.star == star);
         return new(star, entry.actived, type, entry.properties, row?.skillID ?? 0, row?.description ?? "");
     }
@@ -59,7 +59,7 @@ public class EquipStarEffectTipModel : Model
 
     /// <summary>The stars with which holes for gems open, the first one from the beginning.</summary>
     static IEnumerable<int> HoleStars => Enumerable.Range(0, EquipGemModel.VipHole)
-        .Select(static hole => ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemHoleCondition(hole, out var needs) ? needs.equipStar : 0);
+        .Select(static hole => EquipGemModel.Instance.TryGetGemHoleCondition(hole, out var needs) ? needs.equipStar : 0);
 
     /// <summary>How far strengthening goes there: the set alone decides.</summary>
     public List<TrainLevelInfo> GetStrengthLevelInfos(Int2 position)

@@ -6,7 +6,7 @@ public class EquipStarEffectTipWin : Window
     Label? m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
     PressButton? m_Close;
 
-    static EquipStarEffectTipModel Model => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>();
+    static EquipStarEffectTipModel Model => EquipStarEffectTipModel.Instance;
     static string Star(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
     static string Line(bool isReached, string text) => UIHelper.AppendColor(isReached ? TextColType.Green : TextColType.White, text, true);
 

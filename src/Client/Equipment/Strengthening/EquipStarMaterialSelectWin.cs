@@ -6,7 +6,7 @@ public class EquipStarMaterialSelectWin : BagChoiceWin
     const float NearlySure = 0.945f;
     const int Likely = 50, VeryLikely = 80;
 
-    static EquipStarModel Stars => ModelCenter.Instance.GetModel<EquipStarModel>();
+    static EquipStarModel Stars => EquipStarModel.Instance;
     static Int2 Position => new(Stars.selectedLevel.value, Stars.selectedPlace.value);
 
     /// <summary>Nearly sure counts as sure.</summary>

@@ -215,7 +215,7 @@ public partial class EquipStarModel
         var position = Selected;
         AutoAddMaterials(position);
         starResultEffect.value = answer.Result == 1 ? 1 : -1;
-        if (answer.Result == 1) ModelCenter.Instance.GetModel<EquipStarSuccessModel>().Show(position, GetStarLevel(position));
+        if (answer.Result == 1) EquipStarSuccessModel.Instance.Show(position, GetStarLevel(position));
         else
         {
             EffectMgr.Instance.PlayUIEffect(FailureEffect, EffectQueue, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);

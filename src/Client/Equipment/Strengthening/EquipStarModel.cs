@@ -6,8 +6,8 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
     readonly OrderedDictionary<int, EquipSetStar> equipStars = [];
     readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipSetStar.RootPoint);
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static PackModel Packs => PackModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
 
     public OrderedDictionary<int, EquipSetStar> EquipStars => equipStars;
 

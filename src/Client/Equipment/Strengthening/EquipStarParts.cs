@@ -15,13 +15,13 @@ public class EquipStarUpgradeCandidateSlot : CellView
         this.candidate = candidate;
         var position = candidate.equipPosition;
         if (m_Redpoint.Live() is { } point) point.redpointId = EquipSetStar.RootPoint + position.x * EquipSetStar.PointsOfSet + position.y;
-        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(position));
+        var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
         m_EmptyItem.SetActive(item is null);
         if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));
         else DisplayPiece(item);
         m_Description2.Write(item is null ? Language.Get("EquipSuitPanel_IsPutOnText_1") : "");
-        m_Select.SetListener(() => ModelCenter.Instance.GetModel<EquipStarModel>().SelectPlace(position));
+        m_Select.SetListener(() => EquipStarModel.Instance.SelectPlace(position));
         DisplayDynamicInfo(true);
     }
 
@@ -57,7 +57,7 @@ public class EquipStarUpgradeSpecialMaterialBehaviour : Component
         m_Item.SetActive(isUnLocked);
         m_Count.SetActive(isUnLocked);
         if (!isUnLocked) return;
-        int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, itemId, true);
+        int owned = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
         m_Item.Live()?.SetItem(itemId, 1);
         m_Count.Write($"{owned} / {itemNeed}", UIHelper.GetUIColor(owned < itemNeed ? TextColType.Red : TextColType.Green, true));
     }
@@ -83,13 +83,13 @@ public class EquipStarMaterialSelectButton : Component
     /// <summary>Each choice begins anew. Who has nothing to choose reads where pieces are found.</summary>
     static void OpenMaterialSelectWin()
     {
-        var model = ModelCenter.Instance.GetModel<EquipStarModel>();
+        var model = EquipStarModel.Instance;
         var position = new Int2(model.selectedLevel.value, model.selectedPlace.value);
         int next = model.GetStarLevel(position) + 1;
         model.normalMaterials.Clear();
         model.CalculateStarUpgradeProbability(position);
         if (model.GetMaterials(position, next) is { Count: > 0 }) { WindowCenter.Instance.Open<EquipStarMaterialSelectWin>(); return; }
-        ModelCenter.Instance.GetModel<GetWayModel>().SetWays([.. model.GetMaterialGetWays(position, next) ?? []]);
+        GetWayModel.Instance.SetWays([.. model.GetMaterialGetWays(position, next) ?? []]);
         WindowCenter.Instance.Open<GetWayWin>();
     }
 }

@@ -15,8 +15,8 @@ public class EquipStarSuccessWin : Window
     int ActiveSuit = -1;
     string ActiveSuitString = "";
 
-    static EquipStarSuccessModel Model => ModelCenter.Instance.GetModel<EquipStarSuccessModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipStarSuccessModel Model => EquipStarSuccessModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     static string Number(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
@@ -26,7 +26,7 @@ public class EquipStarSuccessWin : Window
         var (position, star) = (Model.equipPosition, Model.star);
         m_Close.SetActive(false);
         reading = Clock.AlarmAfter(ReadingTime, () => m_Close.SetActive(true));
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.Live()?.Init(worn);
+        if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.Live()?.Init(worn);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
         int most = EquipStarModel.GetMaxStarLevel(position.x);
         for (int i = 0; i < m_Stars.Length; i++)

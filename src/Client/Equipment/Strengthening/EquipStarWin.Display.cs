@@ -40,7 +40,7 @@ public partial class EquipStarWin
 
     void DisplayPiece(int star)
     {
-        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(Position));
+        var worn = PackModel.Instance.GetItemByGuid(Sets.GetEquip(Position));
         m_TargetEquip.SetActive(worn is not null);
         m_EquipStar.Write(worn is null || star < 1 ? "" : Language.Get("EquipStarLevel", star));
         if (worn is null) return;
@@ -52,7 +52,7 @@ public partial class EquipStarWin
     {
         var chosen = Model.normalMaterials.Fetch();
         var row = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)) ? EquipStarConfig.Get(Position.x, Position.y, star + 1) : null;
-        int first = (int)(ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(chosen.FirstOrDefault())?.itemId ?? 0);
+        int first = (int)(PackModel.Instance.GetItemByGuid(chosen.FirstOrDefault())?.itemId ?? 0);
         m_MaterialSelect.Live()?.Display(row is not { CostEquipCnt: > 0 }, first);
         m_SpecialMaterial.Live()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
     }
@@ -73,7 +73,7 @@ public partial class EquipStarWin
             var more = m_BasePropertys[i].Live()?.Owner.Find("Number")?.Get<Label>();
             more.Write(next[i].y == before ? "" : $"+{next[i].y - before}");
         }
-        var gains = ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().DisplayStarProperty(Position);
+        var gains = EquipStarEffectTipModel.Instance.DisplayStarProperty(Position);
         for (int i = 0; i < m_LevelUpPropertys.Length; i++)
         {
             m_LevelUpPropertys[i].SetActive(i < gains.Count);

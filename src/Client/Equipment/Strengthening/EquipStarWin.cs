@@ -19,17 +19,17 @@ public partial class EquipStarWin : Window
     TickBox? m_Auto;
     float restsUntil;
 
-    static EquipStarModel Model => ModelCenter.Instance.GetModel<EquipStarModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipStarModel Model => EquipStarModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     static Int2 Position => new(Model.selectedLevel.value, Model.selectedPlace.value);
 
     protected override void AddListeners()
     {
         m_StarUpgrade.AddListener(StarUpgrade);
-        m_Preview.AddListener(static () => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().Preview(Position));
+        m_Preview.AddListener(static () => EquipStarEffectTipModel.Instance.Preview(Position));
         m_All.AddListener(() => m_WornStars.SetActive(true));
         m_Auto.Live()?.SetListener(OnAuto);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBag(item); }));
         if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }
@@ -38,7 +38,7 @@ public partial class EquipStarWin : Window
     {
         DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent += OnCostTold;
         Sets.OnSelectFuncSetEvent += OnSetChosen;
-        ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyResultEvent += OnBought;
+        StoreModel.Instance.RefreshBuyResultEvent += OnBought;
         if (Model.selectedLevel.value != 0) return;
         var best = Model.GetRecommendEquipPosition();
         Model.SelectLevel(best.x);
@@ -61,7 +61,7 @@ public partial class EquipStarWin : Window
     {
         DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent -= OnCostTold;
         Sets.OnSelectFuncSetEvent -= OnSetChosen;
-        ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyResultEvent -= OnBought;
+        StoreModel.Instance.RefreshBuyResultEvent -= OnBought;
     }
 
     protected override void OnAfterClose() => Model.ResetOperateParams();

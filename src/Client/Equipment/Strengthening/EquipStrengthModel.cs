@@ -48,8 +48,8 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     /// <summary>The new level of a place.</summary>
     public event Action<int>? EquipStrengthLvUpdate;
 
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipModel Sets => EquipModel.Instance;
+    static PackModel Packs => PackModel.Instance;
 
     public int SelectLevel
     {

@@ -7,7 +7,7 @@ public abstract class EquipStrengthPanel : Component
     protected Label? m_EquipStar, NeedMoney, m_AttributesText1, m_AttributesText2, m_AttributesText3, m_TextNumber, m_TextNumberNow;
     protected int equipLevel, equipPlace;
 
-    protected static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+    protected static EquipStrengthModel Model => EquipStrengthModel.Instance;
     protected int StrengthLevel => Model.GetStrengthLevel(equipLevel, equipPlace);
 
     /// <summary>False when the tables know nothing of the place's level.</summary>
@@ -15,7 +15,7 @@ public abstract class EquipStrengthPanel : Component
     {
         (equipLevel, equipPlace) = (level, place);
         if (Model.GetEquipConfig(level, place) is null) { DebugEx.LogError("没有索引到对应的强化表数据"); return false; }
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } row } item) return true;
+        if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) return true;
         m_ItemEquip.Live()?.Init(item);
         m_ItemEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(guid, true));
         int star = Math.Min(EquipModel.starModel.GetEquipStarLevel(new(level, place)), EquipStarModel.GetMaxStarLevel(row.ItemColor, level));
@@ -138,7 +138,7 @@ public class EquipEvolution : Component
 
     public void SetEquipEvolution(int place, int evolveLevel)
     {
-        var step = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetEquipPlusEvolve(place, evolveLevel);
+        var step = EquipStrengthModel.Instance.GetEquipPlusEvolve(place, evolveLevel);
         m_TexLv.Write(Language.Get("Z1024", evolveLevel));
         m_TextConent.Write($"{step.AttrName}+{step.AttrValue}");
     }
@@ -156,13 +156,13 @@ public class EquipStrengthMaster : Component
 
     public void Show(int level)
     {
-        var model = ModelCenter.Instance.GetModel<EquipStrengthModel>();
+        var model = EquipStrengthModel.Instance;
         int woken = model.GetMasterLV(level);
         var next = ItemPlusMasterConfig.TryGetNextMaster(level, woken);
         m_MasterBtn.SetListener(static () => WindowCenter.Instance.Open<EquipEvolutionWin>());
         if ((next ?? ItemPlusMasterConfig.TryGetMasterInfo(level, woken)) is not { } shown) return;
         m_TexLv.Write(Language.Get("StrengthMaster1") + shown.MasterPlusLV);
-        var realm = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
+        var realm = EquipModel.Instance.GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
         m_TextConent.Write(next is null ? realm + Language.Get("StrengthMaster2")
             : PlayerPropertyConfig.GetFullDescription(shown.MasterPlusAttrID[0], shown.MasterPlusAttrValue[0]));
         if (m_AdvanceRedpoint.Live() is { } point)
@@ -185,8 +185,8 @@ public class EquipStrengthSelectBehaviour : CellView
 
     public void Display(int level, int place)
     {
-        var model = ModelCenter.Instance.GetModel<EquipStrengthModel>();
-        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(level, place)));
+        var model = EquipStrengthModel.Instance;
+        var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(new(level, place)));
         m_ContainerEquip.SetActive(item is not null);
         m_ContainerUnEquip.SetActive(item is null);
         if (m_Redpoint.Live() is { } point) point.redpointId = item is null ? 0 : model.TryGetRedpoint(level, place)?.redpoint.id ?? 0;
@@ -201,7 +201,7 @@ public class EquipStrengthSelectBehaviour : CellView
         var row = item.config!;
         m_Item.Live()?.Init(item);
         if (m_Item.Live()?.button is { } button) button.Enabled = false;
-        int strength = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetStrengthLevel(level, place);
+        int strength = EquipStrengthModel.Instance.GetStrengthLevel(level, place);
         m_ItemName.Write(Language.Get("ZBQH_01", row.ItemName, strength), UIHelper.GetUIColor(row.ItemColor, true));
         int star = Math.Min(EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV), EquipModel.starModel.GetStarLevel(new(level, place)));
         m_EquipStar.SetActive(star > 0);
@@ -220,12 +220,12 @@ public class EquipStrengthHeadBehaviour : CellView
     RedpointBehaviour? m_Redpoint;
     int equipLevel;
 
-    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+    static EquipStrengthModel Model => EquipStrengthModel.Instance;
 
     public void Display(int level)
     {
         equipLevel = level;
-        if (ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
+        if (EquipModel.Instance.GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
             m_EquipHeadName.Write(Language.Get("RealmEquipName", realm.Name));
         bool isOpen = Model.SelectLevel == level;
         m_UpArrow.SetActive(isOpen);

@@ -31,7 +31,7 @@ public partial class EquipStrengthWin
     void TellGain()
     {
         ulong now = PlayerDatas.Instance.baseData.FightPoint;
-        if (now > recordFightPower) ModelCenter.Instance.GetModel<PlayerMainDate>().CustomPowerUp((int)(now - recordFightPower));
+        if (now > recordFightPower) PlayerMainDate.Instance.CustomPowerUp((int)(now - recordFightPower));
         recordFightPower = now;
     }
 

@@ -24,8 +24,8 @@ public partial class EquipStrengthWin : Window
     readonly List<int> m_Sorts = [];
     bool selectRedpointable;
 
-    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipStrengthModel Model => EquipStrengthModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     static Int2 Chosen => new(Model.SelectLevel, Model.SelectEquipPlace);
     static int ServerPlace => EquipSet.ClientPlaceToServerPlace(Chosen);
 
@@ -52,7 +52,7 @@ public partial class EquipStrengthWin : Window
         Model.EquipStrengthLvUpdate += OnLevelRisen;
         Model.StrengthMasterFresh += ShowMaster;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
-        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = HoldsPower;
+        PlayerMainDate.Instance.customDisplayPower = HoldsPower;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
         m_Controller.Live()?.JumpIndex(JumpIndexOf(Chosen));
     }
@@ -68,7 +68,7 @@ public partial class EquipStrengthWin : Window
         Model.EquipStrengthLvUpdate -= OnLevelRisen;
         Model.StrengthMasterFresh -= ShowMaster;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
-        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = null;
+        PlayerMainDate.Instance.customDisplayPower = null;
         WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
         Model.SetDayRemind();
         IsAutomaticBool = false;

@@ -21,7 +21,7 @@ public class HA3B1_tagMCEquipPartStarInfo : GameNetPackBasic
 
 public class DTCA3B1_tagMCEquipPartStarInfo : DtcBasic<HA3B1_tagMCEquipPartStarInfo>
 {
-    public override void Done(HA3B1_tagMCEquipPartStarInfo record) => ModelCenter.Instance.GetModel<EquipStarModel>().UpdateStarLevels(record);
+    public override void Done(HA3B1_tagMCEquipPartStarInfo record) => EquipStarModel.Instance.UpdateStarLevels(record);
 }
 
 /// <summary>The strengthening of each listed equipment place.</summary>
@@ -41,7 +41,7 @@ public class HA3B3_tagMCEquipPartPlusInfo : GameNetPackBasic
 
 public class DTCA3B3_tagMCEquipPartPlusInfo : DtcBasic<HA3B3_tagMCEquipPartPlusInfo>
 {
-    public override void Done(HA3B3_tagMCEquipPartPlusInfo record) => ModelCenter.Instance.GetModel<EquipStrengthModel>().UpdateEuipPartPlusInfo(record);
+    public override void Done(HA3B3_tagMCEquipPartPlusInfo record) => EquipStrengthModel.Instance.UpdateEuipPartPlusInfo(record);
 }
 
 /// <summary>The strengthening master level per equipment level (class).</summary>
@@ -59,7 +59,7 @@ public class HA3C2_tagMCMasterPlusLVInfo : GameNetPackBasic
 
 public class DTCA3C2_tagMCMasterPlusLVInfo : DtcBasic<HA3C2_tagMCMasterPlusLVInfo>
 {
-    public override void Done(HA3C2_tagMCMasterPlusLVInfo record) => ModelCenter.Instance.GetModel<EquipStrengthModel>().ActiveMasterPack(record);
+    public override void Done(HA3C2_tagMCMasterPlusLVInfo record) => EquipStrengthModel.Instance.ActiveMasterPack(record);
 }
 
 [Wrapped(0x03FE)]

@@ -35,7 +35,7 @@ public class EquipSuitPropertyWidget : Component
     RedpointBehaviour? redpoint0, redpoint3, redpoint6, redpoint9;
     int level;
 
-    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipModel Model => EquipModel.Instance;
 
     /// <param name="eightSuitLevel">The stars that all eight pieces have reached; -1 while some are missing.</param>
     public void Init(int level, int eightSuitLevel)

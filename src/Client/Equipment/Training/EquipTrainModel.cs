@@ -19,8 +19,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     /// <summary>The first set that can be trained.</summary>
     public int limitLevel { get; private set; }
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static PackModel Packs => PackModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
     internal static int TypeOf(int place)

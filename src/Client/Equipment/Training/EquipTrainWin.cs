@@ -20,8 +20,8 @@ public class EquipTrainWin : Window
     PressButton? m_Train, m_UpdateLevel;
     Routine? saving;
 
-    static EquipTrainModel Model => ModelCenter.Instance.GetModel<EquipTrainModel>();
-    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipTrainModel Model => EquipTrainModel.Instance;
+    static EquipModel Sets => EquipModel.Instance;
     static Int2 Position => new(Model.selectedLevel.value, Model.selectedPlace.value);
 
     protected override void AddListeners()
@@ -33,7 +33,7 @@ public class EquipTrainWin : Window
 
     protected override void OnPreOpen()
     {
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         Sets.OnSelectFuncSetEvent += OnSetChosen;
         if (Model.selectedLevel.value == 0) Model.SelectLevel(Model.GetRecommendEquipPosition().x);
         Model.autoTrain = false;
@@ -53,7 +53,7 @@ public class EquipTrainWin : Window
 
     protected override void OnPreClose()
     {
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
         Sets.OnSelectFuncSetEvent -= OnSetChosen;
         Model.autoTrain = false;
         StopSaving();
@@ -90,7 +90,7 @@ public class EquipTrainWin : Window
 
     void DisplayPiece()
     {
-        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(Position));
+        var worn = PackModel.Instance.GetItemByGuid(Sets.GetEquip(Position));
         int star = EquipModel.starModel.GetEquipStarLevel(Position), most = Model.GetMaxTrainLevel(Position);
         m_TargetEquip.SetActive(worn is not null);
         m_EquipStar.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
@@ -115,7 +115,7 @@ public class EquipTrainWin : Window
         m_Costs.SetActive(material.x > 0);
         Show(m_Material, m_MaterialCount, material.x, material.y, material.z);
         int must = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
-        int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item, true), diamonds = (must - owned) * Model.GetInevitableMaterialPrice();
+        int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true), diamonds = (must - owned) * Model.GetInevitableMaterialPrice();
         Show(m_InevitableMaterial, m_InevitableMaterialCount, must > 0 ? item : 0, owned, must);
         // Diamonds stand in for what lacks.
         m_DiamondContainer.SetActive(diamonds > 0);
@@ -192,7 +192,7 @@ public class EquipTrainPropertyBarBehaviour : Component
         if (m_Inevitable.Live() is not { } box) return;
         box.RemoveAllListeners();
         box.IsOn = bar.inevitable;
-        box.SetListener(on => ModelCenter.Instance.GetModel<EquipTrainModel>().SetInevitable(index, on));
+        box.SetListener(on => EquipTrainModel.Instance.SetInevitable(index, on));
     }
 }
 
@@ -211,8 +211,8 @@ public class EquipTrainCandidateBehaviour : CellView
         this.candidate = candidate;
         var position = candidate.equipPosition;
         if (m_Redpoint.Live() is { } point) point.redpointId = EquipTrainSet.RootPoint + position.x * EquipTrainSet.PointsOfSet + position.y;
-        m_Select.SetListener(() => ModelCenter.Instance.GetModel<EquipTrainModel>().SelectPlace(position));
-        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(position));
+        m_Select.SetListener(() => EquipTrainModel.Instance.SelectPlace(position));
+        var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
         m_EmptyItem.SetActive(item is null);
         if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));

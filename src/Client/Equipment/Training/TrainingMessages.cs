@@ -41,6 +41,6 @@ public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLA
     {
         foreach (var thing in record.InfoList ?? [])
             if (thing is { XLAttrCnt: > Trained, XLAttrList: not null }) (thing.XLAttrCnt, thing.XLAttrList) = (Trained, thing.XLAttrList[..Trained]);
-        ModelCenter.Instance.GetModel<EquipTrainModel>().UpdateEquipTrainInfo(record);
+        EquipTrainModel.Instance.UpdateEquipTrainInfo(record);
     }
 }

@@ -11,7 +11,7 @@ public class CandidateEquipBehaviour : ScrollItem
     Surface? m_NormalMaterial, m_GrayMaterial;
     CandidateEquip? candidateEquip;
 
-    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipModel Model => EquipModel.Instance;
 
     public override void Display(object data)
     {
@@ -24,7 +24,7 @@ public class CandidateEquipBehaviour : ScrollItem
 
     public void DisplayBaseInfo()
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(candidateEquip?.guid) is not { config: { } row } item) return;
+        if (PackModel.Instance.GetItemByGuid(candidateEquip?.guid) is not { config: { } row } item) return;
         m_ItemCell.Live()?.Init(item, true);
         if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
         bool unlocked = Model.IsLevelUnLocked(row.LV);
@@ -72,6 +72,6 @@ public class CandidateEquipWidget : Component
         m_OneKey.SetListener(OneKeyPutOn);
     }
 
-    public void OneKeyPutOn() => ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(level);
+    public void OneKeyPutOn() => EquipModel.Instance.OneKeyPutOn(level);
     public void Dispose() { }
 }

@@ -12,12 +12,11 @@ public class EquipLevelSelectBehaviour : Component
     int level;
     EquipSet? equipSet;
 
-    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
     string RealmName => RealmConfig.Get(equipSet?.realm ?? 0)?.Name ?? "";
 
     public void Display(int level)
     {
-        (this.level, equipSet) = (level, Model.GetEquipSet(level));
+        (this.level, equipSet) = (level, EquipModel.Instance.GetEquipSet(level));
         m_Select.SetListener(Select);
         DisplayBaseInfo();
         UpdateDynamicInfo(true);
@@ -42,7 +41,7 @@ public class EquipLevelSelectBehaviour : Component
 
     public void Select()
     {
-        if (equipSet is not { unLocked: false }) Model.SelectSet(level);
+        if (equipSet is not { unLocked: false }) EquipModel.Instance.SelectSet(level);
         else SysNotifyMgr.Instance.ShowTip("RealmEquipNoEnough", RealmName, Language.Get("RealmEquipName", RealmName));
     }
 

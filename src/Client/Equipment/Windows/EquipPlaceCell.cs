@@ -9,7 +9,7 @@ public class EquipPlaceCell : Component
 
     public RoleEquipType equipType;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     ItemModel? Worn => EquipSet.ClientPlaceToServerPlace(new(0, (int)equipType)) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
 
     public void Display(RoleEquipType type)

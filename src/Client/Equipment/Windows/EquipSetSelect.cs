@@ -14,7 +14,7 @@ public class EquipSetSelect : Component
     public void Display(int level, bool isSelect, int repointID)
     {
         equipLevel = level;
-        var model = ModelCenter.Instance.GetModel<EquipModel>();
+        var model = EquipModel.Instance;
         if (model.GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
             m_EquipHeadName.Write($"<color=#{(isSelect ? Chosen : Other)}>{realm.Name}</color>");
         m_ContainerSelect.SetActive(isSelect);
@@ -22,7 +22,7 @@ public class EquipSetSelect : Component
         if (m_Redpoint.Live() is { } point) point.redpointId = repointID;
     }
 
-    public void OnSelect() => ModelCenter.Instance.GetModel<EquipModel>().SelectFuncSet(equipLevel);
+    public void OnSelect() => EquipModel.Instance.SelectFuncSet(equipLevel);
 }
 
 /// <summary>A row of such tabs, as many as there are sets. They are made as they are needed and kept.</summary>

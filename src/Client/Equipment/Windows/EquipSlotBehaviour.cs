@@ -11,7 +11,7 @@ public class EquipSlotBehaviour : Component
     int level, place;
     EquipSlot? slot;
 
-    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipModel Model => EquipModel.Instance;
 
     public void Display(int level, int place)
     {
@@ -35,7 +35,7 @@ public class EquipSlotBehaviour : Component
     public void DisplayDynamicInfo(bool force)
     {
         if (slot is null || !force && !slot.equip.dirty) return;
-        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(slot.equip.Fetch())?.config;
+        var worn = PackModel.Instance.GetItemByGuid(slot.equip.Fetch())?.config;
         m_SlotName.SetActive(worn is null && slot.unLocked);
         Draw(m_Icon, m_IconFrame, m_Star, worn, place, worn is null ? 0 : EquipModel.starModel.GetEquipStarLevel(new(level, place)));
         ShowLight(Owner, ref m_EquipSuitEffect, worn);

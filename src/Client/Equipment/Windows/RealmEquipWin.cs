@@ -31,7 +31,7 @@ public class RealmEquipWin : Window
     EquipSuitPropertyWidget? m_SuitPropertyWidget;
     CandidateEquipWidget? m_CandidateWidget;
 
-    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+    static EquipModel Model => EquipModel.Instance;
 
     protected override void AddListeners()
     {
@@ -40,7 +40,7 @@ public class RealmEquipWin : Window
         m_SelectAppearance.AddListener(static () => Model.SetAppearance(Model.selectedLevel.value));
         m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
         m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), OnItemCount);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCount);
     }
 
     protected override void OnPreOpen()
@@ -148,7 +148,7 @@ public class RealmEquipWin : Window
     public void DisplayGetWays(List<int> getWays)
     {
         if (getWays.Count == 0) { WindowCenter.Instance.Close<GetWayWin>(); return; }
-        ModelCenter.Instance.GetModel<GetWayModel>().SetWays([.. getWays]);
+        GetWayModel.Instance.SetWays([.. getWays]);
         WindowCenter.Instance.Open<GetWayWin>();
     }
 

@@ -9,7 +9,7 @@ public class RealmRecommandEquipWin : Window
     PressButton? m_Goto, m_GetWays, m_Close;
     ScrollArea? m_Scroller;
 
-    static RealmModel Realms => ModelCenter.Instance.GetModel<RealmModel>();
+    static RealmModel Realms => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static int Realm => (int)Hero.realmLevel;
 
@@ -47,14 +47,14 @@ public class RealmRecommandEquipWin : Window
     static bool HasFitting(int place)
     {
         Realms.TryGetRealmEquipCondition(Realm, out var asked);
-        var pieces = ModelCenter.Instance.GetModel<PackModel>().GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
+        var pieces = PackModel.Instance.GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
         return pieces is not null && pieces.Exists(piece => asked.Accepts(piece.config, asked.starLevel));
     }
 
     void Goto()
     {
         CloseImmediately();
-        if (Realms.TryGetRealmEquipCondition(Realm, out var asked)) ModelCenter.Instance.GetModel<EquipModel>().SelectSet(asked.level);
+        if (Realms.TryGetRealmEquipCondition(Realm, out var asked)) EquipModel.Instance.SelectSet(asked.level);
         WindowCenter.Instance.Close("RealmWin");
         WindowCenter.Instance.Open<KnapSackWin>();
     }
@@ -78,7 +78,7 @@ public class MasterCell : Component
 
     public void SetModel()
     {
-        var piece = ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, (int)equipPlace);
+        var piece = PackModel.Instance.GetItemByIndex(PackType.Equip, (int)equipPlace);
         itemBaisc.SetActive(piece is not null);
         if (piece is null) return;
         itemBaisc.Live()?.Init(piece);

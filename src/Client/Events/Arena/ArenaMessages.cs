@@ -19,13 +19,13 @@ public class DTCC002_tagGCCrossRealmPKStartMatch : DtcBasic<HC002_tagGCCrossReal
 
     public override void Done(HC002_tagGCCrossRealmPKStartMatch record)
     {
-        if (!ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().Looks) return;
+        if (!CrossServerOneVsOneModel.Instance.Looks) return;
         if (record.IsRobot == 1)
         {
             ClientCrossServerOneVsOne.FakeMatchOk();
             return;
         }
-        ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching = true;
+        CrossServerOneVsOneModel.Instance.IsMatching = true;
         Signals.RaiseEach(CrossServerStartMatchEvent);
     }
 }
@@ -48,7 +48,7 @@ public class HC003_tagGCCrossRealmPKOverInfo : GameNetPackBasic
 
 public class DTCC003_tagGCCrossRealmPKOverInfo : DtcBasic<HC003_tagGCCrossRealmPKOverInfo>
 {
-    public override void Done(HC003_tagGCCrossRealmPKOverInfo record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().UpdatePKResultInfo(record);
+    public override void Done(HC003_tagGCCrossRealmPKOverInfo record) => CrossServerOneVsOneModel.Instance.UpdatePKResultInfo(record);
 }
 
 /// <summary>The arena zones with their seasons (dates as 10-byte date texts, the end time as a 5-byte time text).</summary>
@@ -101,7 +101,7 @@ public class HC005_tagGCCrossRealmPKBillboardInfo : GameNetPackBasic
 
 public class DTCC005_tagGCCrossRealmPKBillboardInfo : DtcBasic<HC005_tagGCCrossRealmPKBillboardInfo>
 {
-    public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().CrossRealmPKBillboardInfo(record);
+    public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) => CrossServerOneVsOneRewardModel.Instance.CrossRealmPKBillboardInfo(record);
 }
 
 public class HC006_tagGCCrossRealmPKSeasonState : GameNetPackBasic
@@ -145,7 +145,7 @@ public class HC102_tagMCCrossRealmPKAwardState : GameNetPackBasic
 
 public class DTCC102_tagMCCrossRealmPKAwardState : DtcBasic<HC102_tagMCCrossRealmPKAwardState>
 {
-    public override void Done(HC102_tagMCCrossRealmPKAwardState record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().CrossRealmPKAwardState(record);
+    public override void Done(HC102_tagMCCrossRealmPKAwardState record) => CrossServerOneVsOneRewardModel.Instance.CrossRealmPKAwardState(record);
 }
 
 /// <summary>The hero's past seasons.</summary>
@@ -165,7 +165,7 @@ public class HC103_tagMCCrossRealmPKPlayerHisSeasonInfo : GameNetPackBasic
 
 public class DTCC103_tagMCCrossRealmPKPlayerHisSeasonInfo : DtcBasic<HC103_tagMCCrossRealmPKPlayerHisSeasonInfo>
 {
-    public override void Done(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().OnReceivePackage(record);
+    public override void Done(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) => CrossServerOneVsOneModel.Instance.OnReceivePackage(record);
 }
 
 /// <summary>Buy a match count.</summary>

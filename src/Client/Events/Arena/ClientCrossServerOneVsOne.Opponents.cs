@@ -17,7 +17,7 @@ public static partial class ClientCrossServerOneVsOne
     static void ChooseOpponent()
     {
         var (rank, last) = (CrossServerArenaConfig.Get(CrossServerOneVsOnePlayerInfo.Instance.DanLV),
-            ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().localSaveResults.FirstOrDefault());
+            CrossServerOneVsOneModel.Instance.localSaveResults.FirstOrDefault());
         duellist = DuellistConfig.Choose(DuellistConfig.GetValues(), rank?.DanType ?? 0,
             one => NPCConfig.Get(one.Npc) is not { } who || who.charName == last?.VsPlayerName);
     }

@@ -29,7 +29,7 @@ public static partial class ClientCrossServerOneVsOne
     public static FightResultSupplement resultSupplement { get; private set; }
 
     static PlayerDatas Hero => PlayerDatas.Instance;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     [GeneratedRegex(@"\[([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3})\]")] private static partial Regex Barrier { get; }
 
@@ -41,7 +41,7 @@ public static partial class ClientCrossServerOneVsOne
     /// <summary>Nobody else waits: somebody of the river takes the other side.</summary>
     public static void FakeMatchOk()
     {
-        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        var teams = TeamModel.Instance;
         if (teams.isMatching) teams.RequestCancelAutoMatchTeam();
         ChooseOpponent();
         byte job = duellist?.Job is > 0 and var his ? (byte)his : duellist is null ? (byte)Chance.Int(1, 3) : Hero.baseData.Job;
@@ -63,7 +63,7 @@ public static partial class ClientCrossServerOneVsOne
             ],
         }, true);
         WindowCenter.Instance.Open<CrossServerOneVsOneEnterConfirmWin>();
-        ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching = false;
+        CrossServerOneVsOneModel.Instance.IsMatching = false;
     }
 
     public static void StartClientCrossServerOneVsOne()

@@ -90,7 +90,7 @@ public partial class CrossServerOneVsOneModel
     /// <summary>Whoever comes back from a duel stands before the hall from which he went.</summary>
     void OnLoadMapFinish()
     {
-        int before = recordDataMapId, now = recordDataMapId = ModelCenter.Instance.GetModel<DungeonModel>()
+        int before = recordDataMapId, now = recordDataMapId = DungeonModel.Instance
             .GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         if (before is CrossServerDataMapId or ClientCrossServerOneVsOne.mapId && now is not (CrossServerDataMapId or ClientCrossServerOneVsOne.mapId)
             && Season.IsEnterCrossServer(false)) WindowCenter.Instance.Open<CrossServerWin>();
@@ -99,7 +99,7 @@ public partial class CrossServerOneVsOneModel
     void UpdateFBHelp()
     {
         if (!CrossServerUtility.IsCrossServerOneVsOne()) return;
-        var (mission, hero) = (ModelCenter.Instance.GetModel<DungeonModel>().mission, PlayerDatas.Instance.hero);
+        var (mission, hero) = (DungeonModel.Instance.mission, PlayerDatas.Instance.hero);
         if (mission.prepareTime >= 1)
         {
             roundEndTime = Clocks.Device.AddMilliseconds(mission.prepareTime);

@@ -15,7 +15,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
 
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
-    static CrossServerOneVsOneRewardModel Rewards => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOneRewardModel Rewards => CrossServerOneVsOneRewardModel.Instance;
 
     /// <summary>The server looks for an opponent. Whoever sets it is heard, also when it stays as it was.</summary>
     public bool IsMatching
@@ -75,7 +75,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     {
         if (listens == on) return;
         listens = on;
-        var (store, dungeons) = (PlayerDatas.Instance.StoreModel, ModelCenter.Instance.GetModel<DungeonModel>());
+        var (store, dungeons) = (PlayerDatas.Instance.StoreModel, DungeonModel.Instance);
         if (on)
         {
             store.RefreshBuyShopLimitEvent += UpdateCanBuyRedpoint;
@@ -130,17 +130,17 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         Looks = type == 1;
         GameNetSystem.Instance.SendInfo(new CC101_tagCMCrossRealmPKMatch { Type = (byte)type });
         // After the duel he is as peaceful as before.
-        CrossServerOneVsOneRewardModel.PkType = ModelCenter.Instance.GetModel<BuffModel>().PkType;
+        CrossServerOneVsOneRewardModel.PkType = BuffModel.Instance.PkType;
         if (type == 0) IsMatching = false;
     }
 
     /// <summary>He can't be looked for now, and the player has read why.</summary>
     public bool TryGetMatchTip()
     {
-        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        var teams = TeamModel.Instance;
         var why = CrossServerUtility.IsCrossServer() ? "CrossMatching3"
             : MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 } ? "CrossMatching4"
-            : ModelCenter.Instance.GetModel<PlayerDeadModel>().playerIsDie ? "CrossMatching5"
+            : PlayerDeadModel.Instance.playerIsDie ? "CrossMatching5"
             : teams.isMatching ? "CrossMatching6"
             : teams.teamPrepare is { isPreparing: true } ? "CrossMatching7"
             : Own.GetDayRemainNum() < 1 ? "CrossMatching16" : null;

@@ -37,7 +37,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     public event Action? updateSelfSeasonEvent, activityStartEvent, activityEndEvent;
 
-    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
 
     /// <summary>Another login: the server tells everything anew.</summary>
     public void InitData() => (ZoneIDList, ZoneID, SeasonID, SeasonState, MatchState, CrossZoneName) = ([], 0, 0, 0, 0, "");
@@ -73,7 +73,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     /// <summary>Today's hours; null when there are none.</summary>
     public List<HourMinute>? GetActivityTimes() =>
-        !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.CrossServerPk, out var hours) ? null
+        !DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.CrossServerPk, out var hours) ? null
         : hours.always ? [new HourMinute(0, 0, 0, 0)] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
 
     public bool InOpenTime() => MatchState == 1 && (GetActivityTimes()?.Exists(static one => one.InOpenTime()) ?? false);

@@ -46,7 +46,7 @@ public class CrossServerOneVsOnePkResult
 
     public bool TryGetWinStreakScore(out int score)
     {
-        score = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().Rules.BonusOf(WinStreak);
+        score = CrossServerOneVsOneModel.Instance.Rules.BonusOf(WinStreak);
         return WinStreak >= 2;
     }
 }

@@ -21,7 +21,7 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
     public event Action? UpdateMatchNumEvent;
     public event Action? UpdatePlayerInfoEvent;
 
-    static DuelRules Rules => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().Rules;
+    static DuelRules Rules => CrossServerOneVsOneModel.Instance.Rules;
 
     public void InitData()
     {

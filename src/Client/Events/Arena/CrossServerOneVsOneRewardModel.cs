@@ -41,7 +41,7 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         if (!listens)
         {
             listens = true;
-            ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().UpdatePkResultEvent += UpdatePkResultEvent;
+            CrossServerOneVsOneModel.Instance.UpdatePkResultEvent += UpdatePkResultEvent;
             Own.UpdatePlayerInfoEvent += UpdateRedpoints;
             Season.updateSelfSeasonEvent += Refresh;
         }

@@ -45,35 +45,35 @@ public class HAA23_tagMCNewAllPeoplePartyInfo : AllPeoplePartyInfo;
 public class DTCAC09_tagGCFairyCeremonyInfo : DtcBasic<HAC09_tagGCFairyCeremonyInfo>
 {
     public override void Done(HAC09_tagGCFairyCeremonyInfo record) =>
-        ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerActiveInfo(record);
+        FairylandCeremonyModel.Instance.GetServerActiveInfo(record);
 }
 
 public class DTCAC0B_tagGCNewFairyCeremonyInfo : DtcBasic<HAC0B_tagGCNewFairyCeremonyInfo>
 {
     public override void Done(HAC0B_tagGCNewFairyCeremonyInfo record) =>
-        ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerActiveInfo(record);
+        NewYearFairylandCeremonyModel.Instance.GetServerActiveInfo(record);
 }
 
 public class DTCAA14_tagMCXJSDRecharge : DtcBasic<HAA14_tagMCXJSDRecharge>
 {
     public override void Done(HAA14_tagMCXJSDRecharge record) =>
-        ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerRechargeInfo(record);
+        FairylandCeremonyModel.Instance.GetServerRechargeInfo(record);
 }
 
 public class DTCAA22_tagMCNewXJSDRecharge : DtcBasic<HAA22_tagMCNewXJSDRecharge>
 {
     public override void Done(HAA22_tagMCNewXJSDRecharge record) =>
-        ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerRechargeInfo(record);
+        NewYearFairylandCeremonyModel.Instance.GetServerRechargeInfo(record);
 }
 
 public class DTCAA15_tagMCAllPeoplePartyInfo : DtcBasic<HAA15_tagMCAllPeoplePartyInfo>
 {
     public override void Done(HAA15_tagMCAllPeoplePartyInfo record) =>
-        ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerPeopleInfo(record);
+        FairylandCeremonyModel.Instance.GetServerPeopleInfo(record);
 }
 
 public class DTCAA23_tagMCNewAllPeoplePartyInfo : DtcBasic<HAA23_tagMCNewAllPeoplePartyInfo>
 {
     public override void Done(HAA23_tagMCNewAllPeoplePartyInfo record) =>
-        ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerPeopleInfo(record);
+        NewYearFairylandCeremonyModel.Instance.GetServerPeopleInfo(record);
 }

@@ -111,7 +111,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     internal static bool HasRoom(List<Item> things)
     {
-        bool fits = ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) >= things.Count;
+        bool fits = PackModel.Instance.GetEmptyGridCount(PackType.Item) >= things.Count;
         if (!fits) SysNotifyMgr.Instance.ShowTip("BagFull");
         return fits;
     }

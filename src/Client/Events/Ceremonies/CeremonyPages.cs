@@ -11,8 +11,8 @@ public abstract class CeremonyPage : CampaignPage
     protected sealed override string Tell(int left) =>
         left > 0 ? $"<color=#8DDC11FF>{TimeUtility.SecondsToHMS(left)}</color>" : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
 
-    protected static CeremonyModel Fair => ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
-    protected static CeremonyModel LastNight => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>();
+    protected static CeremonyModel Fair => FairylandCeremonyModel.Instance;
+    protected static CeremonyModel LastNight => NewYearFairylandCeremonyModel.Instance;
 }
 
 /// <summary>A gift for whoever comes by.</summary>
@@ -73,7 +73,7 @@ public class FireworkOffer : Component
         itemBaiscs.ShowThings(CeremonyModel.GiftsOf(firework));
         (m_Name.Text, buyPriceText.Text) = (ItemConfig.Get(good.ItemID)?.ItemName ?? "", $"{good.MoneyNumber}");
         UIHelper.SetIconWithMoneyType(m_Money, good.MoneyType);
-        buyBtn.SetListener(() => { if (CeremonyModel.HasRoom([default])) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(good); });
+        buyBtn.SetListener(() => { if (CeremonyModel.HasRoom([default])) StoreModel.Instance.OnClickShopCell(good); });
     }
 }
 
@@ -152,7 +152,7 @@ public abstract class CeremonyRankPage : CeremonyPage
 {
     CeremonyRankPlace[] m_Places;
 
-    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+    static RankModel Ranks => RankModel.Instance;
 
     protected override void AddListeners() => WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRefreshRankList);
 

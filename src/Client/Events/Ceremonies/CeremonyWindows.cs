@@ -24,7 +24,7 @@ public abstract class CeremonyFrame : OneLevelWin
 
 public class FairylandCeremonyWin : CeremonyFrame
 {
-    protected override CeremonyModel Model => ModelCenter.Instance.GetModel<FairylandCeremonyModel>();
+    protected override CeremonyModel Model => FairylandCeremonyModel.Instance;
 }
 public class CeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => Fair; }
 public class CeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => Fair; }
@@ -33,7 +33,7 @@ public class CeremonyOutOfPrintWin : CeremonyRankPage { protected override Cerem
 
 public class NewYearFairylandCeremonyWin : CeremonyFrame
 {
-    protected override CeremonyModel Model => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>();
+    protected override CeremonyModel Model => NewYearFairylandCeremonyModel.Instance;
 }
 public class NewYearCeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => LastNight; }
 public class NewYearCeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => LastNight; }

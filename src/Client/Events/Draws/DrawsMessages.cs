@@ -8,7 +8,7 @@ public class HA324_tagMCBindJadeWheelResult : GameNetPackBasic
 
 public class DTCA324_tagMCBindJadeWheelResult : DtcBasic<HA324_tagMCBindJadeWheelResult>
 {
-    public override void Done(HA324_tagMCBindJadeWheelResult record) => ModelCenter.Instance.GetModel<WheelOfFortuneModel>().BindJadeWheelResult(record);
+    public override void Done(HA324_tagMCBindJadeWheelResult record) => WheelOfFortuneModel.Instance.BindJadeWheelResult(record);
 }
 
 /// <summary>A treasure-hunt draw result.</summary>
@@ -20,7 +20,7 @@ public class HA350_tagMCTreasureResult : GameNetPackBasic
 
 public class DTCA350_tagMCTreasureResult : DtcBasic<HA350_tagMCTreasureResult>
 {
-    public override void Done(HA350_tagMCTreasureResult record) => ModelCenter.Instance.GetModel<HappyXBModel>().GetServerXBResult(record);
+    public override void Done(HA350_tagMCTreasureResult record) => HappyXBModel.Instance.GetServerXBResult(record);
 }
 
 public class HA351_tagMCTreasureInfo : GameNetPackBasic
@@ -39,7 +39,7 @@ public class HA351_tagMCTreasureInfo : GameNetPackBasic
 
 public class DTCA351_tagMCTreasureInfo : DtcBasic<HA351_tagMCTreasureInfo>
 {
-    public override void Done(HA351_tagMCTreasureInfo record) => ModelCenter.Instance.GetModel<HappyXBModel>().GetServerXBInfo(record);
+    public override void Done(HA351_tagMCTreasureInfo record) => HappyXBModel.Instance.GetServerXBInfo(record);
 }
 
 public class HAA1A_tagMCActWishingWellPlayerInfo : GameNetPackBasic
@@ -62,7 +62,7 @@ public class HAA1A_tagMCActWishingWellPlayerInfo : GameNetPackBasic
 
 public class DTCAA1A_tagMCActWishingWellPlayerInfo : DtcBasic<HAA1A_tagMCActWishingWellPlayerInfo>
 {
-    public override void Done(HAA1A_tagMCActWishingWellPlayerInfo record) => ModelCenter.Instance.GetModel<WishingPoolModel>().SetWishingWellPlayerInfo(record);
+    public override void Done(HAA1A_tagMCActWishingWellPlayerInfo record) => WishingPoolModel.Instance.SetWishingWellPlayerInfo(record);
 }
 
 /// <summary>The slots changed by a move.</summary>
@@ -82,7 +82,7 @@ public class HAA1B_tagMCActWishingDragResult : GameNetPackBasic
 
 public class DTCAA1B_tagMCActWishingDragResult : DtcBasic<HAA1B_tagMCActWishingDragResult>
 {
-    public override void Done(HAA1B_tagMCActWishingDragResult record) => ModelCenter.Instance.GetModel<WishingPoolModel>().SetWishingResultInfo(record);
+    public override void Done(HAA1B_tagMCActWishingDragResult record) => WishingPoolModel.Instance.SetWishingResultInfo(record);
 }
 
 /// <summary>The player's luck value after a draw, the free-draw flag, and the item won.</summary>
@@ -97,7 +97,7 @@ public class HAA1E_tagMCLuckyTreasureResultInfo : GameNetPackBasic
 
 public class DTCAA1E_tagMCLuckyTreasureResultInfo : DtcBasic<HAA1E_tagMCLuckyTreasureResultInfo>
 {
-    public override void Done(HAA1E_tagMCLuckyTreasureResultInfo record) => ModelCenter.Instance.GetModel<LuckyTreasureModel>().UpdateLuckyTreasureResult(record);
+    public override void Done(HAA1E_tagMCLuckyTreasureResultInfo record) => LuckyTreasureModel.Instance.UpdateLuckyTreasureResult(record);
 }
 
 /// <summary>Moves the item of a pool slot into a wish slot.</summary>

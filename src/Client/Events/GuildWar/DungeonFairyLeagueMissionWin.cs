@@ -40,8 +40,7 @@ public class FairyLeagueDungeonResourceBehaviour : Component
 
     CampResource[] campRes = [];
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
-    static KingFairyModel Champions => ModelCenter.Instance.GetModel<KingFairyModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
     protected override void OnEnabled()
     {
@@ -76,7 +75,7 @@ public class FairyLeagueDungeonResourceBehaviour : Component
     {
         int run = Model.fairyLeagueHelp.RunAgainst(camp);
         bool counts = run > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
-        return Worth(counts ? FairyLeagueModel.BuffOf(Champions.multipleWinBuffTypeId, run) : null)
+        return Worth(counts ? FairyLeagueModel.BuffOf(KingFairyModel.Instance.multipleWinBuffTypeId, run) : null)
             + Worth(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
     }
 
@@ -91,7 +90,7 @@ public class DungeonIntegralRankBehaviour : Component
     Label m_SelfRankTxt, m_SelfNameTxt, m_SelfIntegralTxt;
     AwardItemUI m_AwardItem;
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
     protected override void OnCreated() => scrollerController.OnRefreshCell += static (_, cell) => ((IntegralRankCell)cell).Show();
 
@@ -128,7 +127,7 @@ public class IntegralRankCell : CellView
 
     internal void Show()
     {
-        if (ModelCenter.Instance.GetModel<FairyLeagueModel>().fairyLeagueResults.ElementAtOrDefault(index) is not { PlayerName: not null } line) return;
+        if (FairyLeagueModel.Instance.fairyLeagueResults.ElementAtOrDefault(index) is not { PlayerName: not null } line) return;
         (m_RankTxt.Text, m_NameTxt.Text, m_IntegralTxt.Text) = ($"{index + 1}", line.PlayerName, $"{line.Integral}");
         m_NameTxt.Colour = Look.Colour(line.Faction == (int)FairyCampType.Blue ? "sky" : "red");
     }

@@ -14,7 +14,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     float[] m_Heights = [0, 0, 0];
     float m_FirstRankCellSize = 70, m_NormalRankCellSize = 58;
 
-    static new FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static new FairyLeagueModel Model => FairyLeagueModel.Instance;
     static FairyLeagueRules Rules => Model.Rules;
     static int Camp => (int)PlayerDatas.Instance.baseData.faction;
     static bool Won => Model.fairyLeagueWinFaction == Camp;
@@ -93,7 +93,7 @@ public class FairyLeagueRankCell : CellView
     TreeObject m_ContainChampion;
     PressButton m_ChampionAwardBtn;
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
     internal void Show()
     {

@@ -30,7 +30,7 @@ public class FairyLeagueMap : WayMap
 {
     readonly List<LocalMapTag> crystalBehaviours = [], buffBehaviours = [];
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
     public override void Init(int dataMapId, int lineId)
     {

@@ -27,7 +27,7 @@ public partial class FairyLeagueModel
 
     public void SearchLeagueFrontFairy() => GameNetSystem.Instance.SendInfo(new CA412_tagCGPySearchFamily
     {
-        Msg = "", LV = (byte)ModelCenter.Instance.GetModel<FairyModel>().fairyLeagueLimit, MaxCount = FrontGuilds, IsSearching = AsksForLeague,
+        Msg = "", LV = (byte)FairyModel.Instance.fairyLeagueLimit, MaxCount = FrontGuilds, IsSearching = AsksForLeague,
     });
 
     void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)

@@ -8,7 +8,7 @@ public class FairyLeagueNoticeWin : Window
     /// <summary>One for each job.</summary>
     TexturePicture[] m_RawWeapons = [];
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
     protected override void AddListeners()

@@ -8,7 +8,7 @@ public class FairyLeagueRankRewardWin : Window
     /// <summary>Prizes go by the world's level: the present one, or that of the draw while guilds fight.</summary>
     int worldLevel;
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
     protected override void AddListeners()
     {

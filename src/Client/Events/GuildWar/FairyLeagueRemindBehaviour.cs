@@ -13,7 +13,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
     DateTime startTime = Clocks.Device;
     double lastRequestTime;
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
     /// <summary>It has two minutes; whatever else has something to say can wait so long.</summary>
     public override int Priority => 10;

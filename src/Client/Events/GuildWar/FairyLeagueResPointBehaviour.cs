@@ -14,7 +14,7 @@ public class FairyLeagueResPointBehaviour : Component
     /// <summary>Of the find that he runs to.</summary>
     int NpcId;
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
     static int Camp => (int)PlayerDatas.Instance.baseData.faction;
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 

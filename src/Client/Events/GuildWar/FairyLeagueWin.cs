@@ -12,8 +12,8 @@ public class FairyLeagueWin : Window
     FairyClash[] m_FairyClashList = [];
     PressButton m_FairyStoreBtn, m_BattleGroundBtn, m_RuleBtn, m_ViewRankAward;
 
-    static FairyLeagueModel Model => ModelCenter.Instance.GetModel<FairyLeagueModel>();
-    static KingFairyModel Champions => ModelCenter.Instance.GetModel<KingFairyModel>();
+    static FairyLeagueModel Model => FairyLeagueModel.Instance;
+    static KingFairyModel Champions => KingFairyModel.Instance;
     static bool IsPrepared => Model.fairyLeagueStage == FairyLeagueStage.Prepare;
 
     protected override void AddListeners()
@@ -36,13 +36,13 @@ public class FairyLeagueWin : Window
 
     static void OpenStore()
     {
-        var guild = ModelCenter.Instance.GetModel<FairyModel>();
+        var guild = FairyModel.Instance;
         if (!guild.fairyStoreOpen)
         {
             guild.ProcessErrorTip();
             return;
         }
-        ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(true);
+        StoreModel.Instance.ControllerRedPoint(true);
         WindowCenter.Instance.Open<UnionStoreWin>();
     }
 
@@ -50,7 +50,7 @@ public class FairyLeagueWin : Window
     {
         if (!Model.SatisfyEnterLeague(out int error)) Model.DisplayErrorTip(error);
         else if (CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
-        else ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(FairyLeagueModel.FAIRY_LEAGUE_DUNGEON, 0);
+        else DungeonModel.Instance.SingleChallenge(FairyLeagueModel.FAIRY_LEAGUE_DUNGEON, 0);
     }
 
     void Refresh()

@@ -14,7 +14,7 @@ public class HAC01_tagGCFamilyWarInfo : GameNetPackBasic
 
 public class DTCAC01_tagGCFamilyWarInfo : DtcBasic<HAC01_tagGCFamilyWarInfo>
 {
-    public override void Done(HAC01_tagGCFamilyWarInfo record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().OnReceivePackage(record);
+    public override void Done(HAC01_tagGCFamilyWarInfo record) => FairyLeagueModel.Instance.OnReceivePackage(record);
 }
 
 /// <summary>The guild the hero fights the league war for.</summary>
@@ -27,7 +27,7 @@ public class HA40B_tagGCPlayerJoinFamilyWarInfo : GameNetPackBasic
 
 public class DTCA40B_tagGCPlayerJoinFamilyWarInfo : DtcBasic<HA40B_tagGCPlayerJoinFamilyWarInfo>
 {
-    public override void Done(HA40B_tagGCPlayerJoinFamilyWarInfo record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyLeagueFairy(record);
+    public override void Done(HA40B_tagGCPlayerJoinFamilyWarInfo record) => FairyLeagueModel.Instance.UpdateFairyLeagueFairy(record);
 }
 
 [Wrapped(0x1801)]
@@ -59,7 +59,7 @@ public class HB210_tagMCFamilyWarBillboard : GameNetPackBasic
 
 public class DTCB210_tagMCFamilyWarBillboard : DtcBasic<HB210_tagMCFamilyWarBillboard>
 {
-    public override void Done(HB210_tagMCFamilyWarBillboard record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyResult(record);
+    public override void Done(HB210_tagMCFamilyWarBillboard record) => FairyLeagueModel.Instance.UpdateFairyResult(record);
 }
 
 /// <summary>1 when the champion guild's daily salary has been taken today.</summary>
@@ -70,7 +70,7 @@ public class HA535_tagMCChampionFamilyDailyReward : GameNetPackBasic
 
 public class DTCA535_tagMCChampionFamilyDailyReward : DtcBasic<HA535_tagMCChampionFamilyDailyReward>
 {
-    public override void Done(HA535_tagMCChampionFamilyDailyReward record) => ModelCenter.Instance.GetModel<KingFairyModel>().UpdateDailySalary(record.GetState);
+    public override void Done(HA535_tagMCChampionFamilyDailyReward record) => KingFairyModel.Instance.UpdateDailySalary(record.GetState);
 }
 
 /// <summary>The member who receives the league-war winning reward.</summary>

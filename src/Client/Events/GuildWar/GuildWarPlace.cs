@@ -5,7 +5,7 @@ sealed class GuildWarPlace : PlaceRules
 {
     public override void Told(string text)
     {
-        ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyWarHelp(text);
+        FairyLeagueModel.Instance.UpdateFairyWarHelp(text);
         base.Told(text);
     }
 }

@@ -8,7 +8,7 @@ public class KingFairyAllotWin : Window
     PressButton m_LevelBtn, m_DutyBtn, m_ContributeBtn, m_CloseBtn;
     ScrollerController scrollerController;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
     protected override void AddListeners()

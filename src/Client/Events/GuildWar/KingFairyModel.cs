@@ -29,8 +29,8 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     public event Action? UpdateKingFairyEvent, UpdateDailySalaryEvent;
 
-    static RoleParticularModel Others => ModelCenter.Instance.GetModel<RoleParticularModel>();
-    internal static FairyLeagueRules Rules => ModelCenter.Instance.GetModel<FairyLeagueModel>().Rules;
+    static RoleParticularModel Others => RoleParticularModel.Instance;
+    internal static FairyLeagueRules Rules => FairyLeagueModel.Instance.Rules;
 
     public override void Init()
     {

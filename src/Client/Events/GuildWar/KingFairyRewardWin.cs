@@ -7,7 +7,7 @@ public class KingFairyRewardWin : Window
     ScrollerController m_ScrollerControl;
     PressButton m_Close, m_Allot;
 
-    static KingFairyModel Model => ModelCenter.Instance.GetModel<KingFairyModel>();
+    static KingFairyModel Model => KingFairyModel.Instance;
 
     protected override void AddListeners()
     {

@@ -12,7 +12,7 @@ public class KingTempleWin : Window
     TexturePicture m_LeaderMob;
     PressButton m_WinRewardBtn, m_FinalityBtn, m_GuideBtn, m_SalaryBtn;
 
-    static KingFairyModel Model => ModelCenter.Instance.GetModel<KingFairyModel>();
+    static KingFairyModel Model => KingFairyModel.Instance;
 
     protected override void AddListeners()
     {

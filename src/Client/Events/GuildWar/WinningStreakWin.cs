@@ -8,7 +8,7 @@ public class WinningStreakWin : Window
     CommonItemBaisc[] m_RewardItems = [];
     Label m_DescTxt, m_NoneAwardTxt;
 
-    static KingFairyModel Model => ModelCenter.Instance.GetModel<KingFairyModel>();
+    static KingFairyModel Model => KingFairyModel.Instance;
 
     protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
 

@@ -46,7 +46,7 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
     {
         (Faction, PlayerScore, WinCnt) = (record.Faction, (int)record.Score, record.WinCnt);
         getAwardDict.Clear();
-        for (int i = 0; i < Math.Min(Bits, ModelCenter.Instance.GetModel<HeavenBattleModel>().heavenAwardDict.Count); i++)
+        for (int i = 0; i < Math.Min(Bits, HeavenBattleModel.Instance.heavenAwardDict.Count); i++)
             getAwardDict[i] = (record.WinCntAwardRecord >> i & 1) == 1;
         bettingRecordDict.Clear();
         foreach (var (bet, value) in Members(record.BetRecord))

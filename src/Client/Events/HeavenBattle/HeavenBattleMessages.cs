@@ -26,7 +26,7 @@ public class DTCA003_tagUniversalGameRecInfo : DtcBasic<HA003_tagUniversalGameRe
 
     public override void Done(HA003_tagUniversalGameRecInfo record)
     {
-        ModelCenter.Instance.GetModel<HeavenBattleModel>().RefreshBattleInfo(record);
+        HeavenBattleModel.Instance.RefreshBattleInfo(record);
         Signals.RaiseEach(onGetUniversalGameInfo, record);
     }
 }
@@ -41,7 +41,7 @@ public class HAC02_tagGCXMZZInfo : GameNetPackBasic
 
 public class DTCAC02_tagGCXMZZInfo : DtcBasic<HAC02_tagGCXMZZInfo>
 {
-    public override void Done(HAC02_tagGCXMZZInfo record) => ModelCenter.Instance.GetModel<HeavenBattleModel>().SetHeavenBattleModel(record);
+    public override void Done(HAC02_tagGCXMZZInfo record) => HeavenBattleModel.Instance.SetHeavenBattleModel(record);
 }
 
 public class HAC03_tagGCXMZZSelfInfo : GameNetPackBasic
@@ -56,7 +56,7 @@ public class HAC03_tagGCXMZZSelfInfo : GameNetPackBasic
 
 public class DTCAC03_tagGCXMZZSelfInfo : DtcBasic<HAC03_tagGCXMZZSelfInfo>
 {
-    public override void Done(HAC03_tagGCXMZZSelfInfo record) => ModelCenter.Instance.GetModel<HeavenBattleModel>().SetHeavenBattlePlayerModel(record);
+    public override void Done(HAC03_tagGCXMZZSelfInfo record) => HeavenBattleModel.Instance.SetHeavenBattlePlayerModel(record);
 }
 
 /// <summary>A bet on one stage of the camp battle.</summary>

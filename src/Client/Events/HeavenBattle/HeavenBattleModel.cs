@@ -27,8 +27,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public event Action? RefreshBattleInfoAct, RefreshPlayerBattleInfoAct;
     public event Action<int>? RefreshGameRecInfoAct;
 
-    internal static AchievementModel AchieveModel => ModelCenter.Instance.GetModel<AchievementModel>();
-    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    internal static AchievementModel AchieveModel => AchievementModel.Instance;
+    static DailyQuestModel Daily => DailyQuestModel.Instance;
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
     public override void Init()
@@ -101,7 +101,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
         if (!isServerPrepare || LocalSave.GetInt(LastMap) != HEAVEBATTLE_MAPID) return;
         LocalSave.DeleteKey(LastMap);
         if (Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.OutTime || WindowCenter.Instance.IsOpen<HeavenBattleWin>() || GetActivityRemainTime() <= 0) return;
-        ModelCenter.Instance.GetModel<DungeonModel>().currentDungeon = new(HEAVEBATTLE_MAPID, 0);
+        DungeonModel.Instance.currentDungeon = new(HEAVEBATTLE_MAPID, 0);
         WindowCenter.Instance.Open<HeavenBattleWin>();
     }
 }

@@ -11,9 +11,9 @@ public class HeavenBattleWin : Window
     /// <summary>Measures a report; it is never seen.</summary>
     RichText text;
 
-    static HeavenBattleModel Model => ModelCenter.Instance.GetModel<HeavenBattleModel>();
+    static HeavenBattleModel Model => HeavenBattleModel.Instance;
     static HeavenBattleInfo Info => HeavenBattleInfo.Instance;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static int[] Wins => [.. Model.heavenAwardDict.Keys];
 
     protected override void AddListeners()
@@ -91,7 +91,7 @@ public class HeavenBattleWin : Window
     void RefreshEnterTimes(int map)
     {
         if (map != HeavenBattleModel.HEAVEBATTLE_MAPID) return;
-        var daily = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var daily = DailyQuestModel.Instance;
         int whole = daily.GetDailyQuestTotalTimes(HeavenBattleModel.HeavenBattleDailyId);
         matchCntText.Text = $"({whole - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{whole})";
     }
@@ -129,7 +129,7 @@ public class VictoryReward : Component
         completeObj.Active = taken;
         bgImg.Colour = bgImg.Colour.WithAlpha(taken ? 0.5f : 1);
         if (ready) effect.Play(); else effect.Stop();
-        rewardBtn.SetListener(() => { if (ready) ModelCenter.Instance.GetModel<HeavenBattleModel>().SendGetAwardQuest(wins); else ItemTipUtility.Show(gift.itemId); });
+        rewardBtn.SetListener(() => { if (ready) HeavenBattleModel.Instance.SendGetAwardQuest(wins); else ItemTipUtility.Show(gift.itemId); });
     }
 }
 

@@ -6,7 +6,7 @@ public class XMZZAchieveWin : Window
     ScrollerController achieveCtrl;
     PressButton closeBtn;
 
-    static HeavenBattleModel Model => ModelCenter.Instance.GetModel<HeavenBattleModel>();
+    static HeavenBattleModel Model => HeavenBattleModel.Instance;
 
     protected override void AddListeners()
     {
@@ -40,7 +40,7 @@ public class XMZZCampVicRewardWin : Window
     CommonItemBaisc[] getItemParent = [], failParent = [];
     PressButton closeBtn;
 
-    static HeavenBattleModel Model => ModelCenter.Instance.GetModel<HeavenBattleModel>();
+    static HeavenBattleModel Model => HeavenBattleModel.Instance;
 
     protected override void AddListeners() => closeBtn.AddListener(() => CloseImmediately());
 
@@ -59,7 +59,7 @@ public class XMZZMissionDetailsWin : DungeonMissionDetailsWin
     protected override void DrawMissions()
     {
         base.DrawMissions();
-        winIconObj.Active = ModelCenter.Instance.GetModel<DungeonModel>().mission.winCnt > 0;
+        winIconObj.Active = DungeonModel.Instance.mission.winCnt > 0;
     }
 }
 
@@ -70,7 +70,7 @@ public class DungeonXMZZTargetWin : Window
 
     protected override void OnPreOpen()
     {
-        string[] words = ModelCenter.Instance.GetModel<HeavenBattleModel>().heavenBattleTargets;
+        string[] words = HeavenBattleModel.Instance.heavenBattleTargets;
         (des1Text.Text, des2Text.Text) = (words.ElementAtOrDefault(0) ?? "", words.ElementAtOrDefault(1) ?? "");
     }
 }

@@ -66,7 +66,7 @@ public class LoginAdWin : Window
     PressButton m_Goto, m_Close;
     TickBox m_TodayRemind;
 
-    static LoginAdModel Model => ModelCenter.Instance.GetModel<LoginAdModel>();
+    static LoginAdModel Model => LoginAdModel.Instance;
 
     protected override void AddListeners()
     {

@@ -21,7 +21,7 @@ public class FeaturesType : Component
     public void GetIsDays(int day)
     {
         if (InSevenDaysConfig.Get(day) is not { } row) return;
-        m_InSevenDayModel ??= ModelCenter.Instance.GetModel<InSevenDayModel>();
+        m_InSevenDayModel ??= InSevenDayModel.Instance;
         bool ready = m_InSevenDayModel.RewardForDic.TryGetValue(day, out int state) && state == InSevenDayModel.Ready;
         if (ready) m_UIeffect.Play(); else m_UIeffect.Stop();
         WriteDay(m_Day, day);
@@ -42,7 +42,7 @@ public class RewardInformation : Component
 
     public void GetIsDays(int Day)
     {
-        var model = m_InSevenDayModel ??= ModelCenter.Instance.GetModel<InSevenDayModel>();
+        var model = m_InSevenDayModel ??= InSevenDayModel.Instance;
         FeaturesType.WriteDay(m_Days, Day);
         if (model.RewardForDic.TryGetValue(Day, out int state) && state is >= InSevenDayModel.NotYet and <= InSevenDayModel.Received)
         {

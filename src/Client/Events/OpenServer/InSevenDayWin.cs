@@ -9,7 +9,7 @@ public class InSevenDayWin : Window
     Picture m_ImageShow;
     int SelectedDay = 1;
 
-    static InSevenDayModel Model => ModelCenter.Instance.GetModel<InSevenDayModel>();
+    static InSevenDayModel Model => InSevenDayModel.Instance;
 
     protected override void AddListeners()
     {
@@ -55,7 +55,7 @@ public class InSevenDayBehavior : PushPanel
     ItemCell m_ItemCell;
     Label m_ItemNameTxt, m_NewItemTxt;
 
-    static InSevenDayModel Model => ModelCenter.Instance.GetModel<InSevenDayModel>();
+    static InSevenDayModel Model => InSevenDayModel.Instance;
 
     /// <summary>The sign that leads to the gift goes on shining.</summary>
     public override float Stays => 30;

@@ -7,7 +7,7 @@ public class NPracticePointWin : CampaignPage
     Picture multipleRealmImg;
     PressButton gotoBtn;
 
-    static MultipleRealmPointModel Model => ModelCenter.Instance.GetModel<MultipleRealmPointModel>();
+    static MultipleRealmPointModel Model => MultipleRealmPointModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners()

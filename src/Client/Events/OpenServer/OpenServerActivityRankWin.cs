@@ -7,7 +7,7 @@ public class OpenServerActivityRankWin : OpenServerActivityWin
 
     Label m_DaysLeft;
 
-    static ImpactRankModel Races => ModelCenter.Instance.GetModel<ImpactRankModel>();
+    static ImpactRankModel Races => ImpactRankModel.Instance;
 
     protected override IEnumerable<int> Served => Orders;
     protected override int TabPoints => 25800;

@@ -20,7 +20,7 @@ public class OpenServerActivityWin : Window
     public static event Func<bool>? tryCloseEvent;
 
     static OpenServerActivityCenter Center => OpenServerActivityCenter.Instance;
-    static OSGiftModel GiftModel => ModelCenter.Instance.GetModel<OSGiftModel>();
+    static OSGiftModel GiftModel => OSGiftModel.Instance;
 
     /// <summary>What it lists when it is on, in this order.</summary>
     protected virtual IEnumerable<int> Served =>
@@ -133,7 +133,7 @@ public class OpenServerActivityWin : Window
     }
 
     static void ShowCountdown(OpenServerActivityCell cell) =>
-        cell.ShowCountdown(cell.activityType == GuildWar ? ModelCenter.Instance.GetModel<FairyLeagueModel>().GetBeforeFirstLeagueTime() : 0);
+        cell.ShowCountdown(cell.activityType == GuildWar ? FairyLeagueModel.Instance.GetBeforeFirstLeagueTime() : 0);
 
     void RefreshActivityTypeCell(OpenActivityRankTypeCell cell)
     {

@@ -7,7 +7,7 @@ public class HAA01_tagMCTotalLoginDayCntInfo : GameNetPackBasic
 
 public class DTCAA01_tagMCTotalLoginDayCntInfo : DtcBasic<HAA01_tagMCTotalLoginDayCntInfo>
 {
-    public override void Done(HAA01_tagMCTotalLoginDayCntInfo record) => ModelCenter.Instance.GetModel<InSevenDayModel>().GetAwardMessage(record.DayCnt, record.AwardInfo);
+    public override void Done(HAA01_tagMCTotalLoginDayCntInfo record) => InSevenDayModel.Instance.GetAwardMessage(record.DayCnt, record.AwardInfo);
 }
 
 [Wrapped(0x03FE)]

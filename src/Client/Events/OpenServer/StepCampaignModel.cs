@@ -40,7 +40,7 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
         if (!Campaigns.InOperationTime(Kind)) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
         else if (IsRewardGot(step)) SysNotifyMgr.Instance.ShowTip("ConsumeRebateGot");
         else if (Total < step.Need) SysNotifyMgr.Instance.ShowTip("ConsumeRebateNoSatisfy");
-        else if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
+        else if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
         else
         {
             var (number, text) = Named(step);

@@ -39,7 +39,7 @@ public class DTCAA0C_tagMCActLoginAwardInfo : DtcBasic<HAA0C_tagMCActLoginAwardI
     public override void Done(HAA0C_tagMCActLoginAwardInfo record)
     {
         OperationTimeHepler.Instance.RefreshLoginReward(record);
-        ModelCenter.Instance.GetModel<LoginRewardModel>().LoginAwardInfo(record);
+        LoginRewardModel.Instance.LoginAwardInfo(record);
     }
 }
 
@@ -63,5 +63,5 @@ public class HAA0D_tagMCActLoginAwardPlayerInfo : GameNetPackBasic
 public class DTCAA0D_tagMCActLoginAwardPlayerInfo : DtcBasic<HAA0D_tagMCActLoginAwardPlayerInfo>
 {
     public override void Done(HAA0D_tagMCActLoginAwardPlayerInfo record) =>
-        ModelCenter.Instance.GetModel<LoginRewardModel>().LoginAwardPlayerInfo(record);
+        LoginRewardModel.Instance.LoginAwardPlayerInfo(record);
 }

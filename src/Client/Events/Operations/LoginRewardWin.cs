@@ -3,5 +3,5 @@ using Vexal.UI;
 /// <summary>What each day of the week wants.</summary>
 public class LoginRewardWin : TaskDaysPage
 {
-    protected override TaskDaysModel Model => ModelCenter.Instance.GetModel<LoginRewardModel>();
+    protected override TaskDaysModel Model => LoginRewardModel.Instance;
 }

@@ -11,7 +11,7 @@ public class MultipleExpWin : Window
 
     protected override void OnPreOpen()
     {
-        ModelCenter.Instance.GetModel<MultipleExpModel>().SetDayRemind();
+        MultipleExpModel.Instance.SetDayRemind();
         Display();
     }
 

@@ -43,7 +43,7 @@ public partial class OperationTimeHepler
         Renew<OperationBossReborn>(Operation.BossReborn, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             record.resetType = info.ResetType;
-            ModelCenter.Instance.GetModel<BossRebornModel>().UpdateTaskBaseInfos(info.TaskInfo ?? []);
+            BossRebornModel.Instance.UpdateTaskBaseInfos(info.TaskInfo ?? []);
         }, tells: false);
 
     public void RefreshFairyCeremonyInfo(HAC09_tagGCFairyCeremonyInfo info) =>

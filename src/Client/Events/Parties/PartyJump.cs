@@ -9,18 +9,17 @@ abstract class PartyJump(Func<PartyModel> model) : JumpRule
 
 [Jumps(JumpUIType.SevenDaysTour281, JumpUIType.SevenDaysTour282, JumpUIType.SevenDaysTour283, JumpUIType.SevenDaysTour284,
     JumpUIType.SevenDaysTour285, JumpUIType.SevenDaysTour286, JumpUIType.SevenDaysTour287)]
-sealed class FirstWeekJump() : PartyJump(static () => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>());
+sealed class FirstWeekJump() : PartyJump(static () => OpenServiceAchievementModel.Instance);
 
 [Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
-sealed class FeastJump() : PartyJump(static () => ModelCenter.Instance.GetModel<SpringFestivalModel>());
+sealed class FeastJump() : PartyJump(static () => SpringFestivalModel.Instance);
 
 /// <summary>To whoever asks for something small on this feast, or on with it.</summary>
 [Jumps(JumpUIType.FeastTask)]
 sealed class FeastTaskJump : JumpRule
 {
-    static TaskModel Quests => ModelCenter.Instance.GetModel<TaskModel>();
-    static int Favour => ModelCenter.Instance.GetModel<SpringFestivalModel>().Favour;
+    static int Favour => SpringFestivalModel.Instance.Favour;
 
-    public override bool Allows(Jump jump) => Quests.SideQuestsDic.ContainsKey(Favour) || Deny("SideQuest_None");
-    public override void Prepare(Jump jump) => Quests.TaskMove(Favour);
+    public override bool Allows(Jump jump) => TaskModel.Instance.SideQuestsDic.ContainsKey(Favour) || Deny("SideQuest_None");
+    public override void Prepare(Jump jump) => TaskModel.Instance.TaskMove(Favour);
 }

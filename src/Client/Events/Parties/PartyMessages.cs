@@ -65,14 +65,14 @@ public class DTCAA0A_tagMCWeekPartyInfo : DtcBasic<HAA0A_tagMCWeekPartyInfo>
     public override void Done(HAA0A_tagMCWeekPartyInfo record)
     {
         OperationTimeHepler.Instance.OpenServiceAchievement(record);
-        ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyInfo(record);
+        OpenServiceAchievementModel.Instance.WeekPartyInfo(record);
     }
 }
 
 public class DTCAA0B_tagMCWeekPartyPlayerInfo : DtcBasic<HAA0B_tagMCWeekPartyPlayerInfo>
 {
     public override void Done(HAA0B_tagMCWeekPartyPlayerInfo record) =>
-        ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyPlayerInfo(record);
+        OpenServiceAchievementModel.Instance.WeekPartyPlayerInfo(record);
 }
 
 public class DTCAA20_tagMCFeastWeekPartyInfo : DtcBasic<HAA20_tagMCFeastWeekPartyInfo>
@@ -80,12 +80,12 @@ public class DTCAA20_tagMCFeastWeekPartyInfo : DtcBasic<HAA20_tagMCFeastWeekPart
     public override void Done(HAA20_tagMCFeastWeekPartyInfo record)
     {
         OperationTimeHepler.Instance.SpringFestival(record);
-        ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalTemplate(record);
+        SpringFestivalModel.Instance.SpringFestivalTemplate(record);
     }
 }
 
 public class DTCAA21_tagMCFeastWeekPartyPlayerInfo : DtcBasic<HAA21_tagMCFeastWeekPartyPlayerInfo>
 {
     public override void Done(HAA21_tagMCFeastWeekPartyPlayerInfo record) =>
-        ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalInfo(record);
+        SpringFestivalModel.Instance.SpringFestivalInfo(record);
 }

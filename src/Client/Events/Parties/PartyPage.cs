@@ -49,13 +49,13 @@ public class DayGift : Component
 /// <summary>The first week.</summary>
 public class OpenServiceAchievementWin : PartyPage
 {
-    protected override TaskDaysModel Model => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>();
+    protected override TaskDaysModel Model => OpenServiceAchievementModel.Instance;
 }
 
 /// <summary>One of the feasts. Which one it is says its dish.</summary>
 public class SpringFestivalWin : PartyPage
 {
-    static SpringFestivalModel Feast => ModelCenter.Instance.GetModel<SpringFestivalModel>();
+    static SpringFestivalModel Feast => SpringFestivalModel.Instance;
 
     Picture m_ImgeBgm1, m_ImgeBgm2;
     Label? title, line;
@@ -86,8 +86,8 @@ public class AchievementActivityWin : OneLevelWin
 {
     const int FirstWeek = 0, Feasts = 1;
 
-    static bool IsWeek => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().IsOpenFeatures();
-    static bool IsFeast => ModelCenter.Instance.GetModel<SpringFestivalModel>().IsOpenFeatures();
+    static bool IsWeek => OpenServiceAchievementModel.Instance.IsOpenFeatures();
+    static bool IsFeast => SpringFestivalModel.Instance.IsOpenFeatures();
 
     protected override void AddListeners()
     {

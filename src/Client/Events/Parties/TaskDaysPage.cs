@@ -77,7 +77,7 @@ public abstract class TaskDaysPage : Window
     }
 
     /// <summary>Some things can only be done on days that have them.</summary>
-    bool IsThere(IDayTask task, int day) => task.OnlyWith == 0 || ModelCenter.Instance.GetModel<DailyQuestModel>()
+    bool IsThere(IDayTask task, int day) => task.OnlyWith == 0 || DailyQuestModel.Instance
         .GetQuestByWeekTime(Model.GetWeekDay(day)).Values.Any(quests => quests.Contains(task.OnlyWith));
 }
 

@@ -42,7 +42,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     public event Action? OnSelectRankTypeEvent, OnAwardGetEvent, inImpactRankUpdate;
 
-    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+    static RankModel Ranks => RankModel.Instance;
     static int Today => TimeUtility.OpenDay;
     static bool IsThere => FuncOpen.Instance.IsFuncOpen(FuncIds.RankRace);
 

@@ -11,8 +11,8 @@ public class ImpactRankWin : Window
     Label? m_Title, m_Line, m_ActivityCoolDown;
     bool wasOver;
 
-    static ImpactRankModel Model => ModelCenter.Instance.GetModel<ImpactRankModel>();
-    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+    static ImpactRankModel Model => ImpactRankModel.Instance;
+    static RankModel Ranks => RankModel.Instance;
     static int Race => Model.presentSelectType;
 
     /// <summary>The rules of a race, by its number; the others share theirs.</summary>
@@ -115,7 +115,7 @@ public class ImpactRankWin : Window
 
     static void ShowRules()
     {
-        ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = RuleOf(Race);
+        HowToPlayModel.Instance.ruleId = RuleOf(Race);
         WindowCenter.Instance.Open<HowToPlayWin>();
     }
 }
@@ -131,7 +131,7 @@ public class ImpactRankAwardCell : CellView
     PressButton m_BtnGet, m_BtnBill;
     TreeObject m_ObjTop3, m_RankIndexs, m_ObjTarget, m_NoCompleteImg, m_HasGetImg;
 
-    static ImpactRankModel Model => ModelCenter.Instance.GetModel<ImpactRankModel>();
+    static ImpactRankModel Model => ImpactRankModel.Instance;
 
     public void Display(int race, int index)
     {
@@ -156,7 +156,7 @@ public class ImpactRankAwardCell : CellView
         if (!single) return;
         m_RankImg.SetSprite(RankHeadCell.medals[Math.Clamp(row.RankA, 1, RankHeadCell.medals.Length) - 1]);
         int kind = (int)Model.presentBillRankType;
-        var holder = ModelCenter.Instance.GetModel<RankModel>().TryGetRanks(kind, out var rows) ? rows.ElementAtOrDefault(row.RankA - 1) : null;
+        var holder = RankModel.Instance.TryGetRanks(kind, out var rows) ? rows.ElementAtOrDefault(row.RankA - 1) : null;
         m_NameText.Text = holder?.name1 ?? "-";
         m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.NameOf(race)}：{RankHeadCell.WorthOf(holder, kind)}";
     }
@@ -189,8 +189,8 @@ public class ImpactBillRankWin : Window
     Label m_RankTypeTxt, m_CompareTitle, m_SelfRank;
     PressButton m_CloseBtn;
 
-    static ImpactRankModel Model => ModelCenter.Instance.GetModel<ImpactRankModel>();
-    static RankModel Ranks => ModelCenter.Instance.GetModel<RankModel>();
+    static ImpactRankModel Model => ImpactRankModel.Instance;
+    static RankModel Ranks => RankModel.Instance;
     static int Kind => (int)Model.presentBillRankType;
 
     protected override void AddListeners()

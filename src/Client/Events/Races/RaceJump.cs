@@ -4,7 +4,7 @@ using Vexal.UI;
 [Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
 sealed class RaceJump : JumpRule
 {
-    static ImpactRankModel Races => ModelCenter.Instance.GetModel<ImpactRankModel>();
+    static ImpactRankModel Races => ImpactRankModel.Instance;
 
     public override bool Allows(Jump jump)
     {

@@ -15,7 +15,7 @@ public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
 public class DTCAB17_tagMCOpenServerCampaignAwardList : DtcBasic<HAB17_tagMCOpenServerCampaignAwardList>
 {
     public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) =>
-        ModelCenter.Instance.GetModel<ImpactRankModel>().UpdateGetState(record);
+        ImpactRankModel.Instance.UpdateGetState(record);
 }
 
 [Wrapped(0x03FE)]

@@ -12,7 +12,7 @@ public class OffLineOnHookWin : Window
     ScrollerController m_ScrollerController;
     PressButton m_CloseBtn, m_KnowCloseBtn, m_OnHookSettingUpBtn;
 
-    static OffLineOnHookModel Model => ModelCenter.Instance.GetModel<OffLineOnHookModel>();
+    static OffLineOnHookModel Model => OffLineOnHookModel.Instance;
     static OffLineOnHookModel.MCTJGInfoClass Told => Model.mCTJGInfoClass;
 
     protected override void AddListeners()

@@ -10,7 +10,7 @@ public class OfflineHangUpUseWin : CountWindow
 
     protected override void OnPreOpen()
     {
-        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(BatchUseModel.Instance.offlineGuid);
+        itemModel = PackModel.Instance.GetItemByGuid(BatchUseModel.Instance.offlineGuid);
         offlineText.Text = "";
         if (itemModel is not null) SetRange(ItemOperateUtility.Instance.GetOfflineMaxNum(itemModel), 1);
     }

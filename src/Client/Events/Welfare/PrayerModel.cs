@@ -28,7 +28,7 @@ public class PrayerModel : Model
 
     public event Action? OnCoinPrayerEvent, OnExpPrayerEvent, freeCoinPrayerStateChange;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static int Level => PlayerDatas.Instance.baseData.LV;
 
     public override void Init()
@@ -72,8 +72,8 @@ public class PrayerModel : Model
     public bool FreeCoinPrayerTime() => SecondsToFree == 0;
     public bool CanFreeCoinPrayer() => Held(prayerCoinRune) > 0 || FreeCoinPrayerTime();
 
-    public int GetAllCoinPrayCnt() => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.GoldWish);
-    public int GetAllExpPrayCnt() => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.ExpWish);
+    public int GetAllCoinPrayCnt() => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.GoldWish);
+    public int GetAllExpPrayCnt() => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.ExpWish);
     public int GetCoinPrayerCost() => Price(prayerCoinCostFormula, coinPrayerCnt);
     public int GetExpPrayerCost() => Price(prayerExpCostFormula, expPrayerCnt);
 

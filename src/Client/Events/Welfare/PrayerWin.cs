@@ -12,7 +12,7 @@ public class PrayerWin : Window
     TreeObject m_ContainerExpOpen, m_ContainerJadeCost, m_ContainerRuneCost;
     UIEffect m_MoneyPrayerEffect, m_ExpPrayerEffect;
 
-    static PrayerModel Model => ModelCenter.Instance.GetModel<PrayerModel>();
+    static PrayerModel Model => PrayerModel.Instance;
 
     protected override void AddListeners()
     {
@@ -23,7 +23,7 @@ public class PrayerWin : Window
         WhileOpen(Model, nameof(PrayerModel.OnExpPrayerEvent), ShowExp);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
         WhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), (int function) => Show());
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (PackType pack, int place, int item) => Show());
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
         WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), Celebrate);

@@ -13,7 +13,7 @@ public class ResourcesBackWin : Window
     /// <summary>All of it, for diamonds.</summary>
     internal static bool IsBool { get; private set; }
 
-    static ResourcesBackModel Model => ModelCenter.Instance.GetModel<ResourcesBackModel>();
+    static ResourcesBackModel Model => ResourcesBackModel.Instance;
     static IEnumerable<ResourcesBackClass> All => Model.ResourcesBackDic.Values;
 
     protected override void AddListeners()
@@ -130,7 +130,7 @@ public class ResourcesBackBoxBack : Component
 
     static void Press(ResourcesBackClass one, bool whole)
     {
-        ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackId = one.ID;
+        ResourcesBackModel.Instance.ResourcesBackId = one.ID;
         if (one.MostTimes(whole) > 1) WindowCenter.Instance.Open<FindNumberWin>();
         else if (!whole) ResourcesBackModel.Fetch(false, (one.ID, 1));
         else FetchOne(one.ID, one.PriceOf(1));
@@ -153,7 +153,7 @@ public class FindNumberWin : CountWindow
 
     protected override void OnPreOpen()
     {
-        var model = ModelCenter.Instance.GetModel<ResourcesBackModel>();
+        var model = ResourcesBackModel.Instance;
         one = model.ResourcesBackDic.GetValueOrDefault(model.ResourcesBackId);
         if (one is null) return;
         m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.LeftOf(one, ResourcesBackWin.IsBool)}";
@@ -191,7 +191,7 @@ public class ResourceBackBehaviour : PushPanel
 {
     PressButton m_CloseButton, m_GoButton;
 
-    static ResourcesBackModel Model => ModelCenter.Instance.GetModel<ResourcesBackModel>();
+    static ResourcesBackModel Model => ResourcesBackModel.Instance;
 
     public override void Init()
     {

@@ -9,7 +9,7 @@ public class SignInWin : Window
     Label m_SignInRemind, m_SignText;
     PressButton m_Sign;
 
-    static SignInModel Model => ModelCenter.Instance.GetModel<SignInModel>();
+    static SignInModel Model => SignInModel.Instance;
     static int RowOfNext => Model.alreadySignInCount / SignInCell.Days;
 
     protected override void AddListeners()
@@ -85,7 +85,7 @@ public class SignInItemBehaviour : Component
     UIEffect m_Effect;
     AchievementGuideEffect? guide;
 
-    static SignInModel Model => ModelCenter.Instance.GetModel<SignInModel>();
+    static SignInModel Model => SignInModel.Instance;
 
     /// <param name="day">From 0 on; beyond the end of the round there is nothing.</param>
     public void Display(int day)
@@ -137,7 +137,7 @@ public class SignInGiftCell : CellView
 
     internal void Show()
     {
-        var model = ModelCenter.Instance.GetModel<SignInModel>();
+        var model = SignInModel.Instance;
         if (ContinueSignInConfig.GetValues().OrderBy(static row => row.ContineDay).ElementAtOrDefault(index) is not { } row) return;
         var thing = row.ThingFor(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
         new[] { m_Item }.ShowThings([thing]);

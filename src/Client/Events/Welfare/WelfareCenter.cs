@@ -8,7 +8,7 @@ public class WelfareCenter : Singleton<WelfareCenter>
     /// <summary>The tabs among which it chooses, in the order in which they count.</summary>
     static readonly int[] pages = [SignIn, Wishes, Days, Levels];
 
-    static InSevenDayModel FirstDays => ModelCenter.Instance.GetModel<InSevenDayModel>();
+    static InSevenDayModel FirstDays => InSevenDayModel.Instance;
 
     /// <summary>The first week is over, and nothing of it is left.</summary>
     internal static bool HasFirstDays =>
@@ -28,8 +28,8 @@ public class WelfareCenter : Singleton<WelfareCenter>
         bool signs = functions.IsFuncOpen(FuncIds.Welfare), wishes = functions.IsFuncOpen(FuncIds.Wishes) || functions.IsFuncOpen(FuncIds.Prayers);
         (bool IsThere, Redpoint Dot)[] all =
         [
-            (signs, ModelCenter.Instance.GetModel<SignInModel>().redpoint), (wishes, ModelCenter.Instance.GetModel<PrayerModel>().redpoint),
-            (HasFirstDays, FirstDays.redPointStre1), (true, ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint),
+            (signs, SignInModel.Instance.redpoint), (wishes, PrayerModel.Instance.redpoint),
+            (HasFirstDays, FirstDays.redPointStre1), (true, LevelGiftModel.Instance.redpoint),
         ];
         int waiting = Array.FindIndex(all, static page => page.IsThere && Waits(page.Dot));
         return waiting >= 0 ? waiting : Array.FindIndex(all, static page => page.IsThere);

@@ -17,7 +17,7 @@ public class HB409_tagMCTJGInfo : GameNetPackBasic
 
 public class DTCB409_tagMCTJGInfo : DtcBasic<HB409_tagMCTJGInfo>
 {
-    public override void Done(HB409_tagMCTJGInfo record) => ModelCenter.Instance.GetModel<OffLineOnHookModel>().MCTJGInfo(record);
+    public override void Done(HB409_tagMCTJGInfo record) => OffLineOnHookModel.Instance.MCTJGInfo(record);
 }
 
 /// <summary>The offline hang-up cut short by the hero's death.</summary>
@@ -28,7 +28,7 @@ public class HB410_tagMCTJGDeadPay : GameNetPackBasic
 
 public class DTCB410_tagMCTJGDeadPay : DtcBasic<HB410_tagMCTJGDeadPay>
 {
-    public override void Done(HB410_tagMCTJGDeadPay record) => ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackHangUpExperience(record);
+    public override void Done(HB410_tagMCTJGDeadPay record) => ResourcesBackModel.Instance.ResourcesBackHangUpExperience(record);
 }
 
 public class HA30D_tagMCDaySignInfo : GameNetPackBasic
@@ -39,7 +39,7 @@ public class HA30D_tagMCDaySignInfo : GameNetPackBasic
 
 public class DTCA30D_tagMCDaySignInfo : DtcBasic<HA30D_tagMCDaySignInfo>
 {
-    public override void Done(HA30D_tagMCDaySignInfo record) => ModelCenter.Instance.GetModel<SignInModel>().OnRefreshData(record);
+    public override void Done(HA30D_tagMCDaySignInfo record) => SignInModel.Instance.OnRefreshData(record);
 }
 
 /// <summary>Prayer counts.</summary>
@@ -57,7 +57,7 @@ public class HA330_tagMCBuySomething : GameNetPackBasic
 
 public class DTCA330_tagMCBuySomething : DtcBasic<HA330_tagMCBuySomething>
 {
-    public override void Done(HA330_tagMCBuySomething record) => ModelCenter.Instance.GetModel<PrayerModel>().OnUpdatePrayerData(record);
+    public override void Done(HA330_tagMCBuySomething record) => PrayerModel.Instance.OnUpdatePrayerData(record);
 }
 
 /// <summary>Reward recovery per recoverable activity.</summary>
@@ -74,7 +74,7 @@ public class HA349_tagMCRecoverNum : GameNetPackBasic
 
 public class DTCA349_tagMCRecoverNum : DtcBasic<HA349_tagMCRecoverNum>
 {
-    public override void Done(HA349_tagMCRecoverNum record) => ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackAcceptance(record);
+    public override void Done(HA349_tagMCRecoverNum record) => ResourcesBackModel.Instance.ResourcesBackAcceptance(record);
 }
 
 /// <summary>0 signs in for today, 1 makes up a missed day.</summary>

@@ -14,7 +14,7 @@ public class WelfareWin : OneLevelWin
     /// <summary>Two tabs share a page.</summary>
     void ShowsParcels(int tab, int plan) => SetFunctionListener(tab, () =>
     {
-        ModelCenter.Instance.GetModel<MonthWeekInvestModel>().selectType = plan;
+        MonthWeekInvestModel.Instance.selectType = plan;
         ShowPage(tab, nameof(MonthWeekInvestWin));
     });
 

@@ -10,7 +10,6 @@ public class AlchemyDrugBatchUseWin : Window
     SlideBar? m_SplitSlider;
     PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn, m_CloseBtn;
 
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
     int Chosen => (int)MathF.Ceiling(m_SplitSlider.Live()?.Value ?? 1);
 
     protected override void AddListeners()
@@ -31,7 +30,7 @@ public class AlchemyDrugBatchUseWin : Window
     protected override void OnPreOpen()
     {
         int most = AlchemyModel.Held(itemId);
-        if (Model.TryGetAlchemyUseLimit(itemId, out var limit)) most = Math.Min(most, limit.GetUseLimit() - limit.eatTimes);
+        if (AlchemyModel.Instance.TryGetAlchemyUseLimit(itemId, out var limit)) most = Math.Min(most, limit.GetUseLimit() - limit.eatTimes);
         m_Item.Live()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, most)));
         if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         if (m_SplitSlider.Live() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (1, Math.Max(1, most), most);

@@ -9,7 +9,7 @@ public class AlchemyDrugProgressBehaviour : Component
     PressButton? m_Goto;
     int alchemyId;
 
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
 
     protected override void OnCreated() => m_Goto.SetListener(Goto);
 

@@ -18,7 +18,7 @@ public partial class AlchemyDrugUseLimit(AttrFruitConfig row)
 
     /// <summary>The realm that raises it next; 0 for none.</summary>
     public int GetNextUpgradeRealm() => row.MaxUseCnt.Select(static step => step.x)
-        .FirstOrDefault(step => step > Realm && step <= ModelCenter.Instance.GetModel<RealmModel>().realmMaxLevel);
+        .FirstOrDefault(step => step > Realm && step <= RealmModel.Instance.realmMaxLevel);
 
     public bool CanUpgradeByItem(out AttrFruitConfig.Raise next)
     {

@@ -20,7 +20,7 @@ public abstract class AlchemyDrugWin : Window
     const int Above = 4;
 
     protected abstract AlchemyType m_AlchemyType { get; }
-    protected static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    protected static AlchemyModel Model => AlchemyModel.Instance;
     static int Recipe => Model.selectAlchemy;
 
     protected override void AddListeners()
@@ -32,7 +32,7 @@ public abstract class AlchemyDrugWin : Window
         WhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
         WhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
         WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), DisplayAlchmey);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => DisplayAlchmey()));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
@@ -131,7 +131,7 @@ public abstract class AlchemyDrugWin : Window
     void DrawNeeds(AlchemyConfig row)
     {
         static void Say(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
-        int roots = ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootTotalPointWithFree();
+        int roots = ReikiRootModel.Instance.GetReikiRootTotalPointWithFree();
         Say(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.Held(row.LearnNeedItemID) > 0);
         Say(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
         Say(m_ReikiPointCondition, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
@@ -195,7 +195,7 @@ public class AlchemyRecipeCell : CellView
     TreeObject m_ContainerSelect;
     RedpointBehaviour m_Redpoint;
 
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
 
     public void Display(int recipe)
     {

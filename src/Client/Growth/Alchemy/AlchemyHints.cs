@@ -10,7 +10,7 @@ static class AlchemyHints
 
     static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
     static NewBieCenter Records => NewBieCenter.Instance;
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
     static bool CanEat => Model.alchemyDrugRedpoint3.state == RedPointState.Simple;
 
     /// <summary>On the page of the kettle, whenever something has changed there.</summary>

@@ -32,7 +32,7 @@ public class HA3BF_tagMCPlayerStoveMsg : GameNetPackBasic
 
 public class DTCA3BF_tagMCPlayerStoveMsg : DtcBasic<HA3BF_tagMCPlayerStoveMsg>
 {
-    public override void Done(HA3BF_tagMCPlayerStoveMsg record) => ModelCenter.Instance.GetModel<AlchemyModel>().ReceivePackage(record);
+    public override void Done(HA3BF_tagMCPlayerStoveMsg record) => AlchemyModel.Instance.ReceivePackage(record);
 }
 
 [Wrapped(0x03FE)]

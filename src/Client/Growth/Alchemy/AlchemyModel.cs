@@ -38,8 +38,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public event Action? selectAlchemyRefresh, alchemyStateRefresh, alchemyDrugUseRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static PackModel Packs => PackModel.Instance;
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
     internal static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     public int selectAlchemy
@@ -171,7 +171,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <param name="refusal">The notice that says from when on he may: a level for one stove, a rank for the other.</param>
     public bool MayBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
     {
-        var (vip, privilege) = (ModelCenter.Instance.GetModel<VipModel>(), VipPrivilegeType.BatchAlchemyFairy);
+        var (vip, privilege) = (VipModel.Instance, VipPrivilegeType.BatchAlchemyFairy);
         refusal = stove == AlchemyType.Normal ? ("BatchAlchemyError_Level", normalBatchAlchemyLevel)
             : ("BatchAlchemyError_Vip", vip.GetPrivilegeVipLv(privilege, 0));
         return AlchemyConfig.TakesSeveral(stove, Hero.LV, normalBatchAlchemyLevel, vip.GetVipPrivilegeCnt(privilege));

@@ -8,7 +8,7 @@ public class AlchemyNotifyBehaviour : PushPanel
     readonly HashSet<int> told = [];
     int recipe;
 
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
 
     public override void Init()
     {

@@ -18,7 +18,7 @@ public class AlchemyResultWin : Window
     int recordLevel;
     double openTime;
 
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
 
     protected override void AddListeners() => m_Close.AddListener(() => { if (Clocks.ExactReal - openTime >= LooksAtLeast) CloseClick(); });
 

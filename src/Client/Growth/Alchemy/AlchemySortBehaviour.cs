@@ -33,7 +33,7 @@ public class AlchemySortBehaviour : Component
         m_ContainerSort.SetActive(false);
         m_OpenSort = false;
         if (m_Sorts.Count == 0)
-            m_Sorts.AddRange(m_AlchemySortType == AlchemySortType.Quality ? ModelCenter.Instance.GetModel<AlchemyModel>().GetDrugQualitys()
+            m_Sorts.AddRange(m_AlchemySortType == AlchemySortType.Quality ? AlchemyModel.Instance.GetDrugQualitys()
                 : [(int)AlchemyType.Normal, (int)AlchemyType.Fairy]);
         m_Sorts.RemoveAll(static sort => sort == All);
         SetSortEnable(All, true, true);

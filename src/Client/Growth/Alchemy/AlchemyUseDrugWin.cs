@@ -8,14 +8,14 @@ public abstract class AlchemyUseDrugWin : Window
     AlchemyDrugProgressBehaviour m_Progress;
 
     protected abstract AlchemyType m_AlchemyType { get; }
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
 
     protected override void AddListeners()
     {
         m_Controller.OnRefreshCell += static (_, cell) => (cell as AlchemyUseDrugCell)?.Display(cell.index);
         WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), AlchemyDrugUseRefresh);
         WhileOpen(typeof(AlchemySortBehaviour), nameof(AlchemySortBehaviour.onSortRefresh), DisplayDrugs);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => AlchemyDrugUseRefresh()));
     }
 
@@ -63,8 +63,7 @@ public class AlchemyUseDrugCell : CellView
     SlideBar m_Slider;
     PressButton m_Func;
 
-    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static AlchemyModel Model => AlchemyModel.Instance;
     static readonly BlastFurnaceModel furnace = new();
 
     /// <summary>One is eaten at once; of several he says how many.</summary>
@@ -121,8 +120,8 @@ public class AlchemyUseDrugCell : CellView
     {
         const int rootPoint = 200;
         if (!ItemOperateUtility.Instance.CheckItemUselimit(item)) return;
-        if (ItemConfig.Get(item)?.Effect1 == rootPoint) ModelCenter.Instance.GetModel<ReikiRootModel>().reikiPointPromoteSymbol = true;
-        foreach (var stack in Packs.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
+        if (ItemConfig.Get(item)?.Effect1 == rootPoint) ReikiRootModel.Instance.reikiPointPromoteSymbol = true;
+        foreach (var stack in PackModel.Instance.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
         {
             int part = Math.Min(most, stack.count);
             if (part <= 0) return;

@@ -32,13 +32,13 @@ public class BlastFurnaceModel : Model
     /// <summary>The player has chosen others.</summary>
     public event Action? RefreshSelectRecycleAct;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
-    public static bool IsReachMaxStoveLv() => !RefineStoveConfig.Has(ModelCenter.Instance.GetModel<AlchemyModel>().stoveLevel + 1);
+    public static bool IsReachMaxStoveLv() => !RefineStoveConfig.Has(AlchemyModel.Instance.stoveLevel + 1);
 
     /// <summary>He has had all of them, has more, and the stove can still learn.</summary>
     public static bool CanFeed(int item) => AttrFruitConfig.Get(item) is { RecycleExp: > 0 } && !IsReachMaxStoveLv() && AlchemyModel.Held(item) > 0
-        && ModelCenter.Instance.GetModel<AlchemyModel>().GetAlchemyDrugState(item) == AlchemyModel.HadAll;
+        && AlchemyModel.Instance.GetAlchemyDrugState(item) == AlchemyModel.HadAll;
 
     public List<ItemModel> GetRecycleDanlist() => Packs.GetSinglePack(PackType.Item) is { } bag
         ? [.. bag.GetAllItems().Values.Where(static stack => CanFeed((int)stack.itemId))] : [];

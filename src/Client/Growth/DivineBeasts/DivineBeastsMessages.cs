@@ -8,7 +8,7 @@ public class HA3C0_tagMCDogzInfo : GameNetPackBasic
 
 public class DTCA3C0_tagMCDogzInfo : DtcBasic<HA3C0_tagMCDogzInfo>
 {
-    public override void Done(HA3C0_tagMCDogzInfo record) => ModelCenter.Instance.GetModel<DogzModel>().SetServerAddAssistDogzCnt(record);
+    public override void Done(HA3C0_tagMCDogzInfo record) => DogzModel.Instance.SetServerAddAssistDogzCnt(record);
 }
 
 /// <summary>One divine beast's help-battle state (1 in help battle, 0 not).</summary>
@@ -19,7 +19,7 @@ public class HA3C1_tagMCDogzHelpbattleState : GameNetPackBasic
 
 public class DTCA3C1_tagMCDogzHelpbattleState : DtcBasic<HA3C1_tagMCDogzHelpbattleState>
 {
-    public override void Done(HA3C1_tagMCDogzHelpbattleState record) => ModelCenter.Instance.GetModel<DogzModel>().SetServerAssistDogzState(record);
+    public override void Done(HA3C1_tagMCDogzHelpbattleState record) => DogzModel.Instance.SetServerAssistDogzState(record);
 }
 
 /// <summary>Beast equipment to put on the divine beast, by index in the beast-item pack.</summary>

@@ -12,7 +12,7 @@ public class DogzActiveWin : Window
     RedpointBehaviour assistBtnRedBehav;
     UIEffect alreadyAssistEffect, assistEffect;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
     static int Beast => Model.presentSelectDogz;
 
     protected override void AddListeners()
@@ -83,7 +83,7 @@ public class DogzCell : CellView
     TreeObject containDivideObj;
     Picture[] divideDogzIcons = [];
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
 
     public void Display(int beast)
     {

@@ -8,7 +8,7 @@ public class BeastWheel : Component
     DogzEquip[] m_DogzEquips = [];
     int shown;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
     internal DogzEquip[] Places => m_DogzEquips;
 
     /// <summary>What ties two places lights up once both are filled.</summary>
@@ -36,7 +36,7 @@ public class DogzEquip : Component
     Label strengLvTxt, m_StarLevelLabel;
     RedpointBehaviour m_RedPoint;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
 
     /// <param name="fill">The player presses it while it is empty.</param>
     public void Display(int index, Action<int> fill)

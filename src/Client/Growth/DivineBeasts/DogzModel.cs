@@ -41,8 +41,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>Wants another tab of the window, and a gift chosen there.</summary>
     public event Action<int, int>? OpenFuncEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static GodBeastModel Growth => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static PackModel Packs => PackModel.Instance;
+    static GodBeastModel Growth => GodBeastModel.Instance;
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DivineBeasts);
 
     public override void Init()

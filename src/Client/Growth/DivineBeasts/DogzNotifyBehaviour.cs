@@ -7,7 +7,7 @@ public class DogzNotifyBehaviour : PushPanel
     Label m_Text;
     PressButton gotoBtn, closeBtn;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
 
     public override void Init()
     {

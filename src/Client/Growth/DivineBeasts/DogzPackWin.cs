@@ -13,7 +13,7 @@ public class DogzPackWin : Window
     Label m_Name;
     List<ItemModel> things = [];
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
     static int Beast => Model.presentSelectDogz;
 
     protected override void AddListeners()
@@ -29,8 +29,8 @@ public class DogzPackWin : Window
             WhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, Folded));
         }
         WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnWorn);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refrechPackEvent), OnPack);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
+        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPack);
     }
 
     protected override void OnPreOpen()
@@ -101,7 +101,7 @@ public class DogzPackCell : CellView
 
     DogzItemCell[] dogzItemlist = [];
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
 
     /// <summary>What gifts grow by takes room from the gifts: as long as all is shown, so many places are gone at the end.</summary>
     public void Display(List<ItemModel> things)
@@ -123,7 +123,7 @@ public class DogzItemCell : Component
     ItemCell itemBaisc;
     Label strengthLvTxt, m_StarLevelLabel, m_Name;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
 
     public void Display(ItemModel? thing)
     {
@@ -150,7 +150,7 @@ public class SelectDogzItemWin : Window
         ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
     }
 
-    protected override void OnPreOpen() => ctrl.Fill(ModelCenter.Instance.GetModel<DogzModel>().selectEquipPlacelist.Count);
+    protected override void OnPreOpen() => ctrl.Fill(DogzModel.Instance.selectEquipPlacelist.Count);
 }
 
 /// <summary>One of them.</summary>
@@ -160,7 +160,7 @@ public class SelectCell : CellView
     ItemCell itemBaisc;
     PressButton selectBtn;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
+    static DogzModel Model => DogzModel.Instance;
 
     public void Display(Action close)
     {

@@ -5,8 +5,8 @@ public class DogzWin : OneLevelWin
 {
     internal const int BeastTab = 0, CareTab = 1;
 
-    static DogzModel Model => ModelCenter.Instance.GetModel<DogzModel>();
-    static GodBeastModel Care => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static DogzModel Model => DogzModel.Instance;
+    static GodBeastModel Care => GodBeastModel.Instance;
 
     protected override void AddListeners()
     {

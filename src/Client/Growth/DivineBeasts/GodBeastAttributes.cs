@@ -14,8 +14,8 @@ public class GodBeastAttributes : Component
     /// <summary>The gift that the bar speaks of: for another one it does not glide.</summary>
     int barGift = -1;
 
-    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
-    static ItemModel? m_DogZItemModel => ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
+    static GodBeastModel Model => GodBeastModel.Instance;
+    static ItemModel? m_DogZItemModel => PackModel.Instance.GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
 
     protected override void OnCreated()
     {
@@ -46,7 +46,7 @@ public class GodBeastAttributes : Component
         m_Item.Init(new ItemCellModel(row.ID));
         m_Item.button.SetListener(() => ItemTipUtility.Show(gift.guid, true));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(row.StarLevel);
+        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         (m_Level.Text, m_NextLevel.Text) = ($"+{level}", $"+{next}");
         (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
         SetAddAttributes(GodBeastModel.RowOf(gift, level), isFull ? null : GodBeastModel.RowOf(gift, next));
@@ -106,7 +106,7 @@ public class GodBeastAttributes : Component
     static void Send(KeyValuePair<int, int>[] chosen, bool doubles)
     {
         if (!chosen.SequenceEqual(Model.Absorption_Dic)) return;
-        ModelCenter.Instance.GetModel<DogzModel>()
+        DogzModel.Instance
             .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], doubles ? 1 : 0);
         Model.Absorption_Dic.Clear();
         Model.AbsorbEventUpdate();

@@ -28,8 +28,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public event Action? AbsorbEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static DogzModel Beasts => ModelCenter.Instance.GetModel<DogzModel>();
+    static PackModel Packs => PackModel.Instance;
+    static DogzModel Beasts => DogzModel.Instance;
     static ItemModel? Worn(int grid) => Packs.GetItemByIndex(PackType.DogzEquip, grid);
 
     public override void Init()

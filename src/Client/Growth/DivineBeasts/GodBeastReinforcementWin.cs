@@ -9,13 +9,13 @@ public class GodBeastReinforcementWin : Window
     GodBeastSlidingList m_GodBeastSlidingList;
     UIEffect m_Effect;
 
-    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static GodBeastModel Model => GodBeastModel.Instance;
 
     protected override void AddListeners()
     {
         m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refrechPackEvent), OnPack);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
+        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPack);
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), (Action<H0721_tagMakeItemAnswer>)OnAnswer);
         WhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.AttributeAssignment);
     }
@@ -61,15 +61,15 @@ public class GodBeastEntry : CellView
     PressButton m_Button;
     RedpointBehaviour m_RedPoint;
 
-    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static GodBeastModel Model => GodBeastModel.Instance;
 
     public void Display(Action<int> choose)
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } gift) return;
+        if (PackModel.Instance.GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } gift) return;
         m_Head.SetSprite(DogzConfig.Get(DogzConfig.BeastAt(index))?.HeadIcon ?? "");
         m_Item.Init(new ItemCellModel(row.ID));
         m_Name.Write(GodBeastModel.GetLV(gift) is > 0 and var level ? $"{row.ItemName}  +{level}" : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(row.StarLevel);
+        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         m_Chosen.SetActive(index == Model.DogZBagIndex);
         m_RedPoint.redpointId = Model.GodBeastRedPointDic.GetValueOrDefault(index)?.id ?? 0;
         m_Button.SetListener(() => choose(index));

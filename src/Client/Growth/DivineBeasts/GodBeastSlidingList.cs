@@ -16,7 +16,7 @@ public class GodBeastSlidingList : Component
     List<ItemModel> things = [];
     int quality = All;
 
-    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static GodBeastModel Model => GodBeastModel.Instance;
 
     protected override void OnCreated()
     {
@@ -91,7 +91,7 @@ public class GodBeastChildNodes : Component
     Picture m_Chosen;
     PressButton m_Button;
 
-    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static GodBeastModel Model => GodBeastModel.Instance;
 
     public void Display(ItemModel thing)
     {
@@ -99,7 +99,7 @@ public class GodBeastChildNodes : Component
         bool isStack = thing is { count: > 1, config.EquipPlace: 0 };
         m_Item.Init(thing);
         m_Item.countText.SetActive(false);
-        m_StarLevelLabel.Text = ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(thing.config!.StarLevel);
+        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(thing.config!.StarLevel);
         m_Level.Write(GodBeastModel.GetLV(thing) is > 0 and var level ? $"+{level}" : "", UIHelper.GetUIColor(thing.config.ItemColor, true));
         TextNumber.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {thing.count}" : $"{thing.count}";
         m_Chosen.SetActive(chosen > 0);
@@ -122,7 +122,7 @@ public class CrystalSelectionWin : CountWindow
     ItemCell m_Item;
     bool isReady;
 
-    static GodBeastModel Model => ModelCenter.Instance.GetModel<GodBeastModel>();
+    static GodBeastModel Model => GodBeastModel.Instance;
 
     protected override void OnPreOpen()
     {

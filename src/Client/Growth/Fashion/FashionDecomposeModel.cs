@@ -23,9 +23,9 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
     public void GetDecomposeItem()
     {
         decomposeItemDict.Clear();
-        ModelCenter.Instance.GetModel<FashionDressModel>().TryGetSatisfyResolves(ref fashionMatIds);
+        FashionDressModel.Instance.TryGetSatisfyResolves(ref fashionMatIds);
         foreach (int id in fashionMatIds ?? [])
-            foreach (var item in ModelCenter.Instance.GetModel<PackModel>().GetItemsById(PackType.Item, id, true) ?? [])
+            foreach (var item in PackModel.Instance.GetItemsById(PackType.Item, id, true) ?? [])
                 if (new DecomposeItem(item) is { decomposeExp: > 0 } one) decomposeItemDict[item.guid] = one;
     }
 

@@ -10,7 +10,7 @@ public class FashionDetailsWin : Window
     TipGetWaysWidget? m_GetWaysWidget;
     PressButton? m_Close;
 
-    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+    static FashionDressModel Model => FashionDressModel.Instance;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
 

@@ -8,7 +8,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
     public const int FASHIONDRESS_FUNC_ID = 160, FASHIONDRESS_REDPOINT_BASE = 10105;
     const int RolePoint = 101;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public readonly OrderedDictionary<int, FashionDress> fashionDressDict = [];
     readonly Dictionary<int, int> fashionDressLevelDict = [];

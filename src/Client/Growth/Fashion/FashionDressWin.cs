@@ -17,7 +17,7 @@ public class FashionDressWin : Window
     List<int>? resolveList;
     static readonly int[] qualities = [0, 1, 2];
 
-    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+    static FashionDressModel Model => FashionDressModel.Instance;
 
     protected override void AddListeners()
     {
@@ -43,7 +43,7 @@ public class FashionDressWin : Window
         Model.selectQualityRefresh += DisplayFashionDress;
         Model.selectFashionDressRefresh += OnTriedOn;
         Model.fashionDressRefresh += OnStars;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
+        PackModel.Instance.refreshItemCountEvent += OnItem;
         DisplayCabinet(requireAnimation: false);
         DisplayFashionDress();
     }
@@ -55,7 +55,7 @@ public class FashionDressWin : Window
         Model.selectQualityRefresh -= DisplayFashionDress;
         Model.selectFashionDressRefresh -= OnTriedOn;
         Model.fashionDressRefresh -= OnStars;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
+        PackModel.Instance.refreshItemCountEvent -= OnItem;
         UI3DModelExhibition.Instance.StopShow();
         Model.TryEquip();
     }
@@ -152,7 +152,7 @@ public class FashionDressWin : Window
     void DisplayChosen()
     {
         if (!Model.TryGetFashionDress(Chosen, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
-        int stars = Model.GetFashionDressLevel(dress.id), held = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true);
+        int stars = Model.GetFashionDressLevel(dress.id), held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true);
         bool own = stars > 0, full = stars >= dress.maxLevel;
         var thing = ItemConfig.Get(dress.GetEquipItemId(0));
         m_Name.Write(UIHelper.AppendColor(thing?.ItemColor ?? 0, row.name, true));
@@ -201,7 +201,7 @@ public class FashionDressWin : Window
     void DisplayModel()
     {
         if (m_RawModel.Live() is not { } stage) return;
-        var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        var worn = EquipModel.Instance.GetAppearance();
         int Tried(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
             && Model.TryGetFashionDress(type == Model.selectType ? Chosen : Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
@@ -253,7 +253,7 @@ public class FashionDressCell : CellView
     StarRow? m_Stars;
     Picture? m_ContainerSelect, m_Equiped, m_ContainerDarkMask, m_LevelUpRedpoint;
 
-    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+    static FashionDressModel Model => FashionDressModel.Instance;
 
     public void Display(int id)
     {
@@ -265,7 +265,7 @@ public class FashionDressCell : CellView
         m_ItemName.Write(UIHelper.AppendColor(own ? ItemConfig.Get(thing)?.ItemColor ?? 0 : 0, FashionDressConfig.Get(id)?.name ?? "", true));
         m_Stars.SetActive(own);
         m_Stars.Live()?.Show(stars, dress.maxLevel);
-        int held = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true), needs = dress.GetLevelUpRequireCount(stars);
+        int held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true), needs = dress.GetLevelUpRequireCount(stars);
         m_ItemCount.SetActive(!own);
         m_ItemCount.Write(Language.Get("Fashion_Patterns", held, needs));
         m_ContainerDarkMask.SetActive(!own);

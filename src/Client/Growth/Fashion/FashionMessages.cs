@@ -32,5 +32,5 @@ public class HB102_tagMCClothesCoatSkinState : GameNetPackBasic
 
 public class DTCB102_tagMCClothesCoatSkinState : DtcBasic<HB102_tagMCClothesCoatSkinState>
 {
-    public override void Done(HB102_tagMCClothesCoatSkinState record) => ModelCenter.Instance.GetModel<FashionDressModel>().ReceivePackage(record);
+    public override void Done(HB102_tagMCClothesCoatSkinState record) => FashionDressModel.Instance.ReceivePackage(record);
 }

@@ -7,7 +7,7 @@ public class FashionSumAttrWin : Window
     PropertyBehaviour?[] activateAttrs = [], lvAddAttrs = [];
     PressButton? m_Close;
 
-    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+    static FashionDressModel Model => FashionDressModel.Instance;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
 

@@ -10,7 +10,7 @@ public class FashiongDecomposeWin : Window
     ScrollerController? lineCtrl;
     Box? m_Empty;
 
-    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+    static FashionDressModel Model => FashionDressModel.Instance;
     static FashionDecomposeModel Patterns => FashionDecomposeModel.Instance;
 
     protected override void AddListeners()

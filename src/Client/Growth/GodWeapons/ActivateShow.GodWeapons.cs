@@ -7,7 +7,7 @@ public static partial class ActivateShow
     /// <summary>An old tool has woken, with all that it will ever teach, or it has just taught something.</summary>
     public static void GodWeaponActivate(int type, int lv, int beforeLv)
     {
-        var weapons = ModelCenter.Instance.GetModel<MagicianModel>();
+        var weapons = MagicianModel.Instance;
         (activateType, godWeaponType, currentLv, ActivateShow.beforeLv) = (ActivateFunc.GodWeapon, type, lv, beforeLv);
         skills.Clear();
         if (beforeLv == 0 && weapons.TryGetGodWeaponSkills(type, out var all)) skills.AddRange(all.Values);

@@ -14,7 +14,7 @@ public class AutoHammerWin : Window
     public static int selectGodWeaponType { get; set; } = 1;
     public static event Action<bool>? onConfirm;
 
-    static MagicianModel Model => ModelCenter.Instance.GetModel<MagicianModel>();
+    static MagicianModel Model => MagicianModel.Instance;
 
     protected override void AddListeners()
     {

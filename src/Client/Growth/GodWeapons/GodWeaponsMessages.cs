@@ -16,7 +16,7 @@ public class HA31D_tagMCGodWeaponLVList : GameNetPackBasic
 
 public class DTCA31D_tagMCGodWeaponLVList : DtcBasic<HA31D_tagMCGodWeaponLVList>
 {
-    public override void Done(HA31D_tagMCGodWeaponLVList record) => ModelCenter.Instance.GetModel<MagicianModel>().UpdateGodWeaponInfo(record);
+    public override void Done(HA31D_tagMCGodWeaponLVList record) => MagicianModel.Instance.UpdateGodWeaponInfo(record);
 }
 
 [Wrapped(0x03FE)]

@@ -19,7 +19,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     internal const int Function = FuncIds.OldTools;
     const int RolePoint = 101;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public List<int> godWeaponTypes { get; private set; } = [];
     public readonly Dictionary<int, GodWeaponInfo> godWeaponInfoDict = [];

@@ -19,7 +19,7 @@ public partial class MagicianWin : Window
     GodWeaponFood?[] m_Items = [];
     TexturePicture? m_GodWeaponModel;
 
-    static MagicianModel Model => ModelCenter.Instance.GetModel<MagicianModel>();
+    static MagicianModel Model => MagicianModel.Instance;
     static int Type => Model.selectType;
     static List<int> Foods => Model.GetLevelUpItemByType(Type);
 
@@ -58,7 +58,7 @@ public partial class MagicianWin : Window
         }
         Model.onSelectUpdate += OnSelect;
         Model.godWeaponUpdate += OnUpdate;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
+        PackModel.Instance.refreshItemCountEvent += OnItem;
         WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
         WindowCenter.Instance.windowBeforeCloseEvent += OnWindowCloses;
         ActivateShow.prepareFlySkillEvent += OnSkillFlies;
@@ -73,7 +73,7 @@ public partial class MagicianWin : Window
         StopHammering();
         Model.onSelectUpdate -= OnSelect;
         Model.godWeaponUpdate -= OnUpdate;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
+        PackModel.Instance.refreshItemCountEvent -= OnItem;
         WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
         WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowCloses;
         ActivateShow.prepareFlySkillEvent -= OnSkillFlies;
@@ -288,7 +288,7 @@ public class GodWeaponSkillBehaviour : Component
     {
         godWeaponConfig = config;
         m_SkillIcon.SetSprite(SkillConfig.Get(config.SkillID)?.IconName ?? "");
-        bool learned = ModelCenter.Instance.GetModel<MagicianModel>().GetGodWeaponInfo(config.Type)?.level >= config.Lv;
+        bool learned = MagicianModel.Instance.GetGodWeaponInfo(config.Type)?.level >= config.Lv;
         m_ContainerLock.SetActive(!learned);
         m_SkillCondition.Write(learned ? "" : Language.Get("L1091", config.Lv));
     }

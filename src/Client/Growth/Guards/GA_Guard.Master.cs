@@ -4,7 +4,7 @@ using Vexal.UI;
 // What happens to his master happens to him.
 public partial class GA_Guard
 {
-    static PlayerDeadModel Deaths => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    static PlayerDeadModel Deaths => PlayerDeadModel.Instance;
 
     void Listen(bool on)
     {

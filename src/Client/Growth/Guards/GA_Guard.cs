@@ -31,7 +31,7 @@ public partial class GA_Guard : GActorNpcNoFight
     SFXController? m_SFXController;
     int lastDanceAction;
 
-    internal static GuardModel Ways => ModelCenter.Instance.GetModel<GuardModel>();
+    internal static GuardModel Ways => GuardModel.Instance;
 
     public bool IsHeroControl => targetPlayerId == PlayerDatas.Instance.PlayerId;
     public GActorPlayerBase? targetPlayer =>
@@ -162,7 +162,7 @@ public partial class GA_Guard : GActorNpcNoFight
     bool PicksUp()
     {
         if (!DropItemManager.CheckCanGuardPickUp(Pos)) return false;
-        int map = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
+        int map = DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         if (map != 0 && DungeonOpenTimeConfig.Get(map) is { GuardPick: 0 }) return false;
         if (guardState == GuardState.PickUp) return true;
         RunOff(GuardState.PickUp);

@@ -39,7 +39,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     /// <summary>Above his master's feet.</summary>
     [Tunable("GuardianHigh")] public float height { get; set; }
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static ItemModel? Worn => Packs.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, GuardPlace)));
 
     public override void Init()
@@ -68,7 +68,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     void OnStageLoadFinish()
     {
-        if (ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) != MapIds.TurningGrove) return;
+        if (DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) != MapIds.TurningGrove) return;
         VexalGame.Instance.StartRoutine(Check());
 
         IEnumerator Check()

@@ -13,10 +13,10 @@ public class AutoTrainTipsWin : Window
     public static bool IsFairy;
     public static event Action? onConfirm;
 
-    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    static MountModel Model => MountModel.Instance;
     static int Lowest => Model.HorseLV + 1;
     static int Highest => HorseLVUpConfig.GetValues().Max(static step => step.HorseLV);
-    static int Held => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
+    static int Held => PackModel.Instance.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
 
     protected override void AddListeners()
     {

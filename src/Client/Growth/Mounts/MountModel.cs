@@ -12,7 +12,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     internal const int Riding = 8;
     const int MountPlace = 19;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public int HorseLV { get; private set; } = 1;
     /// <summary>What they have eaten since the last step.</summary>

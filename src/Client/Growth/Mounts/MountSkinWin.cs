@@ -15,7 +15,7 @@ public class MountSkinWin : Window
     PressButton? m_DeblockingBtton, m_RideBtton, close;
     int signHorseID;
 
-    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    static MountModel Model => MountModel.Instance;
 
     protected override void AddListeners()
     {
@@ -114,19 +114,19 @@ public class MountSkinWin : Window
     void OnCome()
     {
         Refresh();
-        if (Model.newMounts is [.., var mount]) ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.MountActivation, mount, 0, 1);
+        if (Model.newMounts is [.., var mount]) RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.MountActivation, mount, 0, 1);
     }
 }
 
 /// <summary>What windows of mounts and pets say in the same words.</summary>
 static class CompanionTexts
 {
-    internal static string Quality(int quality) => ModelCenter.Instance.GetModel<PetModel>().petLvNameDict.GetValueOrDefault(quality, "");
+    internal static string Quality(int quality) => PetModel.Instance.petLvNameDict.GetValueOrDefault(quality, "");
 
     /// <summary>One thing that is needed, how many the hero has, and its tip, which tells where to find more.</summary>
     internal static void ShowCost(ItemCell? cell, Label? count, int item, int needs)
     {
-        int held = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item, true);
+        int held = PackModel.Instance.GetItemCountByID(PackType.Item, item, true);
         cell.Live()?.Init(new ItemCellModel(item));
         cell.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
         count.Write($"{UIHelper.AppendColor(held < needs ? TextColType.Red : TextColType.Green, $"{held}", true)} / {needs}");

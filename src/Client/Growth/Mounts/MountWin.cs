@@ -20,8 +20,8 @@ public partial class MountWin : Window
     int m_ShowHorseLV = 1;
     bool isHorseUpdate;
 
-    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static MountModel Model => MountModel.Instance;
+    static PackModel Packs => PackModel.Instance;
     static int Held => Packs.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
     static void Tip(string text, params object?[] arguments) => ScrollTip.ShowTip(Language.Get(text, arguments));
 
@@ -172,6 +172,6 @@ public partial class MountWin : Window
         if (feeding is not null && Model.HorseLV < upTo) return;
         StopAuto();
         if (HorseLVUpConfig.Get(Model.HorseLV) is { } step)
-            ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.MountRankUp, step.HorseID, 0, 1);
+            RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.MountRankUp, step.HorseID, 0, 1);
     }
 }

@@ -8,7 +8,7 @@ public class HA301_tagTrainHorseData : GameNetPackBasic
 
 public class DTCA301_tagTrainHorseData : DtcBasic<HA301_tagTrainHorseData>
 {
-    public override void Done(HA301_tagTrainHorseData record) => ModelCenter.Instance.GetModel<MountModel>().MountHA301(record);
+    public override void Done(HA301_tagTrainHorseData record) => MountModel.Instance.MountHA301(record);
 }
 
 /// <summary>The mount (or mount skin) to activate.</summary>
@@ -44,7 +44,7 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
     const byte Mounts = 1;
     const int RidingFunction = FuncIds.Riding;
 
-    static MountModel Stable => ModelCenter.Instance.GetModel<MountModel>();
+    static MountModel Stable => MountModel.Instance;
 
     public override void Done(H0428_tagPlayerRideHorse ride)
     {
@@ -78,7 +78,7 @@ public class H0433_tagDownHorse : GameNetPackBasic
 
 public class DTC0433_tagDownHorse : DtcBasic<H0433_tagDownHorse>
 {
-    public override void Done(H0433_tagDownHorse off) => ModelCenter.Instance.GetModel<MountModel>().HorseRidingBool = false;
+    public override void Done(H0433_tagDownHorse off) => MountModel.Instance.HorseRidingBool = false;
 }
 
 public class C0309_tagCRideHorse : GameNetPackBasic

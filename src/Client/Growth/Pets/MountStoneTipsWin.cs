@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 public class MountStoneTipsWin : TreatWin
 {
-    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    static MountModel Model => MountModel.Instance;
     protected override OrderedDictionary<int, int> tag_Item => Model._DicMountItem;
     protected override (int Power, string Missing) Words => (19, "MountStone_1");
     protected override int Preset { get => Model.MountStoneItemId; set => Model.MountStoneItemId = value; }

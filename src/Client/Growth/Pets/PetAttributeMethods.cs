@@ -21,9 +21,9 @@ public class PetAttributeMethods : Component
     bool isAutoTrain;
     float timePlay;
 
-    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
-    static RidingAndPetActivationModel Gains => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
-    static int Biscuits => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
+    static PetModel Model => PetModel.Instance;
+    static RidingAndPetActivationModel Gains => RidingAndPetActivationModel.Instance;
+    static int Biscuits => PackModel.Instance.GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
 
     PetBackpack? Life => petInfoConfig is null ? null : Model._DicPetBack.GetValueOrDefault(petInfoConfig.ID);
 
@@ -43,7 +43,7 @@ public class PetAttributeMethods : Component
         (timePlay, isAutoTrain) = (0, false);
         PetModel.Event_H0704Update += RefreshPetInfoUpdate;
         PetModel.Event_H0704Add += RefreshPetInfo;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
+        PackModel.Instance.refreshItemCountEvent += OnItem;
         FlySkillIconWin.FlySkillID += OnFlight;
     }
 
@@ -52,7 +52,7 @@ public class PetAttributeMethods : Component
         isAutoTrain = false;
         PetModel.Event_H0704Update -= RefreshPetInfoUpdate;
         PetModel.Event_H0704Add -= RefreshPetInfo;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
+        PackModel.Instance.refreshItemCountEvent -= OnItem;
         FlySkillIconWin.FlySkillID -= OnFlight;
     }
 

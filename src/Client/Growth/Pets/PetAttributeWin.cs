@@ -10,8 +10,8 @@ public class PetAttributeWin : Window
     List<PetInfoConfig> sortlist = [];
     int TypePetID, PetLv;
 
-    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PetModel Model => PetModel.Instance;
+    static PackModel Packs => PackModel.Instance;
 
     protected override void AddListeners() { if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += OnRefreshGridCell; }
 
@@ -99,7 +99,7 @@ public class PetAttributeWin : Window
         Redraw();
         // The newest one is the last that came.
         if (Model._DicPetBack.Count > 0)
-            ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, Model._DicPetBack.Keys.Last(), 0, 1);
+            RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, Model._DicPetBack.Keys.Last(), 0, 1);
     }
 
     void PetUpdate(int key)
@@ -108,7 +108,7 @@ public class PetAttributeWin : Window
         {
             int learned = Array.FindLastIndex(row.SkillUnLock, rank => rank > PetLv && rank <= pet.PetClass);
             if (learned >= 0 && PetLv > 0)
-                ModelCenter.Instance.GetModel<RidingAndPetActivationModel>()
+                RidingAndPetActivationModel.Instance
                     .RidingAndPetActivationSet(RidingAndPetActivation.PetSkillActivates, key, row.SkillID[learned], row.SkillUnLock[learned]);
             PetLv = pet.PetClass;
         }

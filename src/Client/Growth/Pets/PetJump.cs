@@ -5,7 +5,7 @@ sealed class TreatJump : JumpRule
     public override void Prepare(Jump jump)
     {
         if (ItemOperateUtility.Instance.useItemModel is not { } treat) return;
-        if (jump.Id == JumpUIType.PetStone) Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.PetModel>().PetStoneItemId = (int)treat.itemId;
-        else Vexal.UI.ModelCenter.Instance.GetModel<MountModel>().MountStoneItemId = (int)treat.itemId;
+        if (jump.Id == JumpUIType.PetStone) Vexal.UI.PetModel.Instance.PetStoneItemId = (int)treat.itemId;
+        else MountModel.Instance.MountStoneItemId = (int)treat.itemId;
     }
 }

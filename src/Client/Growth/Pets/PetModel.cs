@@ -30,7 +30,7 @@ namespace Vexal.UI
         public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_Ha339;
         public event Action? onPetInfoUpdate, PlayerLoginOkData;
 
-        static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+        static PackModel Packs => PackModel.Instance;
 
         public override void Init()
         {

@@ -72,6 +72,6 @@ public class PetMountTipWin : Window
     {
         m_Model.SetActive(HorseConfig.Has(id));
         if (HorseConfig.Get(id) is { } mount)
-            m_Model.Live()?.Display(mount.Model, ModelShowType.Mount, ModelCenter.Instance.GetModel<MountModel>().GetMountSkinFightPower(id));
+            m_Model.Live()?.Display(mount.Model, ModelShowType.Mount, MountModel.Instance.GetMountSkinFightPower(id));
     }
 }

@@ -7,7 +7,7 @@ public class PetSkillsWin : Window
     Label? m_Count;
     PressButton? m_Close;
 
-    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+    static PetModel Model => PetModel.Instance;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
 

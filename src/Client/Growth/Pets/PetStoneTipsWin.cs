@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 public class PetStoneTipsWin : TreatWin
 {
-    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+    static PetModel Model => PetModel.Instance;
     protected override OrderedDictionary<int, int> tag_Item => Model._TagPetItem;
     protected override (int Power, string Missing) Words => (18, "PetStone_1");
     protected override int Preset { get => Model.PetStoneItemId; set => Model.PetStoneItemId = value; }

@@ -31,7 +31,7 @@ public class PetWin : OneLevelWin
     protected override void OnActived()
     {
         if (!WindowJumpMgr.Instance.IsJumpState && functionOrder is MountTab or PetTab
-            && ModelCenter.Instance.GetModel<PetModel>().IsPetPanelRedPointState() > ModelCenter.Instance.GetModel<MountModel>().IsHorsePanelState()) functionOrder = PetTab;
+            && PetModel.Instance.IsPetPanelRedPointState() > MountModel.Instance.IsHorsePanelState()) functionOrder = PetTab;
         base.OnActived();
         m_Left.SetActive(false);
         m_Right.SetActive(false);

@@ -31,10 +31,10 @@ public class DTCA339_tagMCAttrFruitEatCntList : DtcBasic<HA339_tagMCAttrFruitEat
 {
     public override void Done(HA339_tagMCAttrFruitEatCntList record)
     {
-        ModelCenter.Instance.GetModel<PetModel>().PetA339(record);
-        ModelCenter.Instance.GetModel<MountModel>().MountHA339(record);
-        ModelCenter.Instance.GetModel<PackModel>().UpdateItemSumUseCnt(record);
-        ModelCenter.Instance.GetModel<AlchemyModel>().ReceivePackage(record);
+        PetModel.Instance.PetA339(record);
+        MountModel.Instance.MountHA339(record);
+        PackModel.Instance.UpdateItemSumUseCnt(record);
+        AlchemyModel.Instance.ReceivePackage(record);
     }
 }
 

@@ -14,8 +14,8 @@ public abstract class TreatWin : Window
     protected abstract int Preset { get; set; }
     protected abstract void Listen(bool on);
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static RoleParticularModel Powers => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    static PackModel Packs => PackModel.Instance;
+    static RoleParticularModel Powers => RoleParticularModel.Instance;
     static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
     static int Limit(int item) => AttrFruitConfig.Get(item)?.basicUseLimit ?? 0;
 
@@ -103,7 +103,7 @@ public class MountStoneItem : CellView
         if (UserBtn.Live() is { } use) use.Interactable = held > 0;
         UserBtn.SetListener(() =>
         {
-            if (ModelCenter.Instance.GetModel<PackModel>().GetItemByID(PackType.Item, item, true) is { } stack)
+            if (PackModel.Instance.GetItemByID(PackType.Item, item, true) is { } stack)
                 ItemOperateUtility.Instance.UseItem(stack.guid, Math.Min(limit - eaten, stack.count), 0);
         });
     }

@@ -9,7 +9,7 @@ public abstract class ViewCompanionWin : Window
     List<Seen> all = [];
     int selected;
 
-    protected static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    protected static RoleParticularModel Model => RoleParticularModel.Instance;
     protected abstract SkillButtonPet.SkillType Kind { get; }
     protected abstract List<Seen> Read(RoleParticularModel.RolePlusData data);
     protected abstract int UnlockOf(int id, int skill);

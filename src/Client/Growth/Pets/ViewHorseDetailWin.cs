@@ -4,7 +4,7 @@ public class ViewHorseDetailWin : ViewCompanionWin
 {
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.MountSkill;
     protected override int UnlockOf(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
-    protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<MountModel>().ListedAs(skill);
+    protected override int ListedAs(int skill) => MountModel.Instance.ListedAs(skill);
     protected override int PowerOf(RoleParticularModel.RolePlusData data) => Model.GetHorseFightPower(data.horses);
 
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data)

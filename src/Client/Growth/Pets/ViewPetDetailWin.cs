@@ -6,7 +6,7 @@ public class ViewPetDetailWin : ViewCompanionWin
 
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.PetSkill;
     protected override int UnlockOf(int id, int skill) => PetInfoConfig.GetPetSkillCondition(id, skill);
-    protected override int ListedAs(int skill) => ModelCenter.Instance.GetModel<PetModel>().ListedAs(skill);
+    protected override int ListedAs(int skill) => PetModel.Instance.ListedAs(skill);
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = Model.GetPetAtkProperty(data.pets) };
     protected override string Word(RoleParticularModel.RolePlusData data) =>
         data is { pets.Count: > 0, AtkSpeed: > 0 and var pace } ? Language.Get("Companion_Pace", PetAttributeMethods.PaceOf(pace)) : "";

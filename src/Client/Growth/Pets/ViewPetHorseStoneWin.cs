@@ -10,7 +10,7 @@ public class ViewPetHorseStoneWin : Window
     Box? m_Empty;
     PressButton? close;
 
-    static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    static RoleParticularModel Model => RoleParticularModel.Instance;
 
     protected override void AddListeners()
     {

@@ -23,7 +23,7 @@ public class PowerAddWin : Window
 
     protected override void OnPreOpen()
     {
-        Finalvalue = Math.Max(0, ModelCenter.Instance.GetModel<PlayerMainDate>().ProwNumAdd);
+        Finalvalue = Math.Max(0, PlayerMainDate.Instance.ProwNumAdd);
         Length = $"{Finalvalue}".Length;
         (Default, Value, waited) = (0, Length - 1, 0);
         Write();

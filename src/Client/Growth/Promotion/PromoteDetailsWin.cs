@@ -27,7 +27,7 @@ public class PromoteDetailsWin : Window
         if (scrollerController.Live() is not { } list) return;
         list.Refresh();
         for (int type = 0; type < (int)RolePromoteModel.PromoteDetailType.max; type++)
-            if (ModelCenter.Instance.GetModel<RolePromoteModel>().GetPromoteDetailShow(type)) list.AddCell(ScrollerDataType.Header, type);
+            if (RolePromoteModel.Instance.GetPromoteDetailShow(type)) list.AddCell(ScrollerDataType.Header, type);
         list.Restart();
     }
 
@@ -39,7 +39,7 @@ public class PromoteDetailsWin : Window
     }
 
     /// <summary>Each stove has its own page of elixirs: the one on which something waits.</summary>
-    static int ElixirTab => ModelCenter.Instance.GetModel<AlchemyModel>().alchemyDrugRedpoint3.state == RedPointState.Simple ? 1 : 3;
+    static int ElixirTab => AlchemyModel.Instance.alchemyDrugRedpoint3.state == RedPointState.Simple ? 1 : 3;
 }
 
 public class PromoteDetailFuncCell : CellView

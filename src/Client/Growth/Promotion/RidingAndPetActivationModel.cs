@@ -14,8 +14,8 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     const int Health = 6, Attack = 7;
     const float Whole = 10000;
 
-    static PetModel Pets => ModelCenter.Instance.GetModel<PetModel>();
-    static MountModel Mounts => ModelCenter.Instance.GetModel<MountModel>();
+    static PetModel Pets => PetModel.Instance;
+    static MountModel Mounts => MountModel.Instance;
 
     public RidingAndPetActivation RidingAndPetActivation1 { get; private set; }
     /// <summary>The mount or pet.</summary>

@@ -11,8 +11,8 @@ public class RidingAndPetActivationWin : MomentWin
     SkillButtonPet?[] m_Skills = [];
     SkillButtonPet? m_SkillBtn1;
 
-    static RidingAndPetActivationModel Model => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
-    static MountModel Mounts => ModelCenter.Instance.GetModel<MountModel>();
+    static RidingAndPetActivationModel Model => RidingAndPetActivationModel.Instance;
+    static MountModel Mounts => MountModel.Instance;
 
     static bool IsSkill => Model.RidingAndPetActivation1 is RidingAndPetActivation.MountSkillActivates or RidingAndPetActivation.PetSkillActivates;
     static bool IsPet => Model.RidingAndPetActivation1 is RidingAndPetActivation.PetActivation or RidingAndPetActivation.PetSkillActivates;

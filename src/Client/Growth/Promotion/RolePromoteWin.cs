@@ -8,7 +8,7 @@ public class RolePromoteWin : Window
     ScrollerController? scrollerController;
     Label? m_FightPowerTxt, m_Grade, m_GradeText;
 
-    static RolePromoteModel m_Model => ModelCenter.Instance.GetModel<RolePromoteModel>();
+    static RolePromoteModel m_Model => RolePromoteModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void AddListeners()
@@ -19,7 +19,7 @@ public class RolePromoteWin : Window
     protected override void OnPreOpen()
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnData;
-        ModelCenter.Instance.GetModel<RoleParticularModel>().PowerUpdate += OnPowers;
+        RoleParticularModel.Instance.PowerUpdate += OnPowers;
         if (scrollerController.Live() is { } list)
         {
             list.Refresh();
@@ -33,7 +33,7 @@ public class RolePromoteWin : Window
     protected override void OnPreClose()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
-        ModelCenter.Instance.GetModel<RoleParticularModel>().PowerUpdate -= OnPowers;
+        RoleParticularModel.Instance.PowerUpdate -= OnPowers;
     }
 
     void OnData(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) Show(); }
@@ -59,10 +59,10 @@ public class RoleStrongerCell : CellView
 
     public void Display(int way)
     {
-        var model = ModelCenter.Instance.GetModel<RolePromoteModel>();
+        var model = RolePromoteModel.Instance;
         m_Goto.RemoveAllListeners();
         if (model.GetPresentRoleStronger(way) is not { } row) return;
-        ulong power = ModelCenter.Instance.GetModel<RoleParticularModel>().GetFuncFightPower(way), usual = (ulong)Math.Max(0, row.recommendFightPower);
+        ulong power = RoleParticularModel.Instance.GetFuncFightPower(way), usual = (ulong)Math.Max(0, row.recommendFightPower);
         int percent = usual == 0 ? 100 : (int)Math.Min(100, power * 100 / usual);
         m_FuncIcon.SetSprite(row.Icon);
         m_FuncName.Write(row.Name);

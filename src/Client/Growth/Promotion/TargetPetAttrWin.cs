@@ -11,9 +11,9 @@ public class TargetPetAttrWin : Window
 
     protected override void OnPreOpen()
     {
-        var model = ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
-        if (model.property == PropertyTip.Pet) CurPetAttrCtrl(ModelCenter.Instance.GetModel<PetModel>(), model.RidingId);
-        else CurMountAttrCtrl(ModelCenter.Instance.GetModel<MountModel>(), model.RidingId);
+        var model = RidingAndPetActivationModel.Instance;
+        if (model.property == PropertyTip.Pet) CurPetAttrCtrl(PetModel.Instance, model.RidingId);
+        else CurMountAttrCtrl(MountModel.Instance, model.RidingId);
     }
 
     void CurPetAttrCtrl(PetModel pets, int id)

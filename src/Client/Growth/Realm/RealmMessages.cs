@@ -8,7 +8,7 @@ public class HA311_tagMCSyncRealmInfo : GameNetPackBasic
 
 public class DTCA311_tagMCSyncRealmInfo : DtcBasic<HA311_tagMCSyncRealmInfo>
 {
-    public override void Done(HA311_tagMCSyncRealmInfo record) => ModelCenter.Instance.GetModel<RealmModel>().ReceivePackage(record);
+    public override void Done(HA311_tagMCSyncRealmInfo record) => RealmModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The realm experience pool.</summary>
@@ -19,7 +19,7 @@ public class HA327_tagMCRealmExpInfo : GameNetPackBasic
 
 public class DTCA327_tagMCRealmExpInfo : DtcBasic<HA327_tagMCRealmExpInfo>
 {
-    public override void Done(HA327_tagMCRealmExpInfo record) => ModelCenter.Instance.GetModel<RealmModel>().ReceivePackage(record);
+    public override void Done(HA327_tagMCRealmExpInfo record) => RealmModel.Instance.ReceivePackage(record);
 }
 
 [Wrapped(0x03FE)] public class CA523_tagCMRealmLVUp : GameNetPackBasic;

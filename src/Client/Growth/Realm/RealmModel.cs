@@ -40,14 +40,14 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public override void Init()
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
     }
 
     public override void UnInit()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
     }
 
@@ -85,7 +85,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         places = [];
         if (!TryGetRealmEquipCondition(realmLevel, out var condition)) return true;
-        var (set, packs) = (ModelCenter.Instance.GetModel<EquipModel>(), ModelCenter.Instance.GetModel<PackModel>());
+        var (set, packs) = (EquipModel.Instance, PackModel.Instance);
         for (int place = 1; place <= RealmLevelUpEquipCondition.Places; place++)
         {
             var position = new Int2(condition.level, place);

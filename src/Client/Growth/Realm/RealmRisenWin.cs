@@ -19,7 +19,7 @@ public class RealmRisenWin : MomentWin
     {
         m_Sign.SetSprite(RealmConfig.Get(now)?.Img ?? "");
         m_Name.Write(RealmConfig.Get(now)?.Name);
-        m_Note.Write(Language.Get("Realm_Place", now, ModelCenter.Instance.GetModel<RealmModel>().realmMaxLevel));
+        m_Note.Write(Language.Get("Realm_Place", now, RealmModel.Instance.realmMaxLevel));
         var (old, gives) = (RealmPropertyCell.Of(before), RealmPropertyCell.Of(now));
         for (int i = 0; i < m_Properties.Length; i++)
         {
@@ -42,7 +42,7 @@ public class RealmRisenWin : MomentWin
     protected override void OnAfterClose()
     {
         int gain = PowerOf(now) - PowerOf(before);
-        if (gain > 0) ModelCenter.Instance.GetModel<PlayerMainDate>().CustomPowerUp(gain);
+        if (gain > 0) PlayerMainDate.Instance.CustomPowerUp(gain);
     }
 
     static int PowerOf(int realm) => UIHelper.GetFightPower(RealmPropertyCell.Of(realm)

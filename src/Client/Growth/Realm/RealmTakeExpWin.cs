@@ -6,7 +6,7 @@ public class RealmTakeExpWin : Window
     Label? m_Amount, m_Rate, m_Bonus;
     PressButton? m_Take, m_Close;
 
-    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+    static RealmModel Model => RealmModel.Instance;
 
     protected override void AddListeners()
     {

@@ -18,7 +18,7 @@ public class RealmWin : Window
     RealmPoolBehaviour? m_Pool;
     PressButton? m_Close;
 
-    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+    static RealmModel Model => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     /// <summary>The realm that the window shows, until the hero has seen the next.</summary>
     int shown;
@@ -34,9 +34,9 @@ public class RealmWin : Window
     protected override void OnPreOpen()
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         // The step up is celebrated here, with its own number.
-        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = static () => true;
+        PlayerMainDate.Instance.customDisplayPower = static () => true;
         shown = Hero.realmLevel;
         Model.SeenPool();
     }
@@ -50,8 +50,8 @@ public class RealmWin : Window
     protected override void OnPreClose()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
-        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemCountRefresh;
-        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = null;
+        PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
+        PlayerMainDate.Instance.customDisplayPower = null;
         UI3DModelExhibition.InstanceClone1.StopShow();
         UI3DModelExhibition.Instance.StopShow();
     }
@@ -138,8 +138,8 @@ public class RealmWin : Window
     /// <summary>Alone or with the team.</summary>
     void Fight()
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
-        if (ModelCenter.Instance.GetModel<TeamModel>().myTeam.inTeam) dungeons.GroupChallenge(new Dungeon(Room, Line));
+        var dungeons = DungeonModel.Instance;
+        if (TeamModel.Instance.myTeam.inTeam) dungeons.GroupChallenge(new Dungeon(Room, Line));
         else dungeons.SingleChallenge(Room, Line);
     }
 }
@@ -170,7 +170,7 @@ public class RealmLevelUpBehaviour : Component
     Label? m_Text;
     internal Action? fights;
 
-    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+    static RealmModel Model => RealmModel.Instance;
 
     protected override void OnCreated() => Owner.Get<PressButton>().AddListener(OnPress);
 
@@ -205,7 +205,7 @@ public class RealmPoolBehaviour : Component
     PressButton? m_Take;
     double drawn;
 
-    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+    static RealmModel Model => RealmModel.Instance;
 
     protected override void OnCreated() => m_Take.AddListener(static () => WindowCenter.Instance.Open<RealmTakeExpWin>());
 

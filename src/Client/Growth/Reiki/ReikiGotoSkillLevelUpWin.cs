@@ -10,7 +10,7 @@ public class ReikiGotoSkillLevelUpWin : Window
         m_Close.AddListener(CloseClick);
         m_Goto.AddListener(static () =>
         {
-            ModelCenter.Instance.GetModel<TreasureSkillModel>().selectActivePriority = true;
+            TreasureSkillModel.Instance.selectActivePriority = true;
             WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.Forms);
         });
     }

@@ -10,5 +10,5 @@ public class HB107_tagMCRolePointInfo : GameNetPackBasic
 
 public class DTCB107_tagMCRolePointInfo : DtcBasic<HB107_tagMCRolePointInfo>
 {
-    public override void Done(HB107_tagMCRolePointInfo record) => ModelCenter.Instance.GetModel<ReikiRootModel>().ReceivePackage(record);
+    public override void Done(HB107_tagMCRolePointInfo record) => ReikiRootModel.Instance.ReceivePackage(record);
 }

@@ -13,5 +13,5 @@ public class ReikiResetRemindWin : Window
         m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)Forms));
     }
 
-    protected override void OnPreOpen() => ModelCenter.Instance.GetModel<ReikiRootModel>().resetReikiRemind = false;
+    protected override void OnPreOpen() => ReikiRootModel.Instance.resetReikiRemind = false;
 }

@@ -7,7 +7,7 @@ public class ReikiRootQualityPromoteWin : MomentWin
 
     protected override void OnPreOpen()
     {
-        var risen = ModelCenter.Instance.GetModel<ReikiRootModel>().changes
+        var risen = ReikiRootModel.Instance.changes
             .Select(static one => (one.Key, Before: Quality(one.Key, one.Value.Before), After: Quality(one.Key, one.Value.After)))
             .Where(static one => one.After > one.Before).ToArray();
         for (int i = 0; i < m_Roots.Length; i++)

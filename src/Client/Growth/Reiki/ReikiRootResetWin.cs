@@ -9,8 +9,8 @@ public class ReikiRootResetWin : Window
     Box? m_ContainerCost;
     Label? m_Count;
 
-    static ReikiRootModel Model => ModelCenter.Instance.GetModel<ReikiRootModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ReikiRootModel Model => ReikiRootModel.Instance;
+    static PackModel Packs => PackModel.Instance;
     static bool IsFree => PlayerDatas.Instance.baseData.LV < Model.resetReikiLimitLevel;
     /// <summary>One that he has, else the first: it keeps for ever.</summary>
     static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
@@ -44,7 +44,7 @@ public class ReikiRootResetWin : Window
         }
         GameNetSystem.Instance.SendInfo(new CB207_tagCMResetAttrPoint());
         Model.resetReikiRootRecord = true;
-        ModelCenter.Instance.GetModel<SkillModel>().skillMatchRedpointable = true;
+        SkillModel.Instance.skillMatchRedpointable = true;
         CloseImmediately();
     }
 

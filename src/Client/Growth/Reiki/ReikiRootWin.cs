@@ -19,8 +19,7 @@ public class ReikiRootWin : Window
     /// <summary>Seconds until he is told that a skill can take another form.</summary>
     float newForm;
 
-    static ReikiRootModel Model => ModelCenter.Instance.GetModel<ReikiRootModel>();
-    static TreasureSkillModel Skills => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static ReikiRootModel Model => ReikiRootModel.Instance;
     int Left => Model.freePoint - pending.Values.Sum();
 
     protected override void AddListeners()
@@ -59,8 +58,8 @@ public class ReikiRootWin : Window
     {
         if (Left < 0) pending.Clear();
         Display();
-        if (!Skills.newSatisfyActiveExpertDirty) return;
-        Skills.newSatisfyActiveExpertDirty = false;
+        if (!TreasureSkillModel.Instance.newSatisfyActiveExpertDirty) return;
+        TreasureSkillModel.Instance.newSatisfyActiveExpertDirty = false;
         newForm = Breath;
     }
 
@@ -132,7 +131,7 @@ public class ReikiRootWin : Window
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
-        m_Offer.SetActive(ModelCenter.Instance.GetModel<OSGiftModel>().IsGiftExist(Offer));
+        m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(Offer));
         DisplaySelected();
         DisplayProperties();
     }
@@ -193,7 +192,7 @@ public class ReikiRootBehaviour : Component
         m_Ground.SetSprite($"XT_LGDT_{root}");
         m_Icon.SetSprite($"XT_LG_{root}");
         m_Name.Write(TipText.NameOf(root));
-        m_Value.Write($"{ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootPoint(root)}");
+        m_Value.Write($"{ReikiRootModel.Instance.GetReikiRootPoint(root)}");
         m_Pending.SetActive(pending > 0);
         m_Pending.Write($"+{pending}");
         m_Chosen.SetActive(isChosen);

@@ -7,7 +7,7 @@ sealed class RootWord : RequirementWord
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values)
     {
-        var (roots, told) = (ModelCenter.Instance.GetModel<ReikiRootModel>(), values.GetValueOrDefault("myreikiroot"));
+        var (roots, told) = (ReikiRootModel.Instance, values.GetValueOrDefault("myreikiroot"));
         if (Numbers.TryRead(told, out int asked)) return Compare(roots.GetReikiRootTotalPoint(), asked, null, values);
         int job = PlayerDatas.Instance.baseData.Job - 1;
         if (job < 0 || (RecordReading.TryParse(told) as JArray)?.ElementAtOrDefault(job) is not JArray { Count: > 1 } pair)

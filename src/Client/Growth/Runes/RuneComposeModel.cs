@@ -15,7 +15,7 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
     /// <summary>Its place among them; -1 for none.</summary>
     public int presentSelectComposeRune { get; set; } = -1;
 
-    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneModel Runes => RuneModel.Instance;
 
     /// <summary>In the order of the table.</summary>
     public IEnumerable<int> Qualities => runeComposeDict.Keys;
@@ -30,7 +30,7 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
             recipes.Add(row);
         }
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.MagicEssence) UpdateRedpoint(); };
-        ModelCenter.Instance.GetModel<VirtualPackModel>().virtualPackRefresh += pack => { if (pack == PackType.RunePack) UpdateRedpoint(); };
+        VirtualPackModel.Instance.virtualPackRefresh += pack => { if (pack == PackType.RunePack) UpdateRedpoint(); };
         Runes.onRuneTowerRefresh += UpdateRedpoint;
         Runes.onRuneHoleRefresh += UpdateRedpoint;
         foreach (var (quality, recipes) in runeComposeDict)

@@ -15,8 +15,8 @@ public class RuneComposeWin : Window
     RedpointBehaviour m_ComposeRedpoint;
     UIEffect m_ComposeEffect;
 
-    static RuneComposeModel Model => ModelCenter.Instance.GetModel<RuneComposeModel>();
-    static RuneModel Runes => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneComposeModel Model => RuneComposeModel.Instance;
+    static RuneModel Runes => RuneModel.Instance;
     static RuneComposeConfig? Recipe => Model.GetRuneCompose(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
 
     protected override void AddListeners()
@@ -26,7 +26,7 @@ public class RuneComposeWin : Window
         m_Compose.SetListener(OnComposeBtn);
         WhileOpen(Runes, nameof(RuneModel.onRuneTowerRefresh), m_Recipes.m_Scorller.RefreshVisible);
         WhileOpen(Runes, nameof(RuneModel.onRuneHoleRefresh), RefreshRuneCompose);
-        WhileOpen(ModelCenter.Instance.GetModel<VirtualPackModel>(), nameof(VirtualPackModel.virtualPackRefresh),
+        WhileOpen(VirtualPackModel.Instance, nameof(VirtualPackModel.virtualPackRefresh),
             (PackType pack) => { if (pack == PackType.RunePack) RefreshRuneCompose(); });
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.MagicEssence && Recipe is { } recipe) RefreshMagicEssence(recipe); });
@@ -152,7 +152,7 @@ public class RuneQualityCell : CellView
     TreeObject m_Arrow;
     RedpointBehaviour m_Redpoint;
 
-    static RuneComposeModel Model => ModelCenter.Instance.GetModel<RuneComposeModel>();
+    static RuneComposeModel Model => RuneComposeModel.Instance;
 
     public void Display()
     {
@@ -172,7 +172,7 @@ public class RuneBothAttrCell : CellView
     TreeObject m_Lock;
     RedpointBehaviour m_Redpoint;
 
-    static RuneComposeModel Model => ModelCenter.Instance.GetModel<RuneComposeModel>();
+    static RuneComposeModel Model => RuneComposeModel.Instance;
 
     public void Display()
     {

@@ -16,7 +16,7 @@ public class RuneHoleBehaviour : Component
     bool hears;
 
     public int hole { get; private set; }
-    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneModel Model => RuneModel.Instance;
 
     protected override void OnCreated()
     {

@@ -15,7 +15,7 @@ public class RuneItem : VirtualPackItem
     public static int SourceOf(uint data) => (int)(data / Sources % Digit);
     public static uint DataOf(int item, int level, int source) => DataOf(item, level) + (uint)source * Sources;
 
-    static RuneRules Rules => ModelCenter.Instance.GetModel<RuneModel>().Rules;
+    static RuneRules Rules => RuneModel.Instance.Rules;
 
     public override void ParsePackItem(int index, uint data)
     {

@@ -37,7 +37,7 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public RuneRules Rules { get; private set; } = new(static _ => null, [], static _ => null);
 
     static PlayerExtersionData Purse => PlayerDatas.Instance.extersion;
-    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+    static VirtualPackModel Packs => VirtualPackModel.Instance;
 
     public override void Init()
     {

@@ -27,7 +27,7 @@ public class RuneMosaicWin : Window
 
     public RuneHoleState selectHoleState { get; private set; }
 
-    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneModel Model => RuneModel.Instance;
 
     protected override void AddListeners()
     {
@@ -199,7 +199,7 @@ public class RuneMosaicWin : Window
     void OpenXB()
     {
         m_SpecialEffect.StopImediatly();
-        var draws = ModelCenter.Instance.GetModel<HappyXBModel>();
+        var draws = HappyXBModel.Instance;
         bool nothingNew = draws.runeXBRed.state == RedPointState.None;
         HudDoor.Lead(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : FirstTab);
     }

@@ -11,7 +11,7 @@ public class RuneNewGotWin : Window
     PressButton m_Close;
     float timer, autoCloseTime;
 
-    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneTowerModel Tower => RuneTowerModel.Instance;
 
     protected override void AddListeners() => m_Close.SetListener(Ensure);
 

@@ -14,8 +14,8 @@ public class RunePackWin : Window
     TreeObject m_Empty;
     List<int> itemIndexs = [];
 
-    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
-    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+    static RuneModel Model => RuneModel.Instance;
+    static VirtualPackModel Packs => VirtualPackModel.Instance;
 
     protected override void AddListeners()
     {
@@ -78,11 +78,11 @@ public class RunePackItem : Component
     PressButton m_Select;
     TreeObject m_SameProperty, m_RedDot;
 
-    static RuneModel Model => ModelCenter.Instance.GetModel<RuneModel>();
+    static RuneModel Model => RuneModel.Instance;
 
     public void Display(int place)
     {
-        if (!ModelCenter.Instance.GetModel<VirtualPackModel>().TryGetItem(PackType.RunePack, place, out RuneItem? item)
+        if (!VirtualPackModel.Instance.TryGetItem(PackType.RunePack, place, out RuneItem? item)
             || item is null || ItemConfig.Get(item.id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
         m_Name.Text = $"{row.ItemName} lv.{item.level}";

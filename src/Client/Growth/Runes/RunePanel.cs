@@ -9,7 +9,7 @@ public class RunePanel : OneLevelWin
     {
         base.AddListeners();
         EachTabOpensItsWindow();
-        WhileOpen(ModelCenter.Instance.GetModel<RuneModel>(), nameof(RuneModel.onJumpToCompose), () => m_Group.Live()?.TriggerByOrder(ComposePage));
+        WhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.Live()?.TriggerByOrder(ComposePage));
     }
 }
 

@@ -83,7 +83,7 @@ public class RunePreviewGroup : Component
     TreeObject m_ContainerCategory, m_ContainerHole, m_ContainerCompose;
     RunePreviewBehaviour m_Category, m_Compose;
 
-    static RuneTowerModel Tower => ModelCenter.Instance.GetModel<RuneTowerModel>();
+    static RuneTowerModel Tower => RuneTowerModel.Instance;
 
     public void Display(int selectedFloor, int nextUnLockFloor)
     {

@@ -19,8 +19,8 @@ public class RuneResolveModel : Model
     /// <summary>He has marked one in that row.</summary>
     public event Action<int>? onResolveSelect;
 
-    static RuneRules Rules => ModelCenter.Instance.GetModel<RuneModel>().Rules;
-    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+    static RuneRules Rules => RuneModel.Instance.Rules;
+    static VirtualPackModel Packs => VirtualPackModel.Instance;
 
     public override void Init()
     {

@@ -21,8 +21,8 @@ public class RuneResolveWin : Window
     float answersUntil;
     Routine? waits;
 
-    static RuneResolveModel Model => ModelCenter.Instance.GetModel<RuneResolveModel>();
-    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+    static RuneResolveModel Model => RuneResolveModel.Instance;
+    static VirtualPackModel Packs => VirtualPackModel.Instance;
 
     protected override void AddListeners()
     {
@@ -123,7 +123,7 @@ public class RuneResolveWin : Window
         foreach (var item in Model.Marked)
         {
             essence += Model.GetRuneResolveGetSplinters(item.id, item.level, false);
-            magic += ModelCenter.Instance.GetModel<RuneModel>().Rules.MagicIn(RuneComposeConfig.Get(item.id), item.sourceType);
+            magic += RuneModel.Instance.Rules.MagicIn(RuneComposeConfig.Get(item.id), item.sourceType);
         }
         var hero = PlayerDatas.Instance.extersion;
         m_RuneEssence.Text = UIHelper.ReplaceLargeNum(hero.runeEssence);
@@ -165,7 +165,7 @@ public class RuneResolveItem : Component
     Label m_Name, m_Property;
     PressButton m_Select;
 
-    static RuneResolveModel Model => ModelCenter.Instance.GetModel<RuneResolveModel>();
+    static RuneResolveModel Model => RuneResolveModel.Instance;
 
     public void Display(int line, int position)
     {
@@ -186,6 +186,6 @@ public class RuneResolveItem : Component
         m_Icon.SetSprite(row.IconKey);
         m_Name.Text = isRune ? $"{row.ItemName} lv.{item.level}" : row.ItemName;
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
-        m_Property.Text = isRune ? ModelCenter.Instance.GetModel<RuneModel>().GetRunePropertyDescription(item.id, item.level) : Language.Get("L1079", row.EffectValueA1);
+        m_Property.Text = isRune ? RuneModel.Instance.GetRunePropertyDescription(item.id, item.level) : Language.Get("L1079", row.EffectValueA1);
     }
 }

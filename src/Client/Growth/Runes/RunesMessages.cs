@@ -9,7 +9,7 @@ public class HA31F_tagMCRuneInfo : GameNetPackBasic
 
 public class DTCA31F_tagMCRuneInfo : DtcBasic<HA31F_tagMCRuneInfo>
 {
-    public override void Done(HA31F_tagMCRuneInfo record) => ModelCenter.Instance.GetModel<RuneModel>().ReceivePackage(record);
+    public override void Done(HA31F_tagMCRuneInfo record) => RuneModel.Instance.ReceivePackage(record);
 }
 
 [Wrapped(0x03FE)]

@@ -30,7 +30,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public event Action<int>? skillRefresh, selectSkillRefresh;
 
     static int JobBit => 1 << PlayerDatas.Instance.baseData.Job;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public List<int> mySkills => sablecrestSkills.TryGetValue(JobBit, out var mine) ? mine : sablecrestSkills[JobBit] = [];
 
@@ -107,7 +107,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>A piece of that set or a higher one is worn there.</summary>
     public bool IsSatisfyEquipLevel(int equipPlace, int level)
     {
-        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        var sets = EquipModel.Instance;
         return sets.GetAllEquipSets().Any(set => set >= level && Packs.GetItemByGuid(sets.GetEquip(new(set, equipPlace))) is not null);
     }
 

@@ -12,7 +12,7 @@ public class SablecrestSkillWin : Window
     PressButton? m_Close;
     FunctionUnlockFlyObjectTarget? flyTarget;
 
-    static SablecrestSkillModel Model => ModelCenter.Instance.GetModel<SablecrestSkillModel>();
+    static SablecrestSkillModel Model => SablecrestSkillModel.Instance;
 
     protected override void AddListeners()
     {
@@ -117,7 +117,7 @@ public class SablecrestSkillCell : CellView
     Box? m_ContainerSelect, m_SkillLock, m_ContainerLocked, m_ContainerUnlockable, m_ContainerUnlocked;
 
     internal ImageEx? skillIcon => m_SkillIcon;
-    static SablecrestSkillModel Model => ModelCenter.Instance.GetModel<SablecrestSkillModel>();
+    static SablecrestSkillModel Model => SablecrestSkillModel.Instance;
 
     public void Display(int skill)
     {

@@ -12,8 +12,8 @@ public class SkillButtonPet : CellView
     TreeObject m_Shine;
     Label lockLvText;
 
-    static PetModel petModel => ModelCenter.Instance.GetModel<PetModel>();
-    static MountModel mountModel => ModelCenter.Instance.GetModel<MountModel>();
+    static PetModel petModel => PetModel.Instance;
+    static MountModel mountModel => MountModel.Instance;
 
     /// <param name="skillUnlock">The level at which it comes.</param>
     /// <param name="isAll">It stands for the like skills of all of them.</param>

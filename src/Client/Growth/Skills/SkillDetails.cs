@@ -36,9 +36,9 @@ public static class SkillDetails
     static IEnumerable<string> SignIn(int skillId)
     {
         if (!GeneralDefine.signInPromoteSkills.Contains(skillId) || skillConfig is not { } row) return [];
-        bool awake = sourceType == SkillSourceType.PetSkill ? ModelCenter.Instance.GetModel<PetModel>().IsSkillUnlock(skillId)
-            : ModelCenter.Instance.GetModel<MountModel>().IsSkillUnlock(skillId);
-        int days = ModelCenter.Instance.GetModel<SignInModel>().totalSignInCount;
+        bool awake = sourceType == SkillSourceType.PetSkill ? PetModel.Instance.IsSkillUnlock(skillId)
+            : MountModel.Instance.IsSkillUnlock(skillId);
+        int days = SignInModel.Instance.totalSignInCount;
         var line = Language.Get(awake ? "SignInPromoteSkill_2" : "SignInPromoteSkill_1", days, row.EffectValue12 * days,
             PlayerPropertyConfig.Get(row.EffectValue11)?.Name ?? "");
         return line == "" ? [] : [line];

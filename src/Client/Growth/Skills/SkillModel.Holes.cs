@@ -69,7 +69,7 @@ public partial class SkillModel
     {
         { level: > 0 } => Hero.LV >= limit.level,
         { vipLv: > 0 } => Hero.VIPLv >= limit.vipLv,
-        { MountLv: > 0 } => ModelCenter.Instance.GetModel<RolePromoteModel>().GetMountTotallv() >= limit.MountLv,
+        { MountLv: > 0 } => RolePromoteModel.Instance.GetMountTotallv() >= limit.MountLv,
         { OpenSkillSlots: > 0 } => IsTaskHoleUnlock(limit.OpenSkillSlots),
         _ => true,
     };
@@ -79,11 +79,11 @@ public partial class SkillModel
     static uint Bits(Dictionary<int, Dictionary<string, string>> told) =>
         told.GetValueOrDefault(OwnValues)?.GetValueOrDefault(TASKHOLEKEY) is { } text ? Numbers.ReadOr<uint>(text) : 0;
 
-    public bool IsTaskHoleUnlock(int condition) => (Bits(ModelCenter.Instance.GetModel<TaskModel>()._DicTaskInformation) >> condition & 1) == 1;
+    public bool IsTaskHoleUnlock(int condition) => (Bits(TaskModel.Instance._DicTaskInformation) >> condition & 1) == 1;
 
     /// <summary>The quest that opens the hole can be paid off.</summary>
     public bool IsImmediatelyUnlock(int hole) =>
-        taskHoleDict.TryGetValue(hole, out int quest) && ModelCenter.Instance.GetModel<PlayerMainDate>().TaskId_Skill.Contains(quest);
+        taskHoleDict.TryGetValue(hole, out int quest) && PlayerMainDate.Instance.TaskId_Skill.Contains(quest);
 
     /// <summary>The hole that a quest has opened and that the player has not seen yet; 0 for none.</summary>
     public int UnlockPassHole

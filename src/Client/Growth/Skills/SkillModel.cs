@@ -30,7 +30,7 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
-    static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureSkillModel Treasures => TreasureSkillModel.Instance;
 
     public override void Init()
     {

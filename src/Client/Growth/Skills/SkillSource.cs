@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Where a skill comes from, in words.</summary>
 static class SkillSource
 {
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     /// <summary>The treasure that brings it, else the skill's own name.</summary>
     internal static string NameOf(int skill) =>

@@ -15,7 +15,7 @@ public class HB406_tagMCPassiveSet : GameNetPackBasic
 
 public class DTCB406_tagMCPassiveSet : DtcBasic<HB406_tagMCPassiveSet>
 {
-    public override void Done(HB406_tagMCPassiveSet record) => ModelCenter.Instance.GetModel<SkillModel>().UpdateEquipPassSkills(record);
+    public override void Done(HB406_tagMCPassiveSet record) => SkillModel.Instance.UpdateEquipPassSkills(record);
 }
 
 /// <summary>The equipped passive page (from 0).</summary>
@@ -26,7 +26,7 @@ public class HB407_tagMCPassivePage : GameNetPackBasic
 
 public class DTCB407_tagMCPassivePage : DtcBasic<HB407_tagMCPassivePage>
 {
-    public override void Done(HB407_tagMCPassivePage record) => ModelCenter.Instance.GetModel<SkillModel>().UpdateEquipPassPage(record);
+    public override void Done(HB407_tagMCPassivePage record) => SkillModel.Instance.UpdateEquipPassPage(record);
 }
 
 /// <summary>One passive slot set.</summary>
@@ -38,7 +38,7 @@ public class HB408_tagMCPassiveSetAnswer : GameNetPackBasic
 
 public class DTCB408_tagMCPassiveSetAnswer : DtcBasic<HB408_tagMCPassiveSetAnswer>
 {
-    public override void Done(HB408_tagMCPassiveSetAnswer record) => ModelCenter.Instance.GetModel<SkillModel>().UpdateEquipPassSkill(record);
+    public override void Done(HB408_tagMCPassiveSetAnswer record) => SkillModel.Instance.UpdateEquipPassSkill(record);
 }
 
 [Wrapped(0x03FE)]
@@ -76,7 +76,7 @@ public class HA309_tagMCSkillElementInfo : GameNetPackBasic
 
 public class DTCA309_tagMCSkillElementInfo : DtcBasic<HA309_tagMCSkillElementInfo>
 {
-    public override void Done(HA309_tagMCSkillElementInfo record) => ModelCenter.Instance.GetModel<TreasureSkillModel>().OnReceivePackage(record);
+    public override void Done(HA309_tagMCSkillElementInfo record) => TreasureSkillModel.Instance.OnReceivePackage(record);
 }
 
 [Wrapped(0x03FE)]
@@ -94,7 +94,7 @@ public class HB108_tagMCYinjiStartTime : GameNetPackBasic;
 
 public class DTCB108_tagMCYinjiStartTime : DtcBasic<HB108_tagMCYinjiStartTime>
 {
-    public override void Done(HB108_tagMCYinjiStartTime record) => ModelCenter.Instance.GetModel<YinJiModel>().BeginFadeAway();
+    public override void Done(HB108_tagMCYinjiStartTime record) => YinJiModel.Instance.BeginFadeAway();
 }
 
 public class C0304_tagCAddSkillPoint : GameNetPackBasic
@@ -178,7 +178,7 @@ public class DTC0311_tagDeleteSkill : DtcBasic<H0311_tagDeleteSkill>
 {
     public override void Done(H0311_tagDeleteSkill gone)
     {
-        ModelCenter.Instance.GetModel<TalentModel>().DeleteTalentSkill((int)gone.SkillID);
-        ModelCenter.Instance.GetModel<TreasureSkillModel>().OnDeleteSkill((int)gone.SkillID);
+        TalentModel.Instance.DeleteTalentSkill((int)gone.SkillID);
+        TreasureSkillModel.Instance.OnDeleteSkill((int)gone.SkillID);
     }
 }

@@ -22,6 +22,6 @@ public class YinJiModel : Model, IBeforePlayerDataInitialize
 
     /// <summary>Only the form of wood lives on imprints.</summary>
     public bool IsSkillYinjiEnough(int skillId) => WantsImprints(skillId, out int wanted)
-        && ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetExpertSkill(skillId, out int form)
+        && TreasureSkillModel.Instance.TryGetExpertSkill(skillId, out int form)
         && TalentHelper.RequireProperty(SkillConfig.Get(form)) == (int)PropertyType.Wood && Hero.yinjiCount >= wanted;
 }

@@ -19,8 +19,8 @@ public class GatherSoulComposeWin : Window
     PressButton m_Compose;
     UIEffect m_OneMatEffect, m_TwoMatEffect;
 
-    static GatheringSoulModel Souls => ModelCenter.Instance.GetModel<GatheringSoulModel>();
-    static GatherSoulComposeModel Model => ModelCenter.Instance.GetModel<GatherSoulComposeModel>();
+    static GatheringSoulModel Souls => GatheringSoulModel.Instance;
+    static GatherSoulComposeModel Model => GatherSoulComposeModel.Instance;
     static GatherSoulComposeConfig? Recipe => Model.TryGetCompose(Model.selectItemId, out var recipe) ? recipe : null;
 
     protected override void AddListeners()

@@ -11,7 +11,7 @@ public class GatherSoulEquipListWin : Window
     PressButton m_Close;
     List<GatherSoulItem> equipList = [];
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void AddListeners()
     {

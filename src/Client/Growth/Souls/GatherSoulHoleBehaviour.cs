@@ -12,7 +12,7 @@ public class GatherSoulHoleBehaviour : Component
     PressButton m_Button;
     bool existItem;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     public int Hole => hole;
 

@@ -13,7 +13,7 @@ public class GatherSoulItem : VirtualPackItem
     public int itemColor { get; private set; }
     public int placeType { get; private set; }
 
-    static SoulRules Rules => ModelCenter.Instance.GetModel<GatheringSoulModel>().Rules;
+    static SoulRules Rules => GatheringSoulModel.Instance.Rules;
 
     /// <summary>What the pack lends is another soul as soon as its place is filled anew.</summary>
     public GatherSoulItem Copy() => (GatherSoulItem)MemberwiseClone();

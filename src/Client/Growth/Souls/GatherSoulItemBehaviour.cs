@@ -11,7 +11,7 @@ public class GatherSoulItemBehaviour : Component
 
     public VirtualItem displayItem { get; private set; }
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void OnCreated() => m_Button.SetListener(Look);
 

@@ -17,7 +17,7 @@ public class GatherSoulLevelUpWin : Window
     PressButton m_LevelUp, m_Close;
     int level;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void AddListeners()
     {

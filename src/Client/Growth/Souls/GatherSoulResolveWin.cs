@@ -14,7 +14,7 @@ public class GatherSoulResolveWin : Window
     TreeObject m_Arrow, m_Nothing;
     SortTable m_QualitySort;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
     /// <summary>What is still proposed and still there.</summary>
     static IEnumerable<GatherSoulItem> Chosen => Model.resolveItems.OfType<GatherSoulItem>().Where(Model.CheckExist);
 
@@ -40,7 +40,7 @@ public class GatherSoulResolveWin : Window
         m_QualitySort.SetDefault(0);
         m_QualityText.Text = Language.Get($"GatherSoulResolve_{selectQuality}");
         if (m_Souls.GetNumberOfCells() == 0)
-            m_Souls.Fill((ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackCapacity(PackType.GatherSoul) + m_LineCount - 1) / m_LineCount);
+            m_Souls.Fill((VirtualPackModel.Instance.GetPackCapacity(PackType.GatherSoul) + m_LineCount - 1) / m_LineCount);
         Display();
         m_Souls.JumpIndex(0);
     }
@@ -122,7 +122,7 @@ public class GatherSoulResolveItem : Component
     PressButton m_Button;
     int index = -1;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void OnCreated() =>
         m_Button.SetListener(() => { if (Model.resolveItems.ElementAtOrDefault(index) is not null) Model.RemoveOneKeyResolve(index); });

@@ -17,7 +17,7 @@ public class GatherSoulTipWin : Window
     TreeObject[] m_Redpoints;
     PressButton m_Close;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
     static ItemTipUtility.TipData? tipData => ItemTipUtility.mainTipData;
 
     protected override void AddListeners() => m_Close.SetListener(CloseClick);
@@ -62,7 +62,7 @@ public class GatherSoulTipWin : Window
 
     void DisplayResolve(int id, int level)
     {
-        bool isMade = ModelCenter.Instance.GetModel<GatherSoulComposeModel>().TryGetCompose(id, out var recipe);
+        bool isMade = GatherSoulComposeModel.Instance.TryGetCompose(id, out var recipe);
         m_ResolveTitle.Text = Language.Get(isMade ? "GatherSoulTipResolve_1" : "GatherSoulTipResolve_2");
         int dust = isMade && level <= 1 ? 0 : Model.GetResolveReturnCost(id, level, isMade);
         foreach (var (label, count) in m_Returns.Zip([dust, recipe?.NeedSoulSplinters ?? 0, recipe?.NeedSoulCore ?? 0]))

@@ -7,7 +7,7 @@ public class GatherSoulTotalPropertyWin : Window
     TreeObject m_Nothing;
     List<(int Property, int Value)> together = [];
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void AddListeners()
     {
@@ -30,7 +30,7 @@ static class SoulRows
     /// <summary>What a soul gives on a level, a row for each attribute.</summary>
     internal static void ShowSoul(this PropertyBehaviour[] rows, int id, int level)
     {
-        var rules = ModelCenter.Instance.GetModel<GatheringSoulModel>().Rules;
+        var rules = GatheringSoulModel.Instance.Rules;
         int[] gives = rules.AttributesOf(id);
         for (int i = 0; i < rows.Length; i++)
         {

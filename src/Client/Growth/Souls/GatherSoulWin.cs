@@ -22,8 +22,8 @@ public class GatherSoulWin : Window
     /// <summary>Where the soul lay that is on its way to become dust.</summary>
     Vector3? leaving;
 
-    static GatheringSoulModel Model => ModelCenter.Instance.GetModel<GatheringSoulModel>();
-    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
+    static GatheringSoulModel Model => GatheringSoulModel.Instance;
+    static VirtualPackModel Packs => VirtualPackModel.Instance;
 
     protected override void AddListeners()
     {
@@ -100,7 +100,7 @@ public class GatherSoulWin : Window
 
     static void GetSoul()
     {
-        ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = DailyQuestType.GatherSoul;
+        DailyQuestModel.Instance.wannaLookDailyQuest = DailyQuestType.GatherSoul;
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1);
     }
 

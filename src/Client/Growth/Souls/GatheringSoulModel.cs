@@ -25,8 +25,8 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     public event Action<int>? gatherSoulHoleRefresh;
     public event Action? gatherSoulHolesRefresh, gatherSoulPackRefresh;
 
-    static VirtualPackModel Packs => ModelCenter.Instance.GetModel<VirtualPackModel>();
-    static GatherSoulComposeModel Recipes => ModelCenter.Instance.GetModel<GatherSoulComposeModel>();
+    static VirtualPackModel Packs => VirtualPackModel.Instance;
+    static GatherSoulComposeModel Recipes => GatherSoulComposeModel.Instance;
     /// <summary>All souls of the pack, in the order in which they came.</summary>
     static IEnumerable<GatherSoulItem> Pack => Packs.GetItems<GatherSoulItem>(PackType.GatherSoul);
     IEnumerable<int> Holes => Enumerable.Range(0, holeCount);

@@ -10,7 +10,7 @@ public class HA31E_tagMCGatherSoulHoleInfo : GameNetPackBasic
 public class DTCA31E_tagMCGatherSoulHoleInfo : DtcBasic<HA31E_tagMCGatherSoulHoleInfo>
 {
     public override void Done(HA31E_tagMCGatherSoulHoleInfo record) =>
-        ModelCenter.Instance.GetModel<GatheringSoulModel>().OnReceiveServerPack(record);
+        GatheringSoulModel.Instance.OnReceiveServerPack(record);
 }
 
 /// <summary>The gather soul to level up, by where it lies and its index there.</summary>

@@ -22,5 +22,5 @@ public class DemonDungeonChallengeConfirmWin : Window
         });
     }
 
-    internal static void Go() => ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(new Dungeon(MapIds.TreasureHall, line));
+    internal static void Go() => DungeonModel.Instance.SingleChallenge(new Dungeon(MapIds.TreasureHall, line));
 }

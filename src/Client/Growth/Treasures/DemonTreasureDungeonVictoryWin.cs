@@ -15,14 +15,14 @@ public class DemonTreasureDungeonVictoryWin : DungeonEndWin
         m_GoOn.AddListener(() =>
         {
             CloseImmediately();
-            ModelCenter.Instance.GetModel<TreasureModel>().DemonDungeonChallengeNext(Result.lineID);
+            TreasureModel.Instance.DemonDungeonChallengeNext(Result.lineID);
         });
     }
 
     protected override void Display()
     {
         m_ContainerPoivt.Active = true;
-        if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasureDungeon(MapIds.TreasureHall, Result.lineID, out var dungeon)) return;
+        if (!TreasureModel.Instance.TryGetTreasureDungeon(MapIds.TreasureHall, Result.lineID, out var dungeon)) return;
         var (gone, next) = (dungeon.Get(Result.wheel), dungeon.Get(Result.wheel + 1));
         m_Boss.Write(Language.Get("Treasure_HasLeft", TreasureDungeonConfig.Get(gone.key)?.bossName ?? ""));
         m_Next.Write(Language.Get("Treasure_NextLodger", TreasureDungeonConfig.Get(next.key)?.bossName ?? "", next.fightPower));

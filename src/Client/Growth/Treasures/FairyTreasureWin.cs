@@ -55,7 +55,7 @@ public abstract class FairyTreasureCollect : Component
     public int[] m_Treasures = [];
 
     public int treasureId { get; private set; }
-    protected static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    protected static TreasureModel Model => TreasureModel.Instance;
     public Treasure? treasure => Model.TryGetTreasure(treasureId, out var known) ? known : null;
     protected bool IsOwn => treasure is { state: TreasureState.Collected };
 
@@ -108,14 +108,14 @@ public abstract class FairyTreasureCollect : Component
 
     protected void GoToRank()
     {
-        ModelCenter.Instance.GetModel<VipModel>().gotoVipLv = Model.fairyTreasureGetDict.GetValueOrDefault(treasureId);
+        VipModel.Instance.gotoVipLv = Model.fairyTreasureGetDict.GetValueOrDefault(treasureId);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4);
     }
 
     /// <summary>What it does, in its own words, with what it gives now in their gaps.</summary>
     internal static string VerseOf(int treasure)
     {
-        var model = ModelCenter.Instance.GetModel<TreasureModel>();
+        var model = TreasureModel.Instance;
         if (TreasureConfig.Get(treasure) is not { } row) return "";
         var strike = VIPKillNPCConfig.Get(Math.Max(1, model.vipKillNPCTreasure.level));
         int first = model.TryGetTreasure(treasure, out var own) && own.treasureStages is [{ propertyDict.Count: > 0 } stage, ..] ? stage.propertyDict.GetAt(0).Value : 0;

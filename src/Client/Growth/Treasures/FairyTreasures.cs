@@ -34,7 +34,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
     {
         int level = IsOwn ? Math.Max(1, Model.vipKillNPCTreasure.level) : 1;
         m_TreasureLevel.Write(Language.Get("TreasureSkillLv", level));
-        ShowPower(ModelCenter.Instance.GetModel<TreasureEffectModel>().GetFightPower(treasureId, 1, level));
+        ShowPower(TreasureEffectModel.Instance.GetFightPower(treasureId, 1, level));
         if (VIPKillNPCConfig.Get(level) is not { } row) return;
         ulong all = (ulong)row.NeedExp, now = IsOwn ? Model.vipKillNPCTreasure.currentExp : 0;
         if (m_Exp.Live() is { } bar) bar.Value = all > 0 ? (float)now / all : 1;
@@ -66,15 +66,14 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
     PositionTween? m_SkillTween, m_RightTween;
     bool show;
 
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
-    static TreasureFindHostModel Hosts => ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public override void Display(int treasureId, bool tween)
     {
         base.Display(treasureId, tween);
         m_LockedDescription.Write(Model.fairyTreasureGetDict.TryGetValue(treasureId, out int rank) ? Language.Get("FairyTreasure_1", rank) : "");
         show = false;
-        bool ready = treasureId != GuestBook && Hosts.IsReachUnlock(treasureId, out _) && !IsOwn;
+        bool ready = treasureId != GuestBook && TreasureFindHostModel.Instance.IsReachUnlock(treasureId, out _) && !IsOwn;
         m_UnlockTreasureBtn.SetActive(ready);
         m_UnlockTreasureBtn.SetListener(Unlock);
         if (ready) m_GotoGet.SetActive(false);
@@ -128,7 +127,7 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
     {
         if (treasureId == GuestBook) { GoToRank(); return; }
         if (!FuncOpen.Instance.IsFuncOpen(Owners)) { FuncOpen.Instance.ProcessorFuncErrorTip(Owners); return; }
-        Hosts.jumpTreasureId = treasureId;
+        TreasureFindHostModel.Instance.jumpTreasureId = treasureId;
         WindowCenter.Instance.Close<TreasureBaseWin>();
         WindowCenter.Instance.Open<TreasureFindHostWin>();
     }
@@ -146,7 +145,7 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
     Label? m_SignPropertyEffect, m_SignInTotalDays, m_ProerptyValue, m_SignInTip;
     PositionTween? m_RightTween;
 
-    static SignInModel Days => ModelCenter.Instance.GetModel<SignInModel>();
+    static SignInModel Days => SignInModel.Instance;
 
     public override void GotoGet() => GoToRank();
 

@@ -19,8 +19,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     /// <summary>Its gift was taken here just now: its hole lights up before the player's eyes.</summary>
     int completedAchivement;
 
-    static AlchemyModel Stove => ModelCenter.Instance.GetModel<AlchemyModel>();
-    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AlchemyModel Stove => AlchemyModel.Instance;
+    static AchievementModel Deeds => AchievementModel.Instance;
     static List<int> Asked => Model.GetFurnacesAchievements();
     static bool IsDone(int deed) => Deeds.TryGetAchievement(deed, out var one) && one.completed;
     int Level => IsOwn ? treasure!.level : 0;
@@ -160,12 +160,12 @@ public class FurnacesAchievement : Component
     Box? m_Complete, m_Processing, m_UnStart;
     GroupFade? m_CanvaGroup;
 
-    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AchievementModel Deeds => AchievementModel.Instance;
 
     public void Display(int id)
     {
         if (!Deeds.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
-        var all = ModelCenter.Instance.GetModel<TreasureModel>().GetFurnacesAchievements();
+        var all = TreasureModel.Instance.GetFurnacesAchievements();
         bool isNext = all.IndexOf(id) is var at && (at <= 0 || !Deeds.TryGetAchievement(all[at - 1], out var before) || before.completed);
         var quest = PyTaskConfig.Get(row.Condition.FirstOrDefault())?.name ?? "";
         m_TaskName.Write(TASKINFOConfig.Get(quest)?.show_writing ?? "");
@@ -188,7 +188,7 @@ public class FairyTreasureCollectConditionBehaviour1 : Component
 
     public void Display(int itemId, int need)
     {
-        int have = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, itemId, true);
+        int have = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
         m_ItemBehaviour.Live()?.SetItem(itemId, 0);
         m_ItemName.Write(ItemConfig.Get(itemId)?.ItemName ?? "");
         m_Progress.Write($"{Math.Clamp(have, 0, need)} / {need}", UIHelper.GetUIColor(have < need ? TextColType.Red : TextColType.Green, true));

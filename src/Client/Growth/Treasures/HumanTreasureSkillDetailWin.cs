@@ -18,7 +18,7 @@ public class HumanTreasureSkillDetailWin : Window
         m_Close.AddListener(CloseClick);
         m_Preview.AddListener(static () =>
         {
-            if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasureId, out var treasure)) return;
+            if (!TreasureModel.Instance.TryGetTreasure(treasureId, out var treasure)) return;
             SkillPreviewWin.skillId = treasure.skillId;
             WindowCenter.Instance.Open<SkillPreviewWin>();
             Signals.RaiseEach(onPreviewTreasureSkill, true);
@@ -31,7 +31,7 @@ public class HumanTreasureSkillDetailWin : Window
     protected override void OnPreOpen()
     {
         m_Preview.SetActive(false);
-        if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasureId, out var treasure) || SkillConfig.Get(treasure.skillId) is not { } skill) return;
+        if (!TreasureModel.Instance.TryGetTreasure(treasureId, out var treasure) || SkillConfig.Get(treasure.skillId) is not { } skill) return;
         m_Icon.SetSprite(skill.IconName);
         m_Name.Write(skill.SkillName);
         m_Text.Write(skill.Description);
@@ -51,7 +51,7 @@ public class ExpertSkillWidget : Component
     /// <summary>All forms of a skill, in as many places as there are.</summary>
     internal static void Display(ExpertSkillWidget?[] places, int skill)
     {
-        var forms = ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetSkill(skill, out var own) ? own.potentials : [];
+        var forms = TreasureSkillModel.Instance.TryGetSkill(skill, out var own) ? own.potentials : [];
         for (int i = 0; i < places.Length; i++)
         {
             places[i].SetActive(i < forms.Count);

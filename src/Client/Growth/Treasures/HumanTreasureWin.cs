@@ -55,7 +55,7 @@ public class HumanTreasureWin : TreasurePageWin
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
         if (treasure == First) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapId, row.MapId, row.LineId);
-        else ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(new Dungeon(row.MapId, row.LineId));
+        else DungeonModel.Instance.SingleChallenge(new Dungeon(row.MapId, row.LineId));
     }
 }
 
@@ -76,9 +76,9 @@ public class HumanInductionTaskCell : Component
 
     static void OnInduction(int quest)
     {
-        var quests = ModelCenter.Instance.GetModel<TaskModel>();
+        var quests = TaskModel.Instance;
         if (quests.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) { SysNotifyMgr.Instance.ShowTip("TaskInductionError_2"); return; }
-        GameNetSystem.Instance.SendInfo(new CA512_tagCMThinkMagicWeapon { MWID = (uint)ModelCenter.Instance.GetModel<TreasureModel>().selectedTreasure });
+        GameNetSystem.Instance.SendInfo(new CA512_tagCMThinkMagicWeapon { MWID = (uint)TreasureModel.Instance.selectedTreasure });
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<MainInterfaceWin>();
         quests.GoOnWith(quests.currentMission);

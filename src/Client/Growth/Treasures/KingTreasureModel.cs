@@ -24,9 +24,9 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     public event Action? treasureWearRefresh;
 
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
-    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
 
     public override void Init()
     {
@@ -130,7 +130,7 @@ public class KingTreasureShowModel : Model
         kingTreasureItemConfig = KingTreasureItemConfig.Get(itemId);
         if (kingTreasureItemConfig is not { } thing || ItemConfig.Get(itemId) is not { } item) return;
         (treasureId, treasureSource, effectDes) = (item.EffectValueA1, thing.description, "");
-        if (!ModelCenter.Instance.GetModel<KingTreasureModel>().TryGetDivision(treasureId, thing.rewardLevel, out var division)) return;
+        if (!KingTreasureModel.Instance.TryGetDivision(treasureId, thing.rewardLevel, out var division)) return;
         effectDes = string.Join('\n', division.All.Where(static one => PlayerPropertyConfig.Has(one.Key)).Select(LineOf));
         WindowCenter.Instance.Open<KingTreasureShowWin>();
     }

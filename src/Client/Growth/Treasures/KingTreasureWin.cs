@@ -10,7 +10,7 @@ public class KingTreasureWin : TreasurePageWin
     PressButton m_Goto;
     PositionTween m_PositionTween;
 
-    static KingTreasureModel Kings => ModelCenter.Instance.GetModel<KingTreasureModel>();
+    static KingTreasureModel Kings => KingTreasureModel.Instance;
 
     protected override void AddListeners()
     {
@@ -52,7 +52,7 @@ public class KingTreasureWin : TreasurePageWin
             (division is { basePropertys.Count: > 0 }, division is { specialPropertys.Count: > 0 });
         Write(m_BasePropertys, division?.basePropertys.ToDictionary() ?? []);
         Write(m_SpecialPropertys, division?.specialPropertys.ToDictionary() ?? []);
-        if (!ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().TryGetOneVsOneHistory(season, out var then)) return;
+        if (!CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(season, out var then)) return;
         m_Score.Text = Language.Get("Duel_Points", then.score);
         if (CrossServerArenaConfig.Get(then.division) is not { } rank) return;
         m_DivisionIcon.SetSprite(rank.IconKey);
@@ -69,15 +69,14 @@ public class KingThreeDimensionsBehaviour : Component
     int displayTreasureId;
     bool hears;
 
-    static KingTreasureModel Model => ModelCenter.Instance.GetModel<KingTreasureModel>();
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static KingTreasureModel Model => KingTreasureModel.Instance;
 
     protected override void OnCreated() => m_Wear.AddListener(() => { if (displayTreasureId != 0) Model.TryWearTreasure(displayTreasureId); });
 
     public void Display(int treasureId)
     {
         displayTreasureId = treasureId;
-        if (Model.TryGetSeason(treasureId, out int season) && Treasures.TryGetTreasure(treasureId, out var own))
+        if (Model.TryGetSeason(treasureId, out int season) && TreasureModel.Instance.TryGetTreasure(treasureId, out var own))
             ShowSeason(treasureId, season, own.state == TreasureState.Collected);
         DisplayWear();
         if (!hears) Model.treasureWearRefresh += DisplayWear;
@@ -91,7 +90,7 @@ public class KingThreeDimensionsBehaviour : Component
             (state == KingTreasureModel.NotStarted, state != KingTreasureModel.NotStarted);
         (m_EndState.Active, m_OnGoingState.Active) = (state == KingTreasureModel.Over, state == KingTreasureModel.Running);
         m_Season.Text = Language.Get("Duel_Season_No", season);
-        bool known = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().TryGetOneVsOneHistory(season, out var then);
+        bool known = CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(season, out var then);
         m_Division.SetActive(known && collected && state == KingTreasureModel.Over);
         m_Score.SetActive(known && collected);
         if (!known) return;
@@ -101,7 +100,7 @@ public class KingThreeDimensionsBehaviour : Component
 
     void DisplayWear()
     {
-        m_ContainerWearToggle.Active = Treasures.TryGetTreasure(displayTreasureId, out var own) && own.state == TreasureState.Collected;
+        m_ContainerWearToggle.Active = TreasureModel.Instance.TryGetTreasure(displayTreasureId, out var own) && own.state == TreasureState.Collected;
         m_WearCheck.Active = Model.IsWear(displayTreasureId);
     }
 
@@ -120,7 +119,7 @@ public class KingTreasureShowWin : Window
     PressButton closeBtn;
     ModelView modelShow;
 
-    static KingTreasureShowModel Model => ModelCenter.Instance.GetModel<KingTreasureShowModel>();
+    static KingTreasureShowModel Model => KingTreasureShowModel.Instance;
 
     protected override void AddListeners() => closeBtn.AddListener(CloseClick);
 
@@ -128,7 +127,7 @@ public class KingTreasureShowWin : Window
     {
         if (TreasureConfig.Get(Model.treasureId) is not { } row) return;
         (nameText.Text, treasureEffectText.Text, sourceText.Text) = (row.Name, Model.effectDes, Model.treasureSource);
-        int score = ModelCenter.Instance.GetModel<KingTreasureModel>().GetSeasonScore(row.ID, Model.kingTreasureItemConfig?.rewardLevel ?? 0);
+        int score = KingTreasureModel.Instance.GetSeasonScore(row.ID, Model.kingTreasureItemConfig?.rewardLevel ?? 0);
         fightBg.Active = score >= 1;
         fightNumText.Text = Language.Get("KingTreasureScore", score);
         modelShow.Show(row.Model);

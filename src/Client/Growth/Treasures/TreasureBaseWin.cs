@@ -23,7 +23,7 @@ public class TreasureBaseWin : Window
     /// <summary>The way back leads to the ring.</summary>
     internal static bool FromRing { get; set; }
 
-    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Model => TreasureModel.Instance;
     static List<int> Neighbours => Model.Shown(Model.currentCategory);
 
     protected override void AddListeners()

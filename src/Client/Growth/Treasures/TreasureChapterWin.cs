@@ -5,13 +5,10 @@ public class TreasureChapterWin : MomentWin
 {
     Label? m_Index, m_Name, m_Text;
 
-    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
-    static TaskModel Quests => ModelCenter.Instance.GetModel<TaskModel>();
-
     protected override void OnPreOpen()
     {
         PlayerDatas.Instance.hero?.StopAll();
-        if (TreasureChapterConfig.Get(Model.newChapter) is not { } chapter) return;
+        if (TreasureChapterConfig.Get(TreasureModel.Instance.newChapter) is not { } chapter) return;
         m_Index.Write(Language.Get("Treasure_Chapter", chapter.chapterIndex));
         m_Name.Write(TreasureModel.NameOf(chapter.id));
         m_Text.Write(chapter.description.Replace("<br>", "\n"));
@@ -20,9 +17,9 @@ public class TreasureChapterWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(Model.newChapter, stage);
+        if (Owner.Below<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(TreasureModel.Instance.newChapter, stage);
     }
 
     protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();
-    protected override void OnAfterClose() => Quests.AutomaticTripToTask(Quests.currentMission);
+    protected override void OnAfterClose() => TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
 }

@@ -12,7 +12,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
     float shown = -1;
     int treasure;
 
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated() => m_Goto.AddListener(() => Treasures.ShowForQuest(treasure));
 
@@ -36,7 +36,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
         if (of != treasure) return;
         float now = Treasures.GetClueProgress(treasure);
         // The next quest gives the player a moment to see it.
-        if (shown >= 0 && now > shown) ModelCenter.Instance.GetModel<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
+        if (shown >= 0 && now > shown) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
         shown = now;
         if (m_Progress.Live() is { } bar) bar.Value = now;
         m_ProgressText.Write($"{(int)Math.Round(now * 100)}%");

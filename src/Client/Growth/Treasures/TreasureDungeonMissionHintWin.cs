@@ -22,7 +22,7 @@ public class TreasureDungeonMissionHintWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        var dungeons = ModelCenter.Instance.GetModel<TreasureModel>();
+        var dungeons = TreasureModel.Instance;
         if (!dungeons.TryGetTreasureDungeon(MapIds.TreasureHall, PlayerDatas.Instance.baseData.dungeonLineId, out var dungeon)) { m_Level.Write(""); return; }
         int level = Math.Min(dungeon.currentLevel + 1, dungeon.maxLevel);
         m_Boss.Write(TreasureDungeonConfig.Get(dungeon.Get(level).key)?.bossName ?? "");

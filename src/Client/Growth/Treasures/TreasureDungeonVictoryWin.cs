@@ -9,7 +9,7 @@ public class TreasureDungeonVictoryWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        int line = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.lineID;
+        int line = DungeonModel.Instance.dungeonResult.lineID;
         var row = TreasureConfig.GetValues().Find(row => row.MapId == MapIds.TreasureHall && row.LineId == line) ?? TreasureConfig.GetValues()[0];
         m_Name.Write(row.Name);
         if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);

@@ -18,7 +18,7 @@ public class TreasureEffectModel : Model
     /// <param name="type">1: what it adds to blows against beasts at the level in <paramref name="value"/>; 2: the attributes of its first level.</param>
     public int GetFightPower(int treasureId, int type, int value)
     {
-        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        var treasures = TreasureModel.Instance;
         return treasures.GetTreasureFightPower(treasureId, true) + type switch
         {
             Strikes when VIPKillNPCConfig.Get(Math.Max(1, value)) is { } strike =>

@@ -7,19 +7,17 @@ public class TreasureEffectWin : Window
     Label? m_Name, m_Story, m_Verse, m_FightPower;
     PressButton? m_Close;
 
-    static TreasureEffectModel Model => ModelCenter.Instance.GetModel<TreasureEffectModel>();
-
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnActived()
     {
         base.OnActived();
-        if (TreasureConfig.Get(Model.treasureId) is not { } row) return;
+        if (TreasureConfig.Get(TreasureEffectModel.Instance.treasureId) is not { } row) return;
         if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
         m_Name.Write(row.Name);
         m_Story.Write(row.Story);
         m_Verse.Write(FairyTreasureCollect.VerseOf(row.ID));
-        m_FightPower.Write($"{Model.GetFightPower(row.ID, row.Verse.Any(static line => line.Contains("{1}")) ? 1 : 2, 1)}");
+        m_FightPower.Write($"{TreasureEffectModel.Instance.GetFightPower(row.ID, row.Verse.Any(static line => line.Contains("{1}")) ? 1 : 2, 1)}");
     }
 
     protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();

@@ -62,7 +62,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     /// <summary>One of the pieces is enough.</summary>
     public bool IsReachCondition(FindTreasureInfo info) => info.type == WearsIt && info.findHostEquips.Exists(static asked =>
         EquipPlaceMapConfig.TryGetServerPlace(asked.level, asked.place, out int place)
-        && ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place)?.config is { } worn
+        && PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.config is { } worn
         && worn.ItemColor >= asked.itemColor && (!asked.isSuit || worn.SuiteiD > 0));
 
     /// <summary>The treasure would come.</summary>
@@ -109,7 +109,7 @@ sealed class OwnerJump : JumpRule
 {
     public override bool Allows(Jump jump)
     {
-        var model = ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+        var model = TreasureFindHostModel.Instance;
         bool open = model.IsUnlockTreasure(jump.ArgumentOrZero);
         if (!open) model.jumpTreasureId = 0;
         return open;

@@ -10,7 +10,7 @@ public class TreasureFindHostWin : Window
     PressButton? m_Close;
     int shown;
 
-    static TreasureFindHostModel Model => ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+    static TreasureFindHostModel Model => TreasureFindHostModel.Instance;
 
     protected override void AddListeners()
     {
@@ -67,7 +67,7 @@ public class ReciveConditionCell : CellView
     PressButton? receiveBtn, rewardBtn;
     Picture? receivedImg, rewardIcon, rewardBg;
 
-    static TreasureFindHostModel Model => ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+    static TreasureFindHostModel Model => TreasureFindHostModel.Instance;
 
     public void Display(int findId)
     {
@@ -91,7 +91,7 @@ public class ReciveConditionCell : CellView
 
     static string Describe(TreasureFindHostModel.FindHostEquip asked)
     {
-        int realm = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(asked.level)?.realm ?? 0;
+        int realm = EquipModel.Instance.GetEquipSet(asked.level)?.realm ?? 0;
         string suit = asked.isSuit && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, asked.level, (int)EquipSuitType.TwoSuit) is [var row, ..] ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
         return $"{UIHelper.GetRealmName(realm, true)} {UIHelper.AppendColor(asked.itemColor, UIHelper.GetColorNameByItemColor(asked.itemColor), true)} {suit}{UIHelper.GetEquipPlaceName(asked.place)}".Trim();
     }

@@ -4,7 +4,7 @@ using Vexal.UI;
 [At(MapIds.TreasureHall)]
 sealed class TreasureHallPlace : PlaceRules
 {
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     public override void Ended(DungeonResult result)
     {

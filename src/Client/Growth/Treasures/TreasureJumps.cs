@@ -6,7 +6,7 @@ sealed class TreasureRingJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        var treasures = TreasureModel.Instance;
         bool isStory = jump.Id is JumpUIType.TreasureFunc1 or JumpUIType.Type1TreasureFunc1;
         treasures.currentCategory = isStory ? TreasureCategory.Human : TreasureCategory.Fairy;
         if (!isStory) treasures.treasureGotoId = jump.Argument;
@@ -19,7 +19,7 @@ sealed class FairyTreasureJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        var treasures = TreasureModel.Instance;
         (treasures.currentCategory, treasures.selectedTreasure) = (TreasureCategory.Fairy, jump.Argument);
     }
 }
@@ -31,7 +31,7 @@ sealed class StoryTreasureJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        var treasures = TreasureModel.Instance;
         treasures.currentCategory = TreasureCategory.Human;
         if (treasures.IsRequireUnlockAnim((int)TreasureCategory.Human) is > 0 and var waking)
             (treasures.treasureGotoId, jump.Window, jump.Tab) = (waking, "TreasureSelectWin", 0);

@@ -9,7 +9,7 @@ public partial class TreasureModel
     public List<int>? GetTreasureCategory(TreasureCategory category) => categories.GetValueOrDefault((int)category);
     /// <summary>Those that one sees together; of later seasons nobody has heard.</summary>
     internal List<int> Shown(TreasureCategory category) => category == TreasureCategory.King
-        ? ModelCenter.Instance.GetModel<KingTreasureModel>().GetDisplayList() : GetTreasureCategory(category) ?? [];
+        ? KingTreasureModel.Instance.GetDisplayList() : GetTreasureCategory(category) ?? [];
     public int GetCollectedTreasureCount(TreasureCategory category) => GetTreasureCategory(category)?.Count(id => treasures[id].state == TreasureState.Collected) ?? 0;
 
     /// <summary>Whether the hero owns the treasure and it has that level.</summary>
@@ -74,7 +74,7 @@ public partial class TreasureModel
     public bool IsClueDone(int quest)
     {
         const int done = 3;
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         return gone.Contains(quest) || tasks.GetQuestState(quest) == done || !tasks.allMissionDict.ContainsKey(quest) && (quest < tasks.currentMission || isServerReady && tasks.currentMission == 0);
     }
 

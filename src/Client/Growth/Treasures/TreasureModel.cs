@@ -88,8 +88,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         foreach (var rows in TreasureDungeonConfig.GetValues().GroupBy(static row => row.MWID)) dungeons[rows.Key] = new(rows.Key, rows);
         furnaceAchievements = [.. SuccessConfig.GetValues().Where(static row => row.MagicWeaponID == Kettle).Select(static row => row.ID)];
         PlayerDatas.Instance.playerDataRefreshEvent += OnData;
-        ModelCenter.Instance.GetModel<AchievementModel>().achievementAwardableEvent += OnDeed;
-        ModelCenter.Instance.GetModel<AchievementModel>().achievementCompletedEvent += OnDeed;
+        AchievementModel.Instance.achievementAwardableEvent += OnDeed;
+        AchievementModel.Instance.achievementCompletedEvent += OnDeed;
         WatchForShowing();
     }
 
@@ -158,7 +158,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
 
     /// <summary>The next of its holes can be lit, or all are and it wants to go on the fire.</summary>
     bool KettleWaits => treasures.GetValueOrDefault(Kettle) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
-        .Select(static id => ModelCenter.Instance.GetModel<AchievementModel>().TryGetAchievement(id, out var deed) ? deed : null)
+        .Select(static id => AchievementModel.Instance.TryGetAchievement(id, out var deed) ? deed : null)
         .FirstOrDefault(static deed => deed is { completed: false }) is null or { Reached: true };
 
     void OnDeed(int deed) { if (furnaceAchievements.Contains(deed)) RefreshPoints(); }

@@ -13,7 +13,7 @@ public class TreasureNewGotWin : MomentWin
     float stays;
     FunctionUnlockFlyObject? flies;
 
-    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Model => TreasureModel.Instance;
     static int Treasure => Model.newGotTreasureId;
 
     protected override void OnPreOpen()
@@ -28,7 +28,7 @@ public class TreasureNewGotWin : MomentWin
         m_SkillIcon.SetSprite(skill?.IconName ?? "");
         m_SkillName.Write(skill?.SkillName ?? "");
         m_SkillText.Write(skill?.Description ?? "");
-        var gives = ModelCenter.Instance.GetModel<KingTreasureModel>().OwnDivision(Treasure)?.basePropertys
+        var gives = KingTreasureModel.Instance.OwnDivision(Treasure)?.basePropertys
             ?? treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict;
         for (int i = 0; i < m_Properties.Length; i++)
         {

@@ -5,7 +5,7 @@ public abstract class TreasurePageWin : Window
 {
     PressButton? m_Back;
 
-    protected static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    protected static TreasureModel Model => TreasureModel.Instance;
 
     protected override void AddListeners() => m_Back.AddListener(Back);
 

@@ -12,7 +12,7 @@ public class TreasureRegulusPopWin : Window
     {
         base.OnActived();
         left = Stays;
-        int level = ModelCenter.Instance.GetModel<TreasureModel>().vipKillNPCTreasure.level;
+        int level = TreasureModel.Instance.vipKillNPCTreasure.level;
         m_Level.Write(Language.Get("Treasure_StrikeLevel", level));
         if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write($"+{row.MinAtk} - {row.MaxAtk}");
     }

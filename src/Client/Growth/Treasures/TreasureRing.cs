@@ -96,7 +96,7 @@ public class TreasureOnRing : Component
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
         m_Figure.Live()?.Show(row.Model);
-        closed = ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasure, out var own) && own.state == TreasureState.Locked;
+        closed = TreasureModel.Instance.TryGetTreasure(treasure, out var own) && own.state == TreasureState.Locked;
         m_Lock.SetActive(closed);
         m_Press.SetListener(pressed);
     }

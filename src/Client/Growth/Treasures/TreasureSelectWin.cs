@@ -14,7 +14,7 @@ public class TreasureSelectWin : Window
     static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
     /// <summary>A newcomer has one treasure, and somebody waits for him to come back from it.</summary>
     static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
-    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Model => TreasureModel.Instance;
 
     protected override void AddListeners()
     {
@@ -82,7 +82,7 @@ public class TreasureSelectWin : Window
     {
         if (IsNewcomer) CloseClick();
         if (treasure == 0 || IsNewcomer) return;
-        if (Model.currentCategory == TreasureCategory.King && !ModelCenter.Instance.GetModel<KingTreasureModel>().MayLookAt(treasure)) return;
+        if (Model.currentCategory == TreasureCategory.King && !KingTreasureModel.Instance.MayLookAt(treasure)) return;
         Model.selectedTreasure = treasure;
         TreasureBaseWin.FromRing = true;
         CloseImmediately();

@@ -10,7 +10,7 @@ public class TreasureStageUpTriggerWin : Window
     float left;
 
     public static Texture? screenShotCut { get; set; }
-    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Model => TreasureModel.Instance;
 
     protected override void OnActived()
     {

@@ -18,8 +18,8 @@ public class DTCA352_tagMCMagicWeaponLVInfo : DtcBasic<HA352_tagMCMagicWeaponLVI
 {
     public override void Done(HA352_tagMCMagicWeaponLVInfo record)
     {
-        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(record);
-        ModelCenter.Instance.GetModel<KingTreasureModel>().OnReceivePackage(record);
+        TreasureModel.Instance.ReceivePackage(record);
+        KingTreasureModel.Instance.OnReceivePackage(record);
     }
 }
 
@@ -37,7 +37,7 @@ public class HA348_tagMCXBXZAwardRecordList : GameNetPackBasic
 
 public class DTCA348_tagMCXBXZAwardRecordList : DtcBasic<HA348_tagMCXBXZAwardRecordList>
 {
-    public override void Done(HA348_tagMCXBXZAwardRecordList record) => ModelCenter.Instance.GetModel<TreasureFindHostModel>().GetServerAwardRecord(record);
+    public override void Done(HA348_tagMCXBXZAwardRecordList record) => TreasureFindHostModel.Instance.GetServerAwardRecord(record);
 }
 
 public class HA606_tagMCVIPKillNPCLVInfo : GameNetPackBasic
@@ -52,7 +52,7 @@ public class DTCA606_tagMCVIPKillNPCLVInfo : DtcBasic<HA606_tagMCVIPKillNPCLVInf
 
     public override void Done(HA606_tagMCVIPKillNPCLVInfo record)
     {
-        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        var treasures = TreasureModel.Instance;
         int before = treasures.vipKillNPCTreasure.level;
         treasures.vipKillNPCTreasure = (record.KillLV, record.KillLVExpPoint * Unit + record.KillLVExp);
         if (record.KillLV >= 2 && record.KillLV > before) treasures.TryOpenRegulusPopWindow();

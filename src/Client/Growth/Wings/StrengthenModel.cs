@@ -6,7 +6,7 @@ public class StrengthenModel : Model
     /// <summary>The worn wings lie at the first place of what the hero wears.</summary>
     internal const int WingsPlace = 0;
 
-    internal static ItemModel? Worn => ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, WingsPlace);
+    internal static ItemModel? Worn => PackModel.Instance.GetItemByIndex(PackType.Equip, WingsPlace);
     internal static int Capacity(ItemModel? wings) => WingRefineAttrConfig.GetWingRefineModel(wings?.config?.LV ?? 0)?.EXPupper ?? 0;
 
     /// <summary>The thing would refine the wings that the hero wears.</summary>

@@ -13,7 +13,7 @@ public class WingTaskJumpWin : Window
     }
 
     /// <summary>Not every server's store has wings.</summary>
-    protected override void OnPreOpen() => m_Button1.SetActive(ModelCenter.Instance.GetModel<StoreModel>().TryGetStoreDatas(StoreFunc.MysteryStore)
+    protected override void OnPreOpen() => m_Button1.SetActive(StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore)
         .Exists(static good => ItemLogicUtility.Instance.IsWing(good.storeConfig.ItemID)));
 
     void Go(JumpUIType way)

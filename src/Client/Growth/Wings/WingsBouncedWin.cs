@@ -9,7 +9,7 @@ public class WingsBouncedWin : Window
     PressButton? _CloseButton;
     List<ItemModel> wings = [];
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     internal static IEnumerable<ItemModel> Wearable() => (Packs.GetItems(PackType.Item, default) ?? [])
         .Where(static item => item.config?.Type == Wearables && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));

@@ -11,7 +11,7 @@ public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitiali
     public int Marking { get; private set; }
     public bool IsBoolOpenWingeWin { get; set; }
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public void OnBeforePlayerDataInitialize()
     {

@@ -41,7 +41,7 @@ public partial class WingsRefined
     void WingClassify()
     {
         if (Worn is null) return;
-        var generations = ModelCenter.Instance.GetModel<RolePromoteModel>().wingLv2GenerDict;
+        var generations = RolePromoteModel.Instance.wingLv2GenerDict;
         int Generation(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
         int highest = Math.Max(Generation(Worn), food.Select(Generation).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
         var proposed = food.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && Generation(item) <= old))

@@ -22,7 +22,7 @@ public partial class WingsRefined : Component
     bool answered = true;
     Routine? eating;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static ItemModel? Worn => StrengthenModel.Worn is { } wings && WingRefineExpConfig.Has((int)wings.itemId) ? wings : null;
     static void Tip(string text) => ServerTipDetails.DisplayNormalTip(Language.Get(text));
 
@@ -36,7 +36,7 @@ public partial class WingsRefined : Component
 
     protected override void OnEnabled()
     {
-        ModelCenter.Instance.GetModel<WingsRedDotModel>().IsBoolOpenWingeWin = true;
+        WingsRedDotModel.Instance.IsBoolOpenWingeWin = true;
         answered = true;
         _DevourDIc.Clear();
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
@@ -52,7 +52,7 @@ public partial class WingsRefined : Component
 
     protected override void OnDisabled()
     {
-        ModelCenter.Instance.GetModel<WingsRedDotModel>().IsBoolOpenWingeWin = false;
+        WingsRedDotModel.Instance.IsBoolOpenWingeWin = false;
         RefineStopButton();
         _DevourDIc.Clear();
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell -= Fill;

@@ -20,7 +20,7 @@ public class ExtendWin : Window
 
     protected override void OnPreOpen()
     {
-        var wish = ModelCenter.Instance.GetModel<ItemTipsModel>();
+        var wish = ItemTipsModel.Instance;
         // Without the rule nobody knows what it costs.
         if (Extendbtn.Live() is { } button) button.Interactable = chinItemModel is not null;
         InitPanel(wish.OpenCount, wish.Index, wish.packType);
@@ -35,7 +35,7 @@ public class ExtendWin : Window
         ItemCell.Live()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
         needToolCount = 0;
         for (int i = 0; i < openCount; i++) needToolCount += KeysFor(startlockIndex - openCount + 1 + i);
-        haveCount = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, key.ID, true);
+        haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
         if (ItemCell.Live()?.countText is not { } count) return;
         count.SetActive(true);
         count.Text = haveCount < needToolCount

@@ -13,7 +13,7 @@ public class KnapSackWin : OneLevelWin
     /// <summary>The player has followed a red point.</summary>
     public static bool jumpByRedpoint { get; set; }
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     protected override void AddListeners()
     {

@@ -14,7 +14,7 @@ public class LingShiChange : Window
     Routine? m_Coroutine;
     int point, m_haveCnt;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static int m_itemId => Packs.lsItemID;
 
     protected override void AddListeners()

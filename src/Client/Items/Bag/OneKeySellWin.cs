@@ -11,7 +11,7 @@ public class OneKeySellWin : Window
     /// <summary>Names, because the things may move or go while the player thinks. Automatic selling has a list of its own.</summary>
     readonly List<string> offered = [];
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
     List<ItemModel> Offered => [.. offered.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
 
@@ -77,7 +77,7 @@ public class OneKeySellRow : CellView
         for (int i = 0; i < m_Items.Length; i++)
         {
             int at = index * m_Items.Length + i;
-            var item = at < offered.Count ? ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(offered[at]) : null;
+            var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
             var cell = m_Items[i].Live();
             cell.SetActive(item is not null);
             if (item is null || cell is null) continue;

@@ -29,7 +29,7 @@ public class RoleEquipWin : Window
     protected override void OnAfterOpen()
     {
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: SellsAtOnce } && m_OneKeySell.Live() is { } button)
-            ModelCenter.Instance.GetModel<PackModel>().SetJumpToOneKeySell(button.At);
+            PackModel.Instance.SetJumpToOneKeySell(button.At);
     }
 
     protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();

@@ -6,7 +6,7 @@ public class TempKnapSackBasic : Window
     const int Lines = 20;
     protected const int GridsOfLine = 5;
 
-    protected static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    protected static PackModel Packs => PackModel.Instance;
 
     protected virtual void OnCreateGridLineCell(ScrollerController? gridCtrl)
     {

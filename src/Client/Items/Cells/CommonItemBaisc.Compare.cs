@@ -20,10 +20,10 @@ public partial class CommonItemBaisc
     /// <summary>What the chosen beast wears there.</summary>
     public int GetDogzEquipScore(int equipPlace)
     {
-        var beasts = ModelCenter.Instance.GetModel<DogzModel>();
+        var beasts = DogzModel.Instance;
         return beasts.TryGetDogzEquip(beasts.presentSelectDogz, equipPlace, out var worn) ? worn!.score : 0;
     }
 
     public int GetSpiritWeaponScore(int equipPlace) =>
-        packModel.GetItemByGuid(ModelCenter.Instance.GetModel<SpiritWeaponModel>().GetSpiritWeapon(equipPlace))?.score ?? 0;
+        packModel.GetItemByGuid(SpiritWeaponModel.Instance.GetSpiritWeapon(equipPlace))?.score ?? 0;
 }

@@ -30,8 +30,8 @@ public partial class CommonItemBaisc : Component
     public EquipSuitEffect? suitEffect => m_SuitEffect.Live() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<Box>()));
     public ItemBaseEffect? itemBaseEffect => m_BaseEffect.Live() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<Box>()));
 
-    protected PackModel packModel => ModelCenter.Instance.GetModel<PackModel>();
-    protected EquipModel equipModel => ModelCenter.Instance.GetModel<EquipModel>();
+    protected PackModel packModel => PackModel.Instance;
+    protected EquipModel equipModel => EquipModel.Instance;
 
     protected T? Part<T>(string name) where T : Component
     {

@@ -74,7 +74,7 @@ namespace Vexal.UI
             if (countContainer is null) return;
             if (itemType == ItemType.Use)
             {
-                int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, itemId, true);
+                int owned = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
                 Write($"<color={(owned < itemCount ? TooFew : Enough)}>{owned}</color><color={Needed}>/{itemCount}</color>");
                 return;
             }

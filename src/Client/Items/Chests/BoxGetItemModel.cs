@@ -16,7 +16,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 {
     const int Gold = 1;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     /// <summary>The chest that is being opened.</summary>

@@ -19,8 +19,8 @@ public class BoxGetItemWin : Window
     Vector2 startPos;
     Routine? reveal;
 
-    static BoxGetItemModel Model => ModelCenter.Instance.GetModel<BoxGetItemModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static BoxGetItemModel Model => BoxGetItemModel.Instance;
+    static PackModel Packs => PackModel.Instance;
 
     protected override void OnPreOpen()
     {

@@ -19,7 +19,7 @@ public class SelectBoxItemCell : Component
     public void InitModel(int id)
     {
         ItemId = id;
-        int count = ModelCenter.Instance.GetModel<BoxGetItemModel>().selectDict.GetValueOrDefault(id);
+        int count = BoxGetItemModel.Instance.selectDict.GetValueOrDefault(id);
         nameText.Write(ItemConfig.Get(id)?.ItemName);
         itemBaisc.Live()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
         itemBaisc.Live()?.button.SetListener(ShowTip);
@@ -38,8 +38,8 @@ public class SelectBoxItemCell : Component
     {
         if (ItemConfig.Get(id) is { Effect1: StandsForAnother } other) id = other.EffectValueA1;
         if (ItemConfig.Get(id) is not { } row) return 0;
-        var (packs, pack) = (ModelCenter.Instance.GetModel<PackModel>(), (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
-        return pack is PackType.GatherSoul or PackType.RunePack ? ModelCenter.Instance.GetModel<VirtualPackModel>().GetItemCountById(pack, id)
+        var (packs, pack) = (PackModel.Instance, (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
+        return pack is PackType.GatherSoul or PackType.RunePack ? VirtualPackModel.Instance.GetItemCountById(pack, id)
             : packs.GetItemCountByID(pack, id, true) + packs.GetItemCountByID(PackType.Equip, id, true);
     }
 
@@ -83,8 +83,8 @@ namespace Vexal.UI
         int chooseId, useNum = 1;
         readonly List<SelectBoxItemCell> GetList = [];
 
-        static BoxGetItemModel Model => ModelCenter.Instance.GetModel<BoxGetItemModel>();
-        static int Held => ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Model.guid)?.count ?? 0;
+        static BoxGetItemModel Model => BoxGetItemModel.Instance;
+        static int Held => PackModel.Instance.GetItemByGuid(Model.guid)?.count ?? 0;
 
         protected override void AddListeners()
         {

@@ -12,7 +12,7 @@ public abstract class BagChoiceWin : Window
     readonly List<string> chosen = [];
     string[] candidates = [];
 
-    protected static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    protected static PackModel Packs => PackModel.Instance;
 
     /// <summary>By their guids, in the order of the player's choice.</summary>
     protected IReadOnlyList<string> Chosen => chosen;
@@ -136,7 +136,7 @@ public class BagChoiceCell : Component
 
     public void Display(BagChoiceWin window, string guid)
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } row } item) { this.SetActive(false); return; }
+        if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) { this.SetActive(false); return; }
         m_Item.Live()?.SetItem(row.ID, 1);
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Worth.Write(window.Worth(guid));

@@ -9,7 +9,7 @@ public class ComposeFirstTypeCell : CellView
 
     public void SetDisplay(int heading, int kind, bool chosen, Action<int> unfold)
     {
-        var model = ModelCenter.Instance.GetModel<ComposeWinModel>();
+        var model = ComposeWinModel.Instance;
         var groups = model.GroupsOf(heading, kind);
         if (groups.Count == 0 || !model.TryGetThirdTypeData(heading, kind, groups[0], out var recipe)) return;
         unlockTypeName.Text = recipe.secondTypeName;
@@ -31,7 +31,7 @@ public class ComposeSecondTypeCell : CellView
 
     public void SetDisplay(int heading, int kind, int group, bool chosen, Action<int> choose)
     {
-        var model = ModelCenter.Instance.GetModel<ComposeWinModel>();
+        var model = ComposeWinModel.Instance;
         if (!model.TryGetThirdTypeData(heading, kind, group, out var recipe)) return;
         bool waits = ComposeWinModel.IsTrailerByLevel(recipe);
         unlockTypeName.Write(recipe.thirdTypeName, UIHelper.GetUIColor(waits ? TextColType.Gray : TextColType.White, true));
@@ -97,7 +97,7 @@ public class ComposeMatCell : Component
         itemCell.Init(placed);
         itemCell.button.SetListener(() => ItemTipUtility.Show(placed.guid));
         itemCell.reducebtn.SetActive(true);
-        itemCell.reducebtn.SetListener(() => ModelCenter.Instance.GetModel<SelectEquipModel>().RemoveHaveUnfixedSelectItem(placed));
+        itemCell.reducebtn.SetListener(() => SelectEquipModel.Instance.RemoveHaveUnfixedSelectItem(placed));
         return true;
     }
 }

@@ -8,15 +8,13 @@ using Vexal.UI;
     JumpUIType.ToolCompose305)]
 sealed class RecipeJump : JumpRule
 {
-    static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
-
     public override bool Allows(Jump jump) => jump.Conditions is not [var kind, var group, ..]
-        || Model.CheckIsComposeByType(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
+        || ComposeWinModel.Instance.CheckIsComposeByType(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
 
     public override void Prepare(Jump jump)
     {
         if (jump.Conditions is not [var kind, var group, .. var rest]) { jump.Window = null; return; }
-        Model.SetJumpToModel(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
+        ComposeWinModel.Instance.SetJumpToModel(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
         if (rest is [var piece, ..]) ComposeEquipWin.selectEquipPlace = piece;
     }
 }
@@ -24,4 +22,4 @@ sealed class RecipeJump : JumpRule
 /// <summary>To souls: whatever was to be made before is forgotten.</summary>
 [Jumps(JumpUIType.GatherSoul271)]
 sealed class SoulsJump
-    : JumpRule { public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel = null; }
+    : JumpRule { public override void Prepare(Jump jump) => ComposeWinModel.Instance.CurComposeModel = null; }

@@ -31,8 +31,8 @@ public abstract class ComposePage : Window
     /// <summary>Which of several recipes the player was sent to.</summary>
     protected virtual ItemCompoundConfig? Wanted(List<ItemCompoundConfig> among) => null;
 
-    static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
-    static SelectEquipModel Picks => ModelCenter.Instance.GetModel<SelectEquipModel>();
+    static ComposeWinModel Model => ComposeWinModel.Instance;
+    static SelectEquipModel Picks => SelectEquipModel.Instance;
     static ItemCompoundConfig? compoundModel => Model.CurComposeModel;
 
     protected override void AddListeners()
@@ -48,7 +48,7 @@ public abstract class ComposePage : Window
         onekeyPutBtn.AddListener(static () => Picks.PutInWhatFits());
         switchBtn.SetListener(_ => TurnHelp());
         WhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), Draw);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), OnCount);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnCount);
         WhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
     }
 

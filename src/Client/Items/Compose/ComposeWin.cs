@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The window of all that can be made; each tab has a heading.</summary>
 public class ComposeWin : OneLevelWin
 {
-    static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
+    static ComposeWinModel Model => ComposeWinModel.Instance;
 
     protected override void AddListeners()
     {
@@ -26,7 +26,7 @@ public class ComposeWin : OneLevelWin
     protected override void OnPreClose()
     {
         Model.ResetJumpToModel();
-        ModelCenter.Instance.GetModel<SelectEquipModel>().ClearSelectModel();
+        SelectEquipModel.Instance.ClearSelectModel();
         base.OnPreClose();
     }
 

@@ -12,7 +12,7 @@ public partial class ComposeWinModel
     /// <summary>Says what lacks, or names what will be lost, and asks the server.</summary>
     public void SendComposeRequest(ItemCompoundConfig recipe, int times, bool withHelp)
     {
-        var picks = ModelCenter.Instance.GetModel<SelectEquipModel>();
+        var picks = SelectEquipModel.Instance;
         if (IsTrailerByLevel(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("FuncOpenLv", recipe.levelNeed)); return; }
         if (!IsEnoughUnfixedMat(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("Compose101")); return; }
         int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => Held(one.First) < one.Second).First;

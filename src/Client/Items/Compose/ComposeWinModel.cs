@@ -29,7 +29,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     bool isUpdatePlayerLv;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     /// <summary>The recipe that the window shows.</summary>
     public ItemCompoundConfig? CurComposeModel { get; set; }
@@ -141,7 +141,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
 
     public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) => !recipe.itemID.Where((item, i) => Held(item) < recipe.itemCount[i]).Any();
     public static bool IsEnoughUnfixedMat(ItemCompoundConfig recipe) =>
-        ModelCenter.Instance.GetModel<SelectEquipModel>().GetHaveUnfixedSelectItem().Count >= recipe.unfixedItemCount;
+        SelectEquipModel.Instance.GetHaveUnfixedSelectItem().Count >= recipe.unfixedItemCount;
     public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;
 
     /// <summary>How often it could be made now; at most once when pieces must be chosen for it.</summary>

@@ -10,8 +10,8 @@ public class SelectEquipModel : Model
 
     public event Action? UpdateSelectItemsEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static ItemCompoundConfig? Recipe => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel;
+    static PackModel Packs => PackModel.Instance;
+    static ItemCompoundConfig? Recipe => ComposeWinModel.Instance.CurComposeModel;
 
     public IReadOnlyList<ItemModel> GetHaveUnfixedSelectItem() => [.. picked.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
     public static int Needed => Recipe?.unfixedItemCount ?? 0;

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>Chooses them from the bag.</summary>
 public class SelectItemWin : BagChoiceWin
 {
-    static SelectEquipModel Model => ModelCenter.Instance.GetModel<SelectEquipModel>();
-
     protected override IEnumerable<string> Candidates => SelectEquipModel.GetUnfixedItemModel().Select(static item => item.guid);
     protected override string WorthOf(string guid) => Packs.GetItemByGuid(guid) is { } item && SelectEquipModel.RemainingOf(item) is { } left
         ? Language.Get("Remaining_Z", SelectEquipModel.SecondsToHM(left)) : "";
@@ -13,7 +11,7 @@ public class SelectItemWin : BagChoiceWin
 
     protected override void Take(IReadOnlyList<string> guids)
     {
-        Model.ClearSelectModel();
-        Model.AddHaveUnfixedSelectItem(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
+        SelectEquipModel.Instance.ClearSelectModel();
+        SelectEquipModel.Instance.AddHaveUnfixedSelectItem(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
     }
 }

@@ -15,13 +15,13 @@ public class BatchWin : CountWindow
     internal static int Most(ItemModel item)
     {
         if (Wish.maxValue >= 1) return Wish.maxValue;
-        ModelCenter.Instance.GetModel<PackModel>().IsReachUseLimit(item.guid, out ulong usable);
+        PackModel.Instance.IsReachUseLimit(item.guid, out ulong usable);
         return (int)usable;
     }
 
     protected override void OnPreOpen()
     {
-        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Wish.guid);
+        itemModel = PackModel.Instance.GetItemByGuid(Wish.guid);
         if (itemModel is not { config: { } row } item) return;
         int most = Most(item);
         m_ItemCell.Live()?.Init(new ItemCellModel(row.ID, false, (ulong)most, item.guid, item.packType));
@@ -33,7 +33,7 @@ public class BatchWin : CountWindow
     protected override void OnSure()
     {
         if (itemModel is not { config: { } row } item) return;
-        if (row.Type == Chest) ModelCenter.Instance.GetModel<BoxGetItemModel>().CheckOpenBoxCondi(item.guid, row.ID, Count);
+        if (row.Type == Chest) BoxGetItemModel.Instance.CheckOpenBoxCondi(item.guid, row.ID, Count);
         else ItemOperateUtility.Instance.UseItem(item.guid, Count, Wish.extraPrams);
         Close();
     }

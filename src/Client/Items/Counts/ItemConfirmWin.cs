@@ -7,7 +7,7 @@ public class ItemConfirmWin : Window, IAsks
     Picture? m_ItemIcon, m_ItemBG;
     PressButton? m_ItemBtn, m_ConfirmBtn, m_CancelBtn, m_CloseBtn;
 
-    static int Held => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);
+    static int Held => PackModel.Instance.GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);
 
     protected override void AddListeners()
     {

@@ -10,7 +10,7 @@ public class SplitWin : CountWindow
 
     protected override void OnPreOpen()
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Hands.splitGuid) is not { } item) return;
+        if (PackModel.Instance.GetItemByGuid(Hands.splitGuid) is not { } item) return;
         _itemCell.Live()?.Init(item, false);
         _itemName.Write(item.config?.ItemName);
         SetRange(Hands.splitItemTotalCount - 1, 1);

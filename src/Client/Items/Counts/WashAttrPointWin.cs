@@ -32,7 +32,7 @@ public partial class WashAttrPointWin : Window
     void Refresh()
     {
         foreach (var (box, attribute) in Choices.Reverse()) if (box.Live() is { IsOn: true }) selectAttr = attribute;
-        washPoint = ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootFreePoint((int)selectAttr);
+        washPoint = ReikiRootModel.Instance.GetReikiRootFreePoint((int)selectAttr);
         washAttrDesText.Write(Language.Get("BagWin_Washpoint2", PlayerPropertyConfig.Get((int)selectAttr)?.Name, UIHelper.GetPropertyValue(selectAttr), washPoint));
     }
 

@@ -8,7 +8,7 @@ public class WashPointBatchUseWin : CountWindow
 
     protected override void OnPreOpen()
     {
-        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(BatchUseModel.Instance.guid);
+        itemModel = PackModel.Instance.GetItemByGuid(BatchUseModel.Instance.guid);
         if (itemModel is { } item) SetRange(BatchWin.Most(item), 1);
     }
 

@@ -11,7 +11,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     const int VirtualFind = 4, LastOfSet = 12, Purple = 3;
     const float FlightOfFind = 2;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static KnapsackTimeCDMgr Times => KnapsackTimeCDMgr.Instance;
 
     /// <summary>A new piece takes the slot that was left last; the first slot comes next.</summary>

@@ -8,7 +8,7 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     const int Alchemy = 87, AlchemyRecipe = 55, MatchTicket = 1506, AlchemyDrug = 2;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
     readonly Dictionary<string, PreciousItem> itemStack = [];

@@ -6,7 +6,7 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
     /// <summary>Under this name the device keeps the last realm that was seen.</summary>
     const string RealmRecordKey = "RealmRecord";
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static int Realm => PlayerDatas.Instance.baseData.realmLevel;
 
     readonly Dictionary<string, ItemModel> betterEquipModels = [];

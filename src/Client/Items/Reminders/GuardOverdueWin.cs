@@ -16,7 +16,7 @@ public class GuardOverdueWin : Window
     List<int> itemOverduelist = [];
     ItemConfig? itemConfig;
 
-    static ItemOverdueModel Model => ModelCenter.Instance.GetModel<ItemOverdueModel>();
+    static ItemOverdueModel Model => ItemOverdueModel.Instance;
 
     protected override void AddListeners()
     {
@@ -29,7 +29,7 @@ public class GuardOverdueWin : Window
     protected override void OnPreOpen()
     {
         if (guid == "") guid = Model.currentShowItem.guid ?? "";
-        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid);
+        itemModel = PackModel.Instance.GetItemByGuid(guid);
         if (itemModel is not { config: { } row } item) return;
         UIHelper.SetItemBackGround(itemBG, ItemLogicUtility.Instance.GetItemQuality(row.ID, item.useDataDict));
         itemIcon.SetSprite(row.IconKey);

@@ -13,7 +13,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     const int SecondsAfterLogin = 5, GuardPlace = 14;
     static readonly PackType[] searched = [PackType.Item, PackType.Equip, PackType.Warehouse];
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public int VipExperirnceID => 985;
     public int VipCardID => 978;

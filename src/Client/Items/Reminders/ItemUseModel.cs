@@ -6,7 +6,7 @@ public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchA
     /// <summary>An offered thing; without a name, nothing.</summary>
     public record struct UseItem(PackType packType, string? guid);
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     readonly Dictionary<string, UseItem> itemStack = [];
     readonly List<string> itemGuids = [];
@@ -70,7 +70,7 @@ static class ItemPrompts
     {
         get
         {
-            var (dungeons, hero) = (ModelCenter.Instance.GetModel<DungeonModel>(), PlayerDatas.Instance.baseData);
+            var (dungeons, hero) = (DungeonModel.Instance, PlayerDatas.Instance.baseData);
             int dungeon = dungeons.GetDungeonId(dungeons.GetDataMapIdByMapId(hero.MapID), hero.dungeonLineId);
             return DungeonConfig.Get(dungeon) is not { ShowNewItemTip: not 1 };
         }

@@ -33,7 +33,7 @@ public class NewItemGetWin : Window
         if (newItemQueue.Count == 0 || Clocks.Game <= nextShowTime) return;
         nextShowTime = Clocks.Game + Apart;
         ItemModel? item = null;
-        while (item is null && newItemQueue.TryDequeue(out var guid)) item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid);
+        while (item is null && newItemQueue.TryDequeue(out var guid)) item = PackModel.Instance.GetItemByGuid(guid);
         // What the player has just seen flying to the hero needs no second flight.
         if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || Take() is not { } icon) return;
         var shown = new Item((int)item.itemId, 1, ItemLogicUtility.Instance.GetItemQuality((int)item.itemId, item.useDataDict));

@@ -19,7 +19,7 @@ public class ItemTipWin : Window
     TipExchangesWidget? m_ExchangeWidget;
     TipOperateButton?[] m_OperateButtons = [];
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static ItemTipUtility.TipData? Data => ItemTipUtility.mainTipData;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);

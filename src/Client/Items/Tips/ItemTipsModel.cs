@@ -24,7 +24,7 @@ public partial class ItemTipsModel : Model
 
     public override void Init()
     {
-        ModelCenter.Instance.GetModel<StoreModel>().RefreshTCBPlayerDataEvent += RefreshOfflinePluginTime;
+        StoreModel.Instance.RefreshTCBPlayerDataEvent += RefreshOfflinePluginTime;
         TunableReader.Fill(this);
         foreach (var pet in PetInfoConfig.GetValues()) unlockPetDict.TryAdd(pet.UnLockNeedItemID, pet);
         foreach (var mount in HorseConfig.GetValues()) unlockMountDict.TryAdd(mount.UnlockItemID, mount);
@@ -34,7 +34,7 @@ public partial class ItemTipsModel : Model
     void RefreshOfflinePluginTime(PlayerDataType type)
     {
         if (type == PlayerDataType.HappyPoint)
-            HangUpSetModel.Instance.SetOfflinePluginTime((int)ModelCenter.Instance.GetModel<StoreModel>().GetTCBPlayerData(type));
+            HangUpSetModel.Instance.SetOfflinePluginTime((int)StoreModel.Instance.GetTCBPlayerData(type));
     }
 
     public void SetExtendGirdModel(int openCount, int index, PackType type) => (OpenCount, Index, packType) = (openCount, index, type);
@@ -85,7 +85,7 @@ public partial class ItemTipsModel : Model
         foreach (var (effect, value) in effects)
         {
             if (basics.ContainsKey(effect)) basics[effect] += value;
-            else if (effect == MountAttack) basics[Attack] += Share(value, ModelCenter.Instance.GetModel<MountModel>().GetAllMountAttack());
+            else if (effect == MountAttack) basics[Attack] += Share(value, MountModel.Instance.GetAllMountAttack());
             else if (effect == RealmShare)
             {
                 foreach (var (attribute, amount) in GetRealmAttrDict()) if (basics.ContainsKey(attribute)) basics[attribute] += Share(value, amount);
@@ -110,7 +110,7 @@ public partial class ItemTipsModel : Model
     public Dictionary<int, int> GetStrengthAttrDict() => [];
 
     /// <summary>The names of all that count as one when they are used.</summary>
-    public string GetShareNumItemDes(int itemId) => !ModelCenter.Instance.GetModel<PackModel>().TryGetShareNumItem(itemId, out var ids) ? ""
+    public string GetShareNumItemDes(int itemId) => !PackModel.Instance.TryGetShareNumItem(itemId, out var ids) ? ""
         : string.Join("</r>", ids.Select(ItemConfig.Get).OfType<ItemConfig>().Select(static row => UIHelper.AppendColor(Math.Max(row.ItemColor, 1), row.ItemName)));
 
     public bool TryGetItemFashionData(int itemId, out int fashionType, out int fashionId)

@@ -47,7 +47,7 @@ public class PeerlessChestTipWin : Window
             if (ItemTipUtility.mainTipData is not { } chest) return;
             m_BaseInfoWidget.Live()?.Display(chest.baseInfo);
             m_DescriptionWidget.Live()?.Display(chest.itemId);
-            m_DescriptionWidget.Live()?.DisplayUseState(ModelCenter.Instance.GetModel<PackModel>().GetItemUsedTimesToday(chest.itemId),
+            m_DescriptionWidget.Live()?.DisplayUseState(PackModel.Instance.GetItemUsedTimesToday(chest.itemId),
                 ItemConfig.Get(chest.itemId)?.MaxSkillCnt ?? 0);
         }
     }

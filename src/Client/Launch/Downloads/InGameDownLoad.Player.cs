@@ -76,7 +76,7 @@ public partial class InGameDownLoad
 
     void OnMainlineTask(int id, int missionState)
     {
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         if (GeneralDefine.inGameDownLoadTaskCheckPoints.Contains(tasks.currentMission) && tasks.currentMissionState == Running) AskIfFree();
     }
 

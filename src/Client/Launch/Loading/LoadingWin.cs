@@ -62,6 +62,6 @@ public partial class LoadingWin : Window
         if (overTimer <= Patience) return;
         overTimer -= LookAgain;
         // Nothing is under way any more, and nobody came to close the window.
-        if (!ModelCenter.Instance.GetModel<LoginModel>().busy && !CrossServerLogin.Instance.busy && !StageLoad.Instance.isLoading) CloseClick();
+        if (!LoginModel.Instance.busy && !CrossServerLogin.Instance.busy && !StageLoad.Instance.isLoading) CloseClick();
     }
 }

@@ -13,7 +13,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
     int reLoginTimes;
 
     static GameNetSystem Net => GameNetSystem.Instance;
-    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+    static LoginModel Login => LoginModel.Instance;
 
     /// <summary>Between the start of a login and the server's word on the role. The thread that connects clears it too.</summary>
     public bool busy { get => m_Busy; set => m_Busy = value; }

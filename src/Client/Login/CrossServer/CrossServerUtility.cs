@@ -11,14 +11,14 @@ public static partial class CrossServerUtility
 
     public static bool IsCrossServer() => Hero.CrossServerFlag > 2;
     public static bool IsCrossServerOneVsOne() => ClientCrossServerOneVsOne.isClientCrossServerOneVsOne
-        || IsCrossServer() && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(Hero.MapID) == MapIds.Duel;
+        || IsCrossServer() && DungeonModel.Instance.GetDataMapIdByMapId(Hero.MapID) == MapIds.Duel;
     public static bool IsCrossServerBoss() => IsCrossServer() && Hero.MapID == MapIds.CrossServerBoss;
 
     /// <summary>Duels left today and bosses that wait.</summary>
     public static void UpdateCrossServerRedpoint()
     {
         int duels = CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch ? CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() : 0;
-        int count = duels + ModelCenter.Instance.GetModel<CrossServerBossModel>().redpoint.count;
+        int count = duels + CrossServerBossModel.Instance.redpoint.count;
         (crossServerRedpoint.count, crossServerRedpoint.state) = count >= 1 ? (count, RedPointState.Quantity) : (0, RedPointState.None);
     }
 }

@@ -24,7 +24,7 @@ public class DisconnectHintWin : Window
         }
         else if (AtLogin)
         {
-            var login = ModelCenter.Instance.GetModel<LoginModel>();
+            var login = LoginModel.Instance;
             login.busy = false;
             login.AccountLogin(login.accountBuf, login.ipBuf, login.portBuf, login.gamePortBuf);
         }

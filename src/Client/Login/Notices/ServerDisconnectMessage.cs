@@ -17,7 +17,7 @@ public class DTC0104_tagServerDisconnect : DtcBasic<H0104_tagServerDisconnect>
         DebugEx.Log(nameof(DTC0104_tagServerDisconnect) + end.Reason);
         ServerForceExitHintWin.reason = end.Reason;
         if (end.socketType == ServerType.CrossSever) return;
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        var login = LoginModel.Instance;
         login.busy = false;
         if (VersionConfig.Get().versionAuthority == VersionAuthority.Release && end.Reason is AccountInvalid or AccountElsewhere)
         {

@@ -29,7 +29,7 @@ public class ServerForceExitHintWin : Window
         var version = VersionConfig.Get();
         if (version.versionAuthority == VersionAuthority.InterTest) GameNotice.OpenGameNotice();
         if (version.versionAuthority != VersionAuthority.Release) return;
-        if (version.isBanShu || ModelCenter.Instance.GetModel<LoginModel>().sdkLogined) return;
+        if (version.isBanShu || LoginModel.Instance.sdkLogined) return;
         SDKUtility.Instance.HalvoLogin();
         OperationLogCollect.Instance.RecordLauchEvent(LoginStep);
         OperationLogCollect.Instance.RecordEvent(LoginStep);

@@ -8,7 +8,7 @@ public abstract class RoleWin : Window
     protected SpiritButton[] m_SpiritButtons;
     protected Label m_SpiritWords;
 
-    protected static LoginModel model => ModelCenter.Instance.GetModel<LoginModel>();
+    protected static LoginModel model => LoginModel.Instance;
     /// <summary>Of the hero on view.</summary>
     protected abstract int Job { get; }
 

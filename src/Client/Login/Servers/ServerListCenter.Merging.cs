@@ -65,7 +65,7 @@ public partial class ServerListCenter
     /// </summary>
     void ChooseDefault()
     {
-        if (ModelCenter.Instance.GetModel<LoginModel>().isLogined || serverInfoCommon?.common is not { } groups) return;
+        if (LoginModel.Instance.isLogined || serverInfoCommon?.common is not { } groups) return;
         if (serverInfoPlayer?.player is { group_list: [var last, ..] } own) { Select(last, own); return; }
         foreach (var group in groups)
             if (group.FindServerData(localSaveServerId, out var chosen)) { Select(chosen, group); return; }

@@ -39,7 +39,7 @@ public class AntiAddictionWin : Window
         bool allowed = seconds < DTCB105_tagMCPlayerWallow.Limit;
         m_OnLineTime.Text = Language.Get("AntiAddictionTime", seconds / 3600, seconds % 3600 / 60);
         m_ChenmiHint.Text = Language.Get(allowed ? "AntiAddictionRemind1" : "AntiAddictionRemind3");
-        m_Confirm.SetActive(!ModelCenter.Instance.GetModel<LoginModel>().HasProvenIdentity);
+        m_Confirm.SetActive(!LoginModel.Instance.HasProvenIdentity);
         m_Cancel.SetActive(allowed);
     }
 

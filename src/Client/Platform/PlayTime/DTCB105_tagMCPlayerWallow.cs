@@ -22,7 +22,7 @@ public class DTCB105_tagMCPlayerWallow : DtcBasic<HB105_tagMCPlayerWallow>
     public static int SecondsNow => (int)(Clocks.ExactReal - toldAt) + (int)onLineTime;
 
     /// <summary>He has played too long: the game does nothing by itself for him any more.</summary>
-    public static bool forceOffLine => antiAddictionOpen && !ModelCenter.Instance.GetModel<LoginModel>().IsProvenAdult && SecondsNow >= Limit;
+    public static bool forceOffLine => antiAddictionOpen && !LoginModel.Instance.IsProvenAdult && SecondsNow >= Limit;
 
     public override void Done(HB105_tagMCPlayerWallow time)
     {

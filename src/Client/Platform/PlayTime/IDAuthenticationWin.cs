@@ -6,8 +6,6 @@ public class IDAuthenticationWin : Window
     TextEntry m_UserName, m_IdentityNumber;
     PressButton m_Authentication;
 
-    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
-
     protected override void AddListeners() => m_Authentication.AddListener(Authenticate);
     protected override void OnAfterOpen() => SDKUtility.Instance.onHalvoDoIDAuthenticationOk += OnAuthenticationOk;
     protected override void OnPreClose() => SDKUtility.Instance.onHalvoDoIDAuthenticationOk -= OnAuthenticationOk;
@@ -19,7 +17,7 @@ public class IDAuthenticationWin : Window
         if (name == "") Tell("UserName_Z");
         else if (number == "") Tell("IdentityNumber_Z");
         else if (number.Length is not (15 or 18)) Tell("IdentityNumber_Z1");
-        else SDKUtility.Instance.HalvoDoIDAuthentication(Login.accountName, name, number);
+        else SDKUtility.Instance.HalvoDoIDAuthentication(LoginModel.Instance.accountName, name, number);
 
         static void Tell(string id) => ServerTipDetails.DisplayNormalTip(Language.Get(id));
     }
@@ -29,7 +27,7 @@ public class IDAuthenticationWin : Window
         ServerTipDetails.DisplayNormalTip(result.errordesc);
         if (result.errorcode != "1") return;
         GameNetSystem.Instance.SendInfo(new CA103_tagCMAdult { Adult = (byte)(MathUtility.CheckAdult(result.card_id) ? 1 : 0) });
-        SDKUtility.Instance.HalvoCheckIDAuthentication(Login.accountName);
+        SDKUtility.Instance.HalvoCheckIDAuthentication(LoginModel.Instance.accountName);
         CloseClick();
     }
 }

@@ -23,7 +23,7 @@ public partial class PlayerDeadModel
 
     static int Whole(object? argument) => Numbers.ReadOr<int>($"{argument}");
 
-    static string NameOfHelper(int objectId, int npcId) => ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName(objectId, npcId);
+    static string NameOfHelper(int objectId, int npcId) => ActivityModel.Instance.GetAncientRobotName(objectId, npcId);
 
     void RememberNpc(int id)
     {

@@ -10,7 +10,7 @@ public partial class PlayerDeadModel
     /// <summary>Ask before a revival in place costs something.</summary>
     bool isOpenPrompting = true;
 
-    static int CharmsHeld => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Charm);
+    static int CharmsHeld => PackModel.Instance.GetItemCountByID(PackType.Item, Charm);
 
     public bool IsRebornCoinsEnough() => CharmsHeld >= 1;
     public bool IsCanInplaceReborn(int price) => Hero.baseData.diamond >= price;
@@ -29,7 +29,7 @@ public partial class PlayerDeadModel
     public void CheckInpacleReborn()
     {
         // Only the server knows how often he has got up for nothing today.
-        bool free = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.Undead) > 0;
+        bool free = VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Undead) > 0;
         if (IsRebornCoinsEnough()) SendRebornQuest(ForCharm);
         else if (free || IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ForDiamonds);
         else if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");

@@ -103,7 +103,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     /// <summary>False for a dungeon that has no rules.</summary>
     bool DieInDungeon(int mapId)
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         _dungeonOpenTimeModel = DungeonOpenTimeConfig.Get(dungeons.GetDataMapIdByMapId(mapId));
         if (_dungeonOpenTimeModel is null) return false;
         if (_dungeonOpenTimeModel.DeathTime != 1) return true;

@@ -10,7 +10,7 @@ public abstract class RevivalWin : Window
     int questTimes;
     Routine? asking;
 
-    protected static PlayerDeadModel Model => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    protected static PlayerDeadModel Model => PlayerDeadModel.Instance;
     protected static TimeDownMgr Countdowns => TimeDownMgr.Instance;
 
     protected static int Rounded(float seconds) => Numbers.RoundInt(seconds, Rounding.HalfEven);

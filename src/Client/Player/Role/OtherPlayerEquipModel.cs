@@ -167,7 +167,7 @@ public partial class OtherPlayerEquipModel : Model
         /// <summary>The server tells the first two values of what was trained.</summary>
         void ReadTraining(JObject? wash)
         {
-            int type = ModelCenter.Instance.GetModel<EquipTrainModel>().GetTrainType(ItemConfig.Get(itemId)?.EquipPlace ?? 0);
+            int type = EquipTrainModel.Instance.GetTrainType(ItemConfig.Get(itemId)?.EquipPlace ?? 0);
             if (EquipWashConfig.Get(type, wash is null ? 1 : trainLevel)?.config is not { } row) return;
             var values = wash?["Value"] as JArray;
             trainProperties.AddRange([new(row.attType1, Number(values?.ElementAtOrDefault(0))),

@@ -13,7 +13,7 @@ public class OtherPlayerEquipWin : Window
     PressButton? close;
     bool resetRoleRotation;
 
-    static OtherPlayerEquipModel Model => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+    static OtherPlayerEquipModel Model => OtherPlayerEquipModel.Instance;
 
     protected override void AddListeners() => close.AddListener(CloseClick);
 
@@ -41,7 +41,7 @@ public class OtherPlayerEquipWin : Window
     /// <summary>The sets that his realm has opened.</summary>
     void DisplayEquipLevels()
     {
-        int[] levels = [.. ModelCenter.Instance.GetModel<EquipModel>().GetAllEquipSets()
+        int[] levels = [.. EquipModel.Instance.GetAllEquipSets()
             .Where(static level => EquipControlConfig.Get(level, 1)?.realm <= Model.playerRealm)];
         m_EquipLevelScroll.Live()?.Init([.. levels.Cast<object>()]);
     }
@@ -84,7 +84,7 @@ public class OtherPlayerEquipSlotBehaviour : Component
     EquipSuitEffect? m_EquipSuitEffect;
     int place, itemId;
 
-    static OtherPlayerEquipModel Model => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+    static OtherPlayerEquipModel Model => OtherPlayerEquipModel.Instance;
 
     protected override void OnCreated() => m_ViewDetials.AddListener(ViewEquipDetails);
 
@@ -112,7 +112,7 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
     PressButton? m_Select;
     int level;
 
-    static OtherPlayerEquipModel Model => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+    static OtherPlayerEquipModel Model => OtherPlayerEquipModel.Instance;
 
     public override void Display(object _data)
     {

@@ -11,9 +11,9 @@ public class PlayerDetailWin : Window
     ScrollerController? m_Controller;
     readonly List<PlayerDetails.DetailType> funcTypes = [];
 
-    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
-    static FairyModel Guilds => ModelCenter.Instance.GetModel<FairyModel>();
-    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+    static FriendsModel Friends => FriendsModel.Instance;
+    static FairyModel Guilds => FairyModel.Instance;
+    static TeamModel Teams => TeamModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static int Who => PlayerDetails.PlayerID;
 
@@ -97,7 +97,7 @@ public class PlayerDetailWin : Window
 
     static void Act(PlayerDetails.DetailType action)
     {
-        var others = ModelCenter.Instance.GetModel<RoleParticularModel>();
+        var others = RoleParticularModel.Instance;
         switch (action)
         {
             case PlayerDetails.DetailType.PrivateChat: Talk(); break;

@@ -61,7 +61,7 @@ public class RoleAttrWin : Window
 
     static string ValueOf(PlayerPropertyConfig row)
     {
-        var (fight, pets) = (PlayerDatas.Instance.extersion, ModelCenter.Instance.GetModel<PetModel>());
+        var (fight, pets) = (PlayerDatas.Instance.extersion, PetModel.Instance);
         return row.ID switch
         {
             Pet => pets.MaxAtkNunber == 0 ? "0" : $"{pets.MinAtkNunber}-{pets.MaxAtkNunber}",

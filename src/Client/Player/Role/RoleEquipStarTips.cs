@@ -6,7 +6,7 @@ public class RoleEquipStarTips : Component
     TreeObject CurrentStars, NextStars;
     Label _curStarsText, _curAttrValueText, _haveStarsText, _noOpenText, _nextStarsText, _nextAttrValueText;
 
-    protected override void OnEnabled() => Show(ModelCenter.Instance.GetModel<EquipStarModel>().WornStars);
+    protected override void OnEnabled() => Show(EquipStarModel.Instance.WornStars);
 
     internal void Show(int stars)
     {

@@ -14,8 +14,7 @@ public class RoleInfomationWin : Window
     Picture? m_RoleTitleIcon, m_RoleRealmIcon;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static TitleModel Titles => ModelCenter.Instance.GetModel<TitleModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static TitleModel Titles => TitleModel.Instance;
 
     protected override void AddListeners()
     {
@@ -37,7 +36,7 @@ public class RoleInfomationWin : Window
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PlayerDatas.Instance.worldLevelUpdateEvent += OnRefreshWorldLv;
         Titles.OnRefreshGainTitle += OnRefreshTitle;
-        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         m_PlayerFightPower.Write($"{Hero.FightPoint}");
         OnUpdateLvExp();
         DisplayModel();
@@ -52,7 +51,7 @@ public class RoleInfomationWin : Window
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PlayerDatas.Instance.worldLevelUpdateEvent -= OnRefreshWorldLv;
         Titles.OnRefreshGainTitle -= OnRefreshTitle;
-        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
         foreach (var row in m_PropertyBehaviours) row.Live()?.Dispose();
     }
 

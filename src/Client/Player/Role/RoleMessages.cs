@@ -18,7 +18,7 @@ public class DTCA705_tagSCQueryPlayerCacheResult : DtcBasic<HA705_tagSCQueryPlay
 
     public override void Done(HA705_tagSCQueryPlayerCacheResult record)
     {
-        ModelCenter.Instance.GetModel<RoleParticularModel>().OnRevRoleEquip(record);
+        RoleParticularModel.Instance.OnRevRoleEquip(record);
         Signals.RaiseEach(OnRevPackage, record);
     }
 }
@@ -34,7 +34,7 @@ public class HA719_tagSCPlayerEquipCacheResult : GameNetPackBasic
 
 public class DTCA719_tagSCPlayerEquipCacheResult : DtcBasic<HA719_tagSCPlayerEquipCacheResult>
 {
-    public override void Done(HA719_tagSCPlayerEquipCacheResult record) => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().OnGetEquipDetails(record);
+    public override void Done(HA719_tagSCPlayerEquipCacheResult record) => OtherPlayerEquipModel.Instance.OnGetEquipDetails(record);
 }
 
 /// <summary>Ask for another player's cached data.</summary>
@@ -61,7 +61,7 @@ public class HA3A1_tagMCModuleFightPowerInfo : GameNetPackBasic
 
 public class DTCA3A1_tagMCModuleFightPowerInfo : DtcBasic<HA3A1_tagMCModuleFightPowerInfo>
 {
-    public override void Done(HA3A1_tagMCModuleFightPowerInfo record) => ModelCenter.Instance.GetModel<RoleParticularModel>().OnRevRoleFuncPower(record);
+    public override void Done(HA3A1_tagMCModuleFightPowerInfo record) => RoleParticularModel.Instance.OnRevRoleFuncPower(record);
 }
 
 /// <summary>The result of a rename.</summary>
@@ -72,7 +72,7 @@ public class HA921_tagUpdatePlayerNameResult : GameNetPackBasic
 
 public class DTCA921_tagUpdatePlayerNameResult : DtcBasic<HA921_tagUpdatePlayerNameResult>
 {
-    public override void Done(HA921_tagUpdatePlayerNameResult record) => ModelCenter.Instance.GetModel<RoleModel>().ServerRenameResult(record);
+    public override void Done(HA921_tagUpdatePlayerNameResult record) => RoleModel.Instance.ServerRenameResult(record);
 }
 
 [Wrapped(0x1801)]

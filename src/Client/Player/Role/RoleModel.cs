@@ -51,7 +51,7 @@ public partial class RoleModel : Model, IPlayerLoginOk
     {
         if (LocalSave.GetString(RecordPlayerNameKey) is not { Length: > 0 } old) return;
         var text = Language.Get("RenameText_02", old, UIHelper.ServerStringTrim(Data.PlayerName));
-        ModelCenter.Instance.GetModel<FriendsModel>().SendChatInfoByGroup(GroupType.Friend, text);
+        FriendsModel.Instance.SendChatInfoByGroup(GroupType.Friend, text);
         LocalSave.DeleteKey(RecordPlayerNameKey);
     }
 }

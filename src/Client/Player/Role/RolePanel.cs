@@ -5,8 +5,6 @@ public class RolePanel : OneLevelWin
 {
     const int Roots = 1;
 
-    static ReikiRootModel Model => ModelCenter.Instance.GetModel<ReikiRootModel>();
-
     /// <summary>Here nothing is bought, and the pages don't slide in.</summary>
     protected override void BindController()
     {
@@ -25,6 +23,6 @@ public class RolePanel : OneLevelWin
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        if (Model.freePoint != 0 && Model.GetReikiRootTotalPoint() == 0) functionOrder = Roots;
+        if (ReikiRootModel.Instance.freePoint != 0 && ReikiRootModel.Instance.GetReikiRootTotalPoint() == 0) functionOrder = Roots;
     }
 }

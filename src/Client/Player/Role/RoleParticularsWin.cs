@@ -13,9 +13,9 @@ public class RoleParticularsWin : Window
     TexturePicture? m_RawPlayer;
     PressButton? m_AddFriend, m_ViewHorse, m_ViewPet, m_ViewRealmEquip, close;
 
-    static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
-    static OtherPlayerEquipModel Gear => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
-    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
+    static RoleParticularModel Model => RoleParticularModel.Instance;
+    static OtherPlayerEquipModel Gear => OtherPlayerEquipModel.Instance;
+    static FriendsModel Friends => FriendsModel.Instance;
     static RoleParticularModel.ViewPlayerData? Shown => Model.GetViewPlayerData(Model.viewPlayer);
 
     protected override void AddListeners()

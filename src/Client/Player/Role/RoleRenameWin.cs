@@ -10,7 +10,7 @@ public class RoleRenameWin : Window
     ItemCell? itemCell;
     Label? m_Count;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void AddListeners()
@@ -42,7 +42,7 @@ public class RoleRenameWin : Window
 
     static void Send(string name)
     {
-        ModelCenter.Instance.GetModel<RoleModel>().SetRename(name);
+        RoleModel.Instance.SetRename(name);
         var card = Packs.GetItemsById(PackType.Item, renameToolId, true)?.FirstOrDefault();
         GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName
         {

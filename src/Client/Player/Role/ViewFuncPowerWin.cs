@@ -7,7 +7,7 @@ public class ViewFuncPowerWin : Window
     ScrollerController? m_ScrollerControl;
     PressButton? close;
 
-    static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    static RoleParticularModel Model => RoleParticularModel.Instance;
 
     protected override void AddListeners()
     {

@@ -42,7 +42,7 @@ public partial class JobSetupConfig : TableRow<JobSetupConfig>, IConfigPostProce
     public static int GetExpertSkillChangeEffect(int mainSkillID)
     {
         if (PlayerDatas.Instance.skill.GetSKillById(mainSkillID) is not { } skill) return 0;
-        treasureSkills ??= ModelCenter.Instance.GetModel<TreasureSkillModel>();
+        treasureSkills ??= TreasureSkillModel.Instance;
         return treasureSkills.TryGetExpertSkill(skill.typeID, out int expert) ? GetExpertSkillChangeEffectEx(expert) : 0;
     }
 

@@ -8,7 +8,7 @@ public class RoleTitle : Window
     Label? m_TitleTip, m_Count;
     TitleType presentType = TitleType.None;
 
-    static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
+    static TitleModel Model => TitleModel.Instance;
     (PressButton? Tab, TitleType Type)[] Tabs =>
         [(m_GetTitleBtn, TitleType.Get), (m_ActivityTitleBtn, TitleType.Activity), (m_VipTitleBtn, TitleType.Vip),
             (m_AchieveTitleBtn, TitleType.Achivement)];
@@ -98,7 +98,7 @@ public class RoleTitleCell : CellView
     Label? m_UseText, m_Gift, m_Below;
     Box? m_ContainerNewGet;
 
-    static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
+    static TitleModel Model => TitleModel.Instance;
 
     public void Display()
     {
@@ -132,7 +132,7 @@ public class RoleTitleCell : CellView
     /// <summary>The way to where it is earned; for some the story must have come that far.</summary>
     static void Goto(DienstgradConfig row)
     {
-        if (row.missionId > 0 && ModelCenter.Instance.GetModel<TaskModel>().GetQuestState(row.missionId) == UnknownQuest)
+        if (row.missionId > 0 && TaskModel.Instance.GetQuestState(row.missionId) == UnknownQuest)
         {
             var quest = PyTaskConfig.Get(row.missionId) is { name: var name } ? TASKINFOConfig.Get(name)?.show_writing : null;
             SysNotifyMgr.Instance.ShowTip("RoleTitle_1", quest ?? "");

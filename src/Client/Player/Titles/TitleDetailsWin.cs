@@ -14,7 +14,7 @@ public class TitleDetailsWin : Window
     DienstgradConfig? titleConfig;
     float timer;
 
-    static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
+    static TitleModel Model => TitleModel.Instance;
 
     protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
 

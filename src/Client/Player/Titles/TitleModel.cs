@@ -38,7 +38,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>The owned titles or the worn one changed, or one has run out.</summary>
     public event Action? OnRefreshGainTitle;
 
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public override void Init()
     {

@@ -13,8 +13,6 @@ public class TitleTotalGetWin : Window
     PressButton? m_Close;
     [Kept] float skillContentMinSize = 80, skillContentMaxSize = 240;
 
-    static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
-
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
@@ -25,7 +23,7 @@ public class TitleTotalGetWin : Window
 
     protected override void OnPreOpen()
     {
-        var titles = Model.GetAllGainTitle();
+        var titles = TitleModel.Instance.GetAllGainTitle();
         m_TitleTotal.Write(Language.Get("L1086", titles.Count));
         DisplayProperties(titles.Keys);
         DisplaySkills([.. titles.Keys.SelectMany(static id => DienstgradConfig.Get(id)?.Skills ?? [])]);

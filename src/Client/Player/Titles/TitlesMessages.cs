@@ -29,7 +29,7 @@ public class H0335_tagPlayerDienstgradPack : GameNetPackBasic
 
 public class DTC0335_tagPlayerDienstgradPack : DtcBasic<H0335_tagPlayerDienstgradPack>
 {
-    public override void Done(H0335_tagPlayerDienstgradPack pack) => ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(pack);
+    public override void Done(H0335_tagPlayerDienstgradPack pack) => TitleModel.Instance.OnRoleTitleRefresh(pack);
 }
 
 public class H0336_tagPlayerGetDienstgrad : GameNetPackBasic
@@ -41,7 +41,7 @@ public class H0336_tagPlayerGetDienstgrad : GameNetPackBasic
 
 public class DTC0336_tagPlayerGetDienstgrad : DtcBasic<H0336_tagPlayerGetDienstgrad>
 {
-    public override void Done(H0336_tagPlayerGetDienstgrad gain) => ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(gain);
+    public override void Done(H0336_tagPlayerGetDienstgrad gain) => TitleModel.Instance.OnRoleTitleRefresh(gain);
 }
 
 public class H0337_tagPlayerDelDienstgrad : GameNetPackBasic
@@ -51,5 +51,5 @@ public class H0337_tagPlayerDelDienstgrad : GameNetPackBasic
 
 public class DTC0337_tagPlayerDelDienstgrad : DtcBasic<H0337_tagPlayerDelDienstgrad>
 {
-    public override void Done(H0337_tagPlayerDelDienstgrad lost) => ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(lost);
+    public override void Done(H0337_tagPlayerDelDienstgrad lost) => TitleModel.Instance.OnRoleTitleRefresh(lost);
 }

@@ -6,7 +6,7 @@ public class AchieveTargetBehaviour : Component
     AchievementDesc[] m_Achievements;
     int currentDungeonId;
 
-    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AchievementModel Model => AchievementModel.Instance;
 
     protected override void OnEnabled()
     {
@@ -42,7 +42,7 @@ public class AchievementDesc : Component
     Label m_AwardDesc, m_AchieveTarget;
     TreeObject m_ContainerUnComplete, m_ContainerComplete;
 
-    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AchievementModel Model => AchievementModel.Instance;
 
     public void Display(List<int> chain)
     {

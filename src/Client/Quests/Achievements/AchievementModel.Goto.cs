@@ -11,9 +11,9 @@ public partial class AchievementModel
     /// <summary>Things whose tip tells where pieces of that quality come from.</summary>
     static readonly Dictionary<int, int> equipQualityItemIdTables = new() { [1] = 2110, [2] = 2111, [3] = 2112, [4] = 2113, [5] = 2114 };
 
-    static PackModel playerPack => ModelCenter.Instance.GetModel<PackModel>();
-    static TaskModel taskmodel => ModelCenter.Instance.GetModel<TaskModel>();
-    static DailyQuestModel dailyQuestModel => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static PackModel playerPack => PackModel.Instance;
+    static TaskModel taskmodel => TaskModel.Instance;
+    static DailyQuestModel dailyQuestModel => DailyQuestModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
     public void GotoCompleteAchievement(int achievementId)
@@ -86,7 +86,7 @@ public partial class AchievementModel
     static void OpenHuntingGround()
     {
         Windows.Close("TreasureBaseWin");
-        var maps = ModelCenter.Instance.GetModel<MapModel>();
+        var maps = MapModel.Instance;
         maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
         Windows.Open<LocalMapWin>();
     }
@@ -129,7 +129,7 @@ public partial class AchievementModel
         Windows.Close("TreasureBaseWin");
         int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
         if (skill == 0) return;
-        var skills = ModelCenter.Instance.GetModel<SkillModel>();
+        var skills = SkillModel.Instance;
         bool lies = skill == skills.GetXpSkillID() || PlayerDatas.Instance.skill.ContainsQuickSkill(skill) >= 0;
         if (lies) Windows.Open<MainInterfaceWin>(); else Windows.Open<SkillWin>(false, 1);
     }

@@ -21,7 +21,7 @@ public partial class AchievementModel
 
     public event Action? selectSuccessTypeRefresh, OnUpdateBPDataEvent;
 
-    static VipModel vipModel => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel vipModel => VipModel.Instance;
 
     public int selectSuccessType
     {

@@ -9,7 +9,7 @@ public class DeedsWin : Window
     Label m_Sum;
     PressButton m_TakeAll;
 
-    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AchievementModel Model => AchievementModel.Instance;
     static IEnumerable<Achievement> Waiting => Model.All.Where(static one => !one.completed && one.Reached);
 
     protected override void AddListeners()

@@ -7,8 +7,8 @@ public class SuccessBattlePassWin : Window
     PressButton m_Buy;
     Label m_Price;
 
-    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static AchievementModel Model => AchievementModel.Instance;
+    static VipModel Vip => VipModel.Instance;
 
     protected override void AddListeners()
     {
@@ -87,7 +87,7 @@ public class SuccessBPTypeCell : CellView
 
     public void Display(int successType)
     {
-        var model = ModelCenter.Instance.GetModel<AchievementModel>();
+        var model = AchievementModel.Instance;
         bool chosen = successType == model.selectSuccessType;
         (m_Selected.Active, m_Unselected.Active) = (chosen, !chosen);
         m_TypeName.Text = Language.Get($"Success_{successType}");
@@ -107,7 +107,7 @@ public class SuccessBPCell : CellView
     PressButton m_Get;
     TreeObject m_AllGot, m_Effect;
 
-    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AchievementModel Model => AchievementModel.Instance;
 
     public void Display(int successID)
     {
@@ -145,6 +145,6 @@ public class SuccessBPCell : CellView
         if (!deed.completed) Model.GetAchievementReward(deed.id);
         if (pass && Model.isBuyBP()) GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed.id, IsPassport = 1 });
         else if (pass && deed.completed) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SuccessBuyTip"),
-            static ok => { if (ok) ModelCenter.Instance.GetModel<VipModel>().CTG(AchievementModel.BPCTGID); });
+            static ok => { if (ok) VipModel.Instance.CTG(AchievementModel.BPCTGID); });
     }
 }

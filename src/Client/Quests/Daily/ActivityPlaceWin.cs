@@ -18,7 +18,7 @@ public class ActivityPlaceWin : Window
     /// <summary>Experience of a second, by the level up to which it holds.</summary>
     readonly SortedDictionary<int, string> ExpFormulaDict = [];
 
-    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Model => DailyQuestModel.Instance;
     static HB027_tagMCActivityPlaceInfo Info => Model.ActivityPlaceInfo;
 
     protected override void BindController()

@@ -5,7 +5,7 @@ using static DailyQuestType;
 [Jumps(JumpUIType.IceCrystal, JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle, JumpUIType.TrialDungeonSelect)]
 sealed class DailyDungeonJump : JumpRule
 {
-    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Daily => DailyQuestModel.Instance;
 
     /// <summary>The activity whose dungeon it is.</summary>
     static int ActivityOf(JumpUIType where) => where switch
@@ -25,7 +25,7 @@ sealed class DailyDungeonJump : JumpRule
     public override void Prepare(Jump jump)
     {
         if (DailyQuestConfig.Get(ActivityOf(jump.Id)) is not { } activity) return;
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         dungeons.currentDungeon = new(activity.RelatedID,
             jump.Id == JumpUIType.AncientBattle ? dungeons.GetBelongToLine(AncientBattleGround) : 0);
     }
@@ -38,12 +38,12 @@ sealed class DailyDungeonJump : JumpRule
     JumpUIType.Daily_FairyMatches, JumpUIType.Daily_ActivityPlace)]
 sealed class DailyQuestJump : JumpRule
 {
-    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = jump.ArgumentOrZero;
+    public override void Prepare(Jump jump) => DailyQuestModel.Instance.wannaLookDailyQuest = jump.ArgumentOrZero;
 }
 
 /// <summary>To a page of the day, whichever activity the player has read about before.</summary>
 [Jumps(JumpUIType.DailyQuestFunc1, JumpUIType.DailyQuestFunc2, JumpUIType.DailyQuestFunc3)]
 sealed class DailyPageJump : JumpRule
 {
-    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = 0;
+    public override void Prepare(Jump jump) => DailyQuestModel.Instance.currentDailyQuest = 0;
 }

@@ -17,7 +17,7 @@ public class HA315_tagMCDailyActionCnt : GameNetPackBasic
 public class DTCA315_tagMCDailyActionCnt : DtcBasic<HA315_tagMCDailyActionCnt>
 {
     public override void Done(HA315_tagMCDailyActionCnt record) =>
-        ModelCenter.Instance.GetModel<DailyQuestModel>().OnDailyQuestCompletedTimesUpdate(record);
+        DailyQuestModel.Instance.OnDailyQuestCompletedTimesUpdate(record);
 }
 
 public class HA333_tagMCDailyActivityInfoList : GameNetPackBasic
@@ -31,8 +31,8 @@ public class DTCA333_tagMCDailyActivityInfoList : DtcBasic<HA333_tagMCDailyActiv
 {
     public override void Done(HA333_tagMCDailyActivityInfoList record)
     {
-        ModelCenter.Instance.GetModel<DailyQuestModel>().OnDailyQuestActiveValueInfoUpdate(record);
-        ModelCenter.Instance.GetModel<MultipleRealmPointModel>().SetAlreadyRealmPoint((int)record.ExtraPoint);
+        DailyQuestModel.Instance.OnDailyQuestActiveValueInfoUpdate(record);
+        MultipleRealmPointModel.Instance.SetAlreadyRealmPoint((int)record.ExtraPoint);
     }
 }
 
@@ -54,7 +54,7 @@ public class DTCA340_tagMCSuccessInfoInfoList : DtcBasic<HA340_tagMCSuccessInfoL
 {
     public override void Done(HA340_tagMCSuccessInfoList record)
     {
-        var achievements = ModelCenter.Instance.GetModel<AchievementModel>();
+        var achievements = AchievementModel.Instance;
         foreach (var one in record.SuccessInfoList ?? [])
         {
             if (RecordReading.TryParse(one.Condition) is not { } text
@@ -86,7 +86,7 @@ public class DTCA342_tagMCSuccessFinishAwardRecordList : DtcBasic<HA342_tagMCSuc
 
     public override void Done(HA342_tagMCSuccessFinishAwardRecordList record)
     {
-        var achievements = ModelCenter.Instance.GetModel<AchievementModel>();
+        var achievements = AchievementModel.Instance;
         foreach (var one in record.RecordList ?? [])
             for (int bit = 0; bit < Bits; bit++)
                 achievements.UpdateAchievementCompleteState(one.RecordIndex * Bits + bit,
@@ -112,7 +112,7 @@ public class HB027_tagMCActivityPlaceInfo : GameNetPackBasic
 
 public class DTCB027_tagMCActivityPlaceInfo : DtcBasic<HB027_tagMCActivityPlaceInfo>
 {
-    public override void Done(HB027_tagMCActivityPlaceInfo record) => ModelCenter.Instance.GetModel<DailyQuestModel>().OnActivityPlaceInfo(record);
+    public override void Done(HB027_tagMCActivityPlaceInfo record) => DailyQuestModel.Instance.OnActivityPlaceInfo(record);
 }
 
 public class HA341_tagMCSuccessFinish : GameNetPackBasic

@@ -24,7 +24,7 @@ public class DailyQuestActionTimer : SingletonMonobehaviour<DailyQuestActionTime
         int minute = TimeUtility.Minute;
         if (minute % Minutes != 0 || minute == lastCheckMinute) return;
         lastCheckMinute = minute;
-        ModelCenter.Instance.GetModel<DailyQuestModel>().UpdateRedpoints();
+        DailyQuestModel.Instance.UpdateRedpoints();
         Signals.RaiseEach(RefreshDailyQuestState);
     }
 }

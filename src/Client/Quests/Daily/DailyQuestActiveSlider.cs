@@ -20,7 +20,7 @@ public class DailyQuestActiveSlider : Component
             if (i >= gifts.Length) continue;
             var place = m_Rewards[i].Owner.GetOrAdd<Box>();
             place.Anchored = place.Anchored with { X = m_Left.Anchored.X + unit * gifts[i].Liveness };
-            m_Rewards[i].Init(gifts[i].id, ModelCenter.Instance.GetModel<DailyQuestModel>().currentRewardStageIndex);
+            m_Rewards[i].Init(gifts[i].id, DailyQuestModel.Instance.currentRewardStageIndex);
         }
     }
 
@@ -46,7 +46,7 @@ public class DailyQuestActiveRewardTooltip : Component
     ItemBehaviour m_Item, m_PreviewItem;
     TreeObject m_Awardable, m_Got, m_PreviewContainer;
 
-    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Model => DailyQuestModel.Instance;
 
     protected override void OnCreated()
     {

@@ -21,8 +21,8 @@ public class DailyQuestBehaviour : Component
     string caption = "";
     AchievementGuideEffect? m_AchievementEffect;
 
-    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DailyQuestModel Model => DailyQuestModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     public void Init(int id)
     {

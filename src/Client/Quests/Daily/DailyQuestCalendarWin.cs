@@ -23,7 +23,7 @@ public class DailyQuestCalendarColumn : Component
 
     public void Display()
     {
-        var model = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var model = DailyQuestModel.Instance;
         m_Day.Text = Language.Get($"Weekday{(m_DayOfWeek == 0 ? 7 : m_DayOfWeek)}");
         m_Sign.Active = (int)TimeUtility.ServerNow.DayOfWeek == m_DayOfWeek % 7;
         for (int i = 0; i < m_Quests.Length && i < GeneralDefine.dailyQuestOpenTime.Count; i++)

@@ -14,7 +14,7 @@ public class DailyQuestExplainWin : Window
 
     void Display()
     {
-        var model = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var model = DailyQuestModel.Instance;
         if (DailyQuestConfig.Get(model.currentDailyQuest) is not { } quest) return;
         m_Title.Text = quest.Title;
         m_OpenTime.Text = model.TryGetOpenTime(quest.ID, out var hours) ? hours.ToOpenTimeString() : "";

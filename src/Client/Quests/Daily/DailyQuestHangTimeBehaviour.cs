@@ -33,8 +33,8 @@ public class DailyQuestHangTimeBehaviour : Component
     /// <summary>One that he has; else the shop.</summary>
     internal static void ShowHangTimeSource()
     {
-        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        var packs = PackModel.Instance;
         if (packs.GetItemsById(PackType.Item, Hourglass, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
-        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(row);
+        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) StoreModel.Instance.OnClickShopCell(row);
     }
 }

@@ -16,7 +16,7 @@ public class DailyQuestRewardPreviewWin : Window
     {
         var rows = DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.id).ToArray();
         int[] begins = rows[0].StageLV;
-        int last = begins.Length - 1, current = ModelCenter.Instance.GetModel<DailyQuestModel>().currentRewardStageIndex;
+        int last = begins.Length - 1, current = DailyQuestModel.Instance.currentRewardStageIndex;
         int reached = Array.FindLastIndex(begins, static realm => PlayerDatas.Instance.baseData.realmLevel >= realm);
         if (reached < 0) reached = last;
         int shown = Math.Max(Math.Min(current + 1, last), reached);

@@ -5,7 +5,7 @@ public class DailyQuestWin : OneLevelWin
 {
     const int AnyHour = 0, ItsHour = 1;
 
-    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Model => DailyQuestModel.Instance;
 
     protected override void AddListeners()
     {

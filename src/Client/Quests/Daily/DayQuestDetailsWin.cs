@@ -10,7 +10,7 @@ public class DayQuestDetailsWin : Window
     TreeObject m_Nothing, m_LivenessTip;
     Label m_UsablePoint, m_LivenessTipText;
 
-    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Model => DailyQuestModel.Instance;
 
     protected override void BindController()
     {

@@ -30,8 +30,8 @@ public class FastFinishWin : Window
 
     void InitPanel()
     {
-        hasItemCnt = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, m_itemID, true);
-        int running = ModelCenter.Instance.GetModel<DailyQuestModel>().ActivityPlaceInfo.PlaceCount;
+        hasItemCnt = PackModel.Instance.GetItemCountByID(PackType.Item, m_itemID, true);
+        int running = DailyQuestModel.Instance.ActivityPlaceInfo.PlaceCount;
         long affordable = (long)PlayerDatas.Instance.baseData.bindDiamond / Math.Max(1, m_Money);
         int most = (int)Math.Min(running, hasItemCnt > 0 ? hasItemCnt : affordable);
         m_Item.SetActive(hasItemCnt > 0);

@@ -8,7 +8,7 @@ public class LivenessRewardWin : Window
     Label m_Liveness;
     CyclicScroll m_Rewards;
 
-    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Model => DailyQuestModel.Instance;
 
     protected override void AddListeners() => m_Close.AddListener(() => CloseImmediately());
 
@@ -48,7 +48,7 @@ public class LivenessRewardCell : ScrollItem
     {
         base.Display(_data);
         var (row, state) = (LivenessRewardData)_data;
-        var model = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var model = DailyQuestModel.Instance;
         int stage = Math.Clamp(model.currentRewardStageIndex, 0, row.ItemID.Length - 1);
         m_Line.Show(Language.Get("LivenessRewardWin_Text_3", row.Liveness, row.Description), model.currentActiveValue, row.Liveness,
             [new(row.ItemID[stage], row.ItemCount[stage])], state == Taken, () => model.RequestGetActiveValueReward(row.id));

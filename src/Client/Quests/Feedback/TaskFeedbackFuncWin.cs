@@ -21,7 +21,7 @@ public partial class TaskFeedbackFuncWin : Window
     /// <summary>A guide leads through that quest: the list shows it.</summary>
     public static event Action<int>? onSelectTask;
 
-    static TaskFeedbackModel Feedback => ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+    static TaskFeedbackModel Feedback => TaskFeedbackModel.Instance;
 
     protected override void AddListeners()
     {
@@ -66,7 +66,7 @@ public partial class TaskFeedbackFuncWin : Window
     static void LeaveBoss()
     {
         if (PlayerDatas.Instance.extersion.bossState != 1) return;
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.GoOnWith(tasks.GetLatestMainTaskId()); });
     }
 

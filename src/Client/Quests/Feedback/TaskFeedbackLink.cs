@@ -6,7 +6,7 @@ sealed class TaskFeedbackLink : TRichTextEvent
 {
     public override bool Execute(HrefInfo href)
     {
-        var model = ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+        var model = TaskFeedbackModel.Instance;
         if (href.fromAutoTask || href.Number("taskfeedback") is not { } quest || !model.TryGetTaskFeedback(quest, out _)) return false;
         model.ExecuteTaskFeedback(quest);
         return true;

@@ -8,9 +8,9 @@ public partial class TaskFeedbackModel
     const int Done = 3;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
-    static EquipModel Equips => ModelCenter.Instance.GetModel<EquipModel>();
+    static PackModel Packs => PackModel.Instance;
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
+    static EquipModel Equips => EquipModel.Instance;
 
     /// <param name="lack">Which of several things is missing: it chooses the notice and the ways.</param>
     public bool IsSatisfyCondition(TaskFeedback asked, out int lack)
@@ -34,7 +34,7 @@ public partial class TaskFeedbackModel
                 bool strong = SkyTowerConfig.Get(needed) is { } floor && Hero.FightPoint >= (ulong)floor.fightPower;
                 if (!strong && asked.totalPoints > 0 && Roots.GetReikiRootTotalPointWithFree() < asked.totalPoints) lack = 1;
                 return strong;
-            case Kind.DemonTreasure: return ModelCenter.Instance.GetModel<TreasureModel>().CanFaceDemon(needed);
+            case Kind.DemonTreasure: return TreasureModel.Instance.CanFaceDemon(needed);
             case Kind.AlchemyItem: return IsRecipeOfUse(needed);
             case Kind.HasFairy: return Hero.FamilyId != 0;
             default: return false;
@@ -50,7 +50,7 @@ public partial class TaskFeedbackModel
 
     static bool IsRecipeOfUse(int recipe)
     {
-        var alchemy = ModelCenter.Instance.GetModel<AlchemyModel>();
+        var alchemy = AlchemyModel.Instance;
         return alchemy.IsGraspRecipe(recipe) ? alchemy.GetStoveState(recipe) != 0 || alchemy.IsAlchemyEnoughMaterial(recipe, out _) : alchemy.TryLearn(recipe, out _);
     }
 
@@ -62,11 +62,11 @@ public partial class TaskFeedbackModel
         2 => Roots.freePoint > 0,
         3 => Equips.GetUnLockedEquipSets().Exists(static level => Equips.ExistBetterEquip(level)),
         4 => Tasks.TryGetTaskData(row.condition, out var task) && task.MissionState != Done,
-        5 => ModelCenter.Instance.GetModel<EquipStrengthModel>().ExistAnySatisfyStrengh(),
+        5 => EquipStrengthModel.Instance.ExistAnySatisfyStrengh(),
         6 => IsRecipeOfUse(row.condition),
         7 => !row.excludeFuncs.Any(other => other != way && IsSatisfyFuncConfition(other)),
-        10 => row.expertSkills.Any(static skill => ModelCenter.Instance.GetModel<TreasureSkillModel>().IsSatisfyLevelUpSkill(skill.x, skill.y, skill.z)),
-        11 => row.condition != 0 && ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(row.condition, out var treasure) && treasure.state != TreasureState.Collected,
+        10 => row.expertSkills.Any(static skill => TreasureSkillModel.Instance.IsSatisfyLevelUpSkill(skill.x, skill.y, skill.z)),
+        11 => row.condition != 0 && TreasureModel.Instance.TryGetTreasure(row.condition, out var treasure) && treasure.state != TreasureState.Collected,
         _ => true,
     };
 }

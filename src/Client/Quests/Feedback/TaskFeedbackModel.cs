@@ -15,7 +15,7 @@ public partial class TaskFeedbackModel : Model
     /// <summary>The ways that the window offers.</summary>
     public readonly List<int> taskFeedbackFuncs = [];
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
 
     public override void Init()
     {
@@ -82,7 +82,7 @@ public partial class TaskFeedbackModel : Model
     /// <summary>To where the hero had best hunt.</summary>
     public void OnekeyHangUp()
     {
-        if (MapEventPointConfig.Get(ModelCenter.Instance.GetModel<MapModel>().GetRecommendHangPoint()) is { } ground)
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
             MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(ground.DataMapID, ground.LineId), ground.NPCID, MapTransferType.WorldTransport);
     }
 }

@@ -41,8 +41,8 @@ public partial class FuncOpen : Singleton<FuncOpen>
     Lack LackOf(FuncOpenLVConfig row)
     {
         var hero = PlayerDatas.Instance.baseData;
-        if (row.LimitMagicWeapon > 0 && !ModelCenter.Instance.GetModel<TreasureModel>().HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100)) return Lack.Treasure;
-        m_TaskModel ??= ModelCenter.Instance.GetModel<TaskModel>();
+        if (row.LimitMagicWeapon > 0 && !TreasureModel.Instance.HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100)) return Lack.Treasure;
+        m_TaskModel ??= TaskModel.Instance;
         if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDone) return Lack.Quest;
         if (row.LimiRealmLV > 0 && hero.realmLevel < row.LimiRealmLV) return Lack.Realm;
         return row.LimitLV > 0 && hero.LV < row.LimitLV ? Lack.Level : Lack.None;

@@ -47,7 +47,7 @@ public class FuncSwitchBehaviour : Component
 
     protected override void OnCreated()
     {
-        bool on = ModelCenter.Instance.GetModel<FuncSwitchModel>().IsOpen(switchId);
+        bool on = FuncSwitchModel.Instance.IsOpen(switchId);
         open.Live()?.Active = on;
         close.Live()?.Active = !on;
     }

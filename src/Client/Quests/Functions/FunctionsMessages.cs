@@ -15,6 +15,6 @@ public class DTCA302_tagMCFuncOpenStateList : DtcBasic<HA302_tagMCFuncOpenStateL
     public override void Done(HA302_tagMCFuncOpenStateList record)
     {
         FuncOpen.Instance.UpdateFuncState(record);
-        Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.FeatureNoticeModel>().OpenFuncAwardState(record);
+        Vexal.UI.FeatureNoticeModel.Instance.OpenFuncAwardState(record);
     }
 }

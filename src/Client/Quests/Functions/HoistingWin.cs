@@ -14,15 +14,13 @@ public class HoistingWin : Window
     [Kept] Vector2 m_Size = new(Row, Seen * Row + (Seen - 1) * Between);
     int number;
 
-    static PrayerModel Prayer => ModelCenter.Instance.GetModel<PrayerModel>();
-
     protected override void AddListeners()
     {
         PrayerButton.AddListener(() => Go(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc2)));
         m_DailyQuest.AddListener(() => Go(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
         HangUpButton.AddListener(() => Go(static () =>
         {
-            if (MapEventPointConfig.Get(ModelCenter.Instance.GetModel<MapModel>().GetRecommendHangPoint()) is { } ground)
+            if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
                 MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
         }));
     }
@@ -36,7 +34,7 @@ public class HoistingWin : Window
     protected override void OnPreOpen()
     {
         number = 0;
-        Offer(PrayerButton, FuncOpen.Instance.IsFuncOpen(Prayers) && Prayer.expPrayerCnt < Prayer.GetAllExpPrayCnt());
+        Offer(PrayerButton, FuncOpen.Instance.IsFuncOpen(Prayers) && PrayerModel.Instance.expPrayerCnt < PrayerModel.Instance.GetAllExpPrayCnt());
         Offer(m_DailyQuest, FuncOpen.Instance.IsFuncOpen(Daily));
         Offer(HangUpButton, FuncOpen.Instance.IsFuncOpen(HangUp));
         m_Scroller.VerticalPosition = 1;

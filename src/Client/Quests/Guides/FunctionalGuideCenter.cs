@@ -23,8 +23,8 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 
     static Kind KindOf(GuideConfig row) => (Kind)row.TriggerType;
     static NewBieCenter Records => NewBieCenter.Instance;
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TaskModel Tasks => TaskModel.Instance;
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     public FunctionalGuideCenter()
     {

@@ -35,7 +35,7 @@ public class FunctionalGuideTrigger : Component
 
     Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.Above<Window>(true));
     static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated()
     {

@@ -11,7 +11,7 @@ public class GuideDialogueWin : Window
     Action? onClose;
     float m_WaitForClosed;
 
-    static GuideDialogueModel Model => ModelCenter.Instance.GetModel<GuideDialogueModel>();
+    static GuideDialogueModel Model => GuideDialogueModel.Instance;
 
     protected override void AddListeners() => m_Talk.Listen(Next, Skip);
 

@@ -9,7 +9,7 @@ public class GuideMessageWin : Window
 
     protected override void OnPreOpen()
     {
-        var model = ModelCenter.Instance.GetModel<GuideMessageModel>();
+        var model = GuideMessageModel.Instance;
         content.Text = model.content;
         (m_AutoHide, m_Duration) = (model.duration != GuideMessageModel.UntilClosed, model.duration);
     }

@@ -26,14 +26,14 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     public void Init()
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent += OnPlayerDead;
+        PlayerDeadModel.Instance.playerDieEvent += OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent += Forget;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
     }
 
     public void UnInit()
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent -= OnPlayerDead;
+        PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent -= Forget;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
     }
@@ -152,7 +152,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         if (GuideConfig.Get(guide) is not { } row) return;
         if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 })
         {
-            var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+            var tasks = TaskModel.Instance;
             tasks.AutomaticTripToTask(tasks.currentMission);
             return;
         }

@@ -13,7 +13,7 @@ public class NewBieTrigger : Component
     bool listens;
 
     Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.Above<Window>(true));
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated()
     {

@@ -16,7 +16,7 @@ public class NewGuideWin : Window
     /// <summary><see cref="placed"/>: the finger points as this hint wants it, and only follows its thing.</summary>
     bool m_PressClose, clickClosed, veiled, placed;
 
-    static NewGuideModel Model => ModelCenter.Instance.GetModel<NewGuideModel>();
+    static NewGuideModel Model => NewGuideModel.Instance;
 
     protected override void OnPreOpen()
     {

@@ -48,7 +48,7 @@ public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         IsinDungeon = IsinDungeon1 = false;
     }
 
-    static bool IsBusy(string own) => CrossServerUtility.IsCrossServer() || NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<TreasureModel>().newGotShowing
+    static bool IsBusy(string own) => CrossServerUtility.IsCrossServer() || NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing
         || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen(own);
 
     IEnumerator PopupPanel()

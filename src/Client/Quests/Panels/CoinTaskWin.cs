@@ -23,8 +23,8 @@ public partial class CoinTaskWin : QuestPage
     string theTarget = "", variation = "";
     float lastTime1, timeType;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
-    static CoinTaskTipModel Tips => ModelCenter.Instance.GetModel<CoinTaskTipModel>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
     static TaskAllocation Rings => TaskAllocation.Instance;
     int InRing => RunTaskCnt2.GetValueOrDefault(Bounty);
 

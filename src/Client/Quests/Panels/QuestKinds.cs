@@ -26,7 +26,7 @@ public partial class CardLevelTaskButton : Component
 
     public void CardLevelTask(int questId)
     {
-        if (!ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(questId, out var task)) return;
+        if (!TaskModel.Instance.TryGetTaskData(questId, out var task)) return;
         if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text = $"<color=#feed28> {QuestKinds.TitleOf(task.Type, row.show_writing)} </color>";
         else DebugEx.LogError("配置表格出错");
         m_ContentsText.SetActive(false);

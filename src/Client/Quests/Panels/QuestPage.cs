@@ -6,7 +6,7 @@ public abstract partial class QuestPage : Component
     protected RichText _Text_TaskTarget;
     protected RewardCells _Grid;
 
-    protected static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    protected static TaskModel Tasks => TaskModel.Instance;
 
     protected internal static string Words(string? key) => TASKINFOConfig.Get(key)?.show_writing ?? "";
 

@@ -11,7 +11,7 @@ public partial class SideMission : QuestPage
     PressButton _Btn_Forward, m_FinishAtOnce;
     int TaskIdNow;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
     static bool IsDone(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.Completed;
 
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>")] private static partial Regex Colours { get; }

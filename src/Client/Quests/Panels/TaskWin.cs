@@ -22,14 +22,14 @@ public class TaskWin : Window
 
     protected override void OnPreOpen()
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent += OnDeath;
+        PlayerDeadModel.Instance.playerDieEvent += OnDeath;
         Hide();
-        SideMission.SetActive(ModelCenter.Instance.GetModel<TaskModel>().HasFavours);
+        SideMission.SetActive(TaskModel.Instance.HasFavours);
     }
 
     protected override void OnAfterOpen() => FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountiesFunction) ? 0 : 1);
 
-    protected override void OnPreClose() => ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent -= OnDeath;
+    protected override void OnPreClose() => PlayerDeadModel.Instance.playerDieEvent -= OnDeath;
 
     void Hide() { foreach (var panel in (TreeObject[])[_CoinTaskWin, _StoryTaskWin, _SideMission]) panel.Active = false; }
 

@@ -16,7 +16,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
 
     protected override int Patience => autoContinueSeconds;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
     static StoryMissionsConfig? Story => StoryMissionsConfig.Get(storyMissionId);
 
     protected override void BindController() => autoContinueSeconds = Numbers.ReadOr<int>(FuncConfigConfig.Get("TaskContinue")?.Numerical2 ?? "");

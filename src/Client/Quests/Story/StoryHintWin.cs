@@ -23,7 +23,7 @@ public class StoryHintWin : Window
 
     protected override void OnPreOpen()
     {
-        var hint = ModelCenter.Instance.GetModel<StoryHintModel>();
+        var hint = StoryHintModel.Instance;
         if (hint.icon is { Length: > 0 } icon) headIcon.SetSprite(icon);
         (talkerName.Text, content.Text, m_Duration) = (hint.name, hint.content, hint.duration);
         // Whoever asks next without a wish to hear of the end is not told of it.

@@ -15,7 +15,7 @@ public partial class StoryMissions : Component
     public TreeObject? GuidanceShowImage { get => m_GuidanceShowImage; set => m_GuidanceShowImage = value; }
     public TreeObject? ImgSelected { get => m_ImgSelected; set => m_ImgSelected = value; }
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
 
     protected override void OnCreated()
     {
@@ -43,8 +43,8 @@ public partial class StoryMissions : Component
     void Fly()
     {
         int boots = Numbers.ReadOr<int>(FuncConfigConfig.Get("TransportPay")?.Numerical1 ?? "");
-        if (ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.FreeTransfer) > 0
-            || ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, boots, true) > 0) m_ContentText.ExcuteHref(1, 0);
+        if (VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.FreeTransfer) > 0
+            || PackModel.Instance.GetItemCountByID(PackType.Item, boots, true) > 0) m_ContentText.ExcuteHref(1, 0);
         else SysNotifyMgr.Instance.ShowTip("Z_NoFlyItem");
     }
 }

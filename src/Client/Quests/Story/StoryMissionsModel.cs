@@ -34,7 +34,7 @@ public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
     {
         TaskMainDic.Clear();
         taskListConfig.Clear();
-        foreach (int quest in ModelCenter.Instance.GetModel<TaskModel>().MainTaskDic.Keys) if (TaskListConfig.Get(quest) is { } row) TaskMainDic[row.ChapterID] = quest;
+        foreach (int quest in TaskModel.Instance.MainTaskDic.Keys) if (TaskListConfig.Get(quest) is { } row) TaskMainDic[row.ChapterID] = quest;
         foreach (var (chapter, rows) in TaskCfgDict)
         {
             bool held = TaskMainDic.TryGetValue(chapter, out int now);

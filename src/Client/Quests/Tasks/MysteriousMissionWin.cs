@@ -21,8 +21,8 @@ public class MysteriousMissionWin : Window
         Show(shown: true, canBeTouched: false);
         m_Background.duration = zoomTime;
         m_Background.SetStartState();
-        int quest = ModelCenter.Instance.GetModel<PlayerMainDate>().MysteriousTaskID + 1;
-        if (ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(quest, out var task) && TASKINFOConfig.Get(task.Name) is { } name)
+        int quest = PlayerMainDate.Instance.MysteriousTaskID + 1;
+        if (TaskModel.Instance.TryGetTaskData(quest, out var task) && TASKINFOConfig.Get(task.Name) is { } name)
             m_MysteriousMissionWin.Text = name.show_writing;
     }
 

@@ -16,7 +16,7 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
     float time = float.PositiveInfinity;
     int quest;
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
 
     public void Init()
     {

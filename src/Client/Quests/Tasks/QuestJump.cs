@@ -6,7 +6,7 @@ sealed class QuestJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        var quests = ModelCenter.Instance.GetModel<TaskModel>();
+        var quests = TaskModel.Instance;
         quests.GoOnWith(quests.currentMission);
     }
 }
@@ -15,5 +15,5 @@ sealed class QuestJump : JumpRule
 [Jumps(JumpUIType.PlotTaskFunc3)]
 sealed class FavoursJump : JumpRule
 {
-    public override bool Allows(Jump jump) => ModelCenter.Instance.GetModel<TaskModel>().HasFavours || Deny("SideQuest_None");
+    public override bool Allows(Jump jump) => TaskModel.Instance.HasFavours || Deny("SideQuest_None");
 }

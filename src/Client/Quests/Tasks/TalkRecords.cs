@@ -31,7 +31,7 @@ public class H0801_tagEventTalk : GameNetPackBasic
 
 public class DTC0801_tagEventTalk : DtcBasic<H0801_tagEventTalk>
 {
-    public override void Done(H0801_tagEventTalk talk) => ModelCenter.Instance.GetModel<TaskModel>().EventTalk(talk);
+    public override void Done(H0801_tagEventTalk talk) => TaskModel.Instance.EventTalk(talk);
 }
 
 public class H0802_tagShopItem : GameNetPackBasic

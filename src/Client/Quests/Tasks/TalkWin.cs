@@ -5,7 +5,7 @@ public abstract class TalkWin : Window
 {
     protected TexturePicture? m_Figure;
 
-    protected static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    protected static TaskModel Tasks => TaskModel.Instance;
     protected static WindowCenter Windows => WindowCenter.Instance;
 
     protected void ShowSpeaker(int npcId)

@@ -10,7 +10,7 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
     /// <summary>The hero's last trip for a quest.</summary>
     public DateTime TaskTime { get; set; } = Clocks.Device;
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
 
     [GeneratedRegex(@"movenpc=(\d+)(?![^<]*flynpc)")] private static partial Regex Way { get; }
 
@@ -33,7 +33,7 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
     public void SkillTask(int questId)
     {
         const int diamonds = 1;
-        var main = ModelCenter.Instance.GetModel<PlayerMainDate>();
+        var main = PlayerMainDate.Instance;
         int index = main.TaskId_Skill.IndexOf(questId);
         if (index < 0) return;
         int price = main.NeedFairyJade.ElementAtOrDefault(index);

@@ -24,7 +24,7 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <summary>He has been told that his bag is full; once is enough while he is away.</summary>
     bool warned;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
 
     protected override void BindController()
     {
@@ -109,7 +109,7 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!IsShown || HasEnded()) return;
         if (IsPressedOn) BtnRewards();
-        bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(FabaoId, out var treasure)
+        bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = runs;
         if (!runs || !IsHeard) return;
@@ -132,7 +132,7 @@ public partial class TaskBoxBGMWin : TalkWin
     void Answer(bool byItself)
     {
         if (answered) return;
-        if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < 1)
+        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1)
         {
             if (!byItself || !warned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             warned = true;
@@ -160,7 +160,7 @@ public partial class TaskBoxBGMWin : TalkWin
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(AnswersRing);
-        if (answered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || ModelCenter.Instance.GetModel<TeamModel>().teamPrepare.isPreparing) yield break;
+        if (answered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || TeamModel.Instance.teamPrepare.isPreparing) yield break;
         answered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
         End();

@@ -22,9 +22,9 @@ public partial class TaskListTip : Component, IMainInterfacePart
     readonly List<int> _list = [], ListSort = [], ListSort1 = [];
     List<TaskType> rows = [];
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static TaskModel Tasks => TaskModel.Instance;
+    static TreasureModel Treasures => TreasureModel.Instance;
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
     /// <summary>The player looks at something else.</summary>
     static bool IsLooking => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
     static bool IsOffer(int quest) => quest is 2000 or 3000;

@@ -31,7 +31,7 @@ public partial class TaskModel
 
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>Nobody talks over a guide or a treasure that is shown for the first time.</summary>
-    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<TreasureModel>().newGotShowing;
+    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
 
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
@@ -93,7 +93,7 @@ public partial class TaskModel
             Windows.Close<MainInterfaceWin>();
             Windows.Open<TaskBoxBGMWin>();
         }
-        else if ((BountyDic.ContainsKey(_TaskNow) || FairyAuDic.ContainsKey(_TaskNow)) && !ModelCenter.Instance.GetModel<TeamModel>().teamPrepare.isPreparing)
+        else if ((BountyDic.ContainsKey(_TaskNow) || FairyAuDic.ContainsKey(_TaskNow)) && !TeamModel.Instance.teamPrepare.isPreparing)
             RequestGetTaskAward("OK", _TaskNow);
     }
 

@@ -62,7 +62,7 @@ public partial class TaskModel
     /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
     internal bool GoesOnByItself => !IsLedByPlayer && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
-    static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+    static FeatureNoticeModel Notices => FeatureNoticeModel.Instance;
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() =>
@@ -152,7 +152,7 @@ public partial class TaskModel
         const int guardPlace = 14;
         const float reach = 0.5f;
         int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId)) return false;
+        if (PackModel.Instance.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId)) return false;
         if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None || hero.ActorInfo.serverDie) return false;
         if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
         if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > reach && hero.State != E_ActorState.AutoRun) hero.MoveToPosition(drop.dropItem.Place, 0, false);

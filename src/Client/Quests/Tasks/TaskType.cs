@@ -11,7 +11,7 @@ public partial class TaskType : Component
 
     public void SetTaskCellName(int taskId)
     {
-        if (!ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(taskId, out var task)) return;
+        if (!TaskModel.Instance.TryGetTaskData(taskId, out var task)) return;
         var kind = task.Type switch
         {
             0 => "Main_",

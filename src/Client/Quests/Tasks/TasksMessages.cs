@@ -15,7 +15,7 @@ public class HA708_tagMCRunTaskAwardInfo : GameNetPackBasic
 
 public class DTCA708_tagMCRunTaskAwardInfo : DtcBasic<HA708_tagMCRunTaskAwardInfo>
 {
-    public override void Done(HA708_tagMCRunTaskAwardInfo record) => ModelCenter.Instance.GetModel<TaskModel>().RunTaskAwarInfo(record);
+    public override void Done(HA708_tagMCRunTaskAwardInfo record) => TaskModel.Instance.RunTaskAwarInfo(record);
 }
 
 /// <summary>Finish a task at once.</summary>
@@ -46,7 +46,7 @@ public class HB104_tagMCStoryMissionStateInfo : GameNetPackBasic
 
 public class DTCB104_tagMCStoryMissionStateInfo : DtcBasic<HB104_tagMCStoryMissionStateInfo>
 {
-    public override void Done(HB104_tagMCStoryMissionStateInfo record) => ModelCenter.Instance.GetModel<StoryMissionsModel>().StoryMissionStateInfo(record);
+    public override void Done(HB104_tagMCStoryMissionStateInfo record) => StoryMissionsModel.Instance.StoryMissionStateInfo(record);
 }
 
 public class C0801_tagCNPCTalk : GameNetPackBasic
@@ -90,7 +90,7 @@ public class DTC0820_tagMissionDict : DtcBasic<H0820_tagMissionDict>
 {
     public override void Done(H0820_tagMissionDict value)
     {
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         tasks.TaskRefreshes((int)value.MissionID, value.DictKeyLen, value.DictKey, value.DictValue);
         tasks.Task0820(value);
         tasks.GetTaskGetOnNow((int)value.MissionID, value.DictKey);
@@ -108,8 +108,8 @@ public class DTC0823_tagDelMission : DtcBasic<H0823_tagDelMission>
 {
     public override void Done(H0823_tagDelMission gone)
     {
-        ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
-        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(gone);
+        TaskModel.Instance.DelMission((int)gone.MissionID);
+        TreasureModel.Instance.ReceivePackage(gone);
     }
 }
 
@@ -120,7 +120,7 @@ public class H0826_tagClearMissionDict : GameNetPackBasic
 
 public class DTC0826_tagClearMissionDict : DtcBasic<H0826_tagClearMissionDict>
 {
-    public override void Done(H0826_tagClearMissionDict gone) => ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
+    public override void Done(H0826_tagClearMissionDict gone) => TaskModel.Instance.DelMission((int)gone.MissionID);
 }
 
 /// <summary>Where a quest stands.</summary>
@@ -140,10 +140,10 @@ public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
         if (!PreFightMission.Instance.IsStep(mission.MissionID))
             // One quest with a broken cell holds nobody else up.
             WindowCenter.Guard($"Quest {mission.MissionID}", () =>
-                ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState(
+                TaskModel.Instance.RefreshMissionState(
                     (int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex));
         PreFightMission.Instance.HandleUpdatePackage(mission);
-        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(mission);
+        TreasureModel.Instance.ReceivePackage(mission);
         BossShowModel.Instance.ReceivePackage(mission);
     }
 }

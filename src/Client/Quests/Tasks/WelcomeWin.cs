@@ -47,7 +47,7 @@ public class WelcomeWin : Window
         over = true;
         CloseClick();
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         tasks.AutomaticTripToTask(tasks.currentMission);
     }
 }

@@ -96,7 +96,7 @@ public class DebugController : Component
     /// <summary>An order of the kind that no shop shows.</summary>
     public void SendSpecialCTG()
     {
-        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        var vip = VipModel.Instance;
         foreach (int order in vip.GetCTGConfigs(VersionConfig.Get().appId))
             if (CTGConfig.Get(order) is { PayType: Special }) { vip.CTG(order); return; }
     }

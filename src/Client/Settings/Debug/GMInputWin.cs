@@ -11,7 +11,7 @@ public class GMInputWin : Window
     ScrollerController? _cmdCtrl;
     List<string> recordCmdlist = [];
 
-    static GMCmdModel Model => ModelCenter.Instance.GetModel<GMCmdModel>();
+    static GMCmdModel Model => GMCmdModel.Instance;
     string Line => _inputCmd.Live()?.Text ?? "";
 
     protected override void AddListeners()
@@ -95,7 +95,7 @@ public class GMCmdPanel : Window
 
     internal static void Send(string? commands)
     {
-        var model = ModelCenter.Instance.GetModel<GMCmdModel>();
+        var model = GMCmdModel.Instance;
         Action<string> send = commands == Falls && CrossServerUtility.IsCrossServer() ? model.SendCrossServerGMQuest : model.OnSendGMQuest;
         foreach (var command in commands?.Split('|') ?? []) send(command.Trim());
     }

@@ -20,7 +20,7 @@ namespace Vexal.UI
         readonly BusinessEquationController controller = new();
         BusinessEquation test1 = null!, test2 = null!;
 
-        TestModel Model => m_Model ??= ModelCenter.Instance.GetModel<TestModel>();
+        TestModel Model => m_Model ??= TestModel.Instance;
 
         protected override void BindController()
         {

@@ -51,7 +51,7 @@ public class ChatBubbleBehaviour : Component
         m_Voice.SetActive(true);
         m_Voice.Owner.GetOrAdd<Box>().Anchored = new(left, top);
         m_VoiceTimes.Text = Language.Get("Chat_Seconds", line.soundLength.ToString("0.0"));
-        m_Voice.SetListener(() => ModelCenter.Instance.GetModel<ChatCenter>().PlaySpeech(line.player, line.soundTick,
+        m_Voice.SetListener(() => ChatCenter.Instance.PlaySpeech(line.player, line.soundTick,
             MathF.Min(8, line.soundLength)));
         return VoiceHeight;
     }

@@ -25,18 +25,16 @@ public class ChatBubbleSelectBehaviour : Component
     TreeObject m_Using, m_ContainerUnGet;
     Label m_BubbleName;
 
-    static ChatBubbleModel Model => ModelCenter.Instance.GetModel<ChatBubbleModel>();
-
     public void Display(ChatBubbleBoxConfig row)
     {
-        bool got = Model.IsBubbleGot(row.ID);
+        bool got = ChatBubbleModel.Instance.IsBubbleGot(row.ID);
         m_BubbleName.Text = row.Name;
         m_Icon.SetSprite(row.Icon);
         m_ContainerUnGet.Active = !got;
         m_Using.Active = PlayerDatas.Instance.baseData.bubbleId == row.ID;
         Get<PressButton>().SetListener(() =>
         {
-            if (got) { Model.SendUseBubble(row.ID); return; }
+            if (got) { ChatBubbleModel.Instance.SendUseBubble(row.ID); return; }
             ChatBubblePreviewWin.previewBubbleId = row.ID;
             WindowCenter.Instance.Open("ChatBubblePreviewWin");
         });

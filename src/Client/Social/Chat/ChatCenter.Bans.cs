@@ -39,7 +39,7 @@ public partial class ChatCenter
 
     /// <summary>At the guild's feast everybody may shout.</summary>
     public bool IsClientBan(ChatInfoType channel) => clientBanned && (channel != ChatInfoType.Fairy
-        || ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(GuildFeast) != DailyQuestModel.DailyQuestState.Normal);
+        || DailyQuestModel.Instance.GetQuestState(GuildFeast) != DailyQuestModel.DailyQuestState.Normal);
 
     public void ChatClientBan()
     {

@@ -17,8 +17,8 @@ public class ChatContentBehaviour : Component
     bool onCheckArea, filling;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
-    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
-    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
+    static ChatCenter Center => ChatCenter.Instance;
+    static FriendsModel Friends => FriendsModel.Instance;
 
     public ChatInfoType chatType
     {

@@ -64,7 +64,7 @@ public partial class ChatCtrl
     public void SendThank2AssistPlayer(uint playerId)
     {
         if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || AnyOf(assistThankLanguages) is not { } words) return;
-        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().GetAssistPlayerInfo((int)playerId) is { } helper
+        if (DungeonAssistModel.Instance.GetAssistPlayerInfo((int)playerId) is { } helper
             && helper.LV >= assistThankLevelLimit.y)
             return;
         SendFriendChat(Language.Get(words), (int)playerId);

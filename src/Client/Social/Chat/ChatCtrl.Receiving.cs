@@ -9,7 +9,7 @@ public partial class ChatCtrl
     public const string INVITE_IDENTIFY = "<i>", KILL_IDENTIFY = "<k>";
     const int CrossServerTalk = 162;
 
-    static bool IsBlocked(uint player) => ModelCenter.Instance.GetModel<FriendsModel>().IsIn(player, GroupType.Balcklist);
+    static bool IsBlocked(uint player) => FriendsModel.Instance.IsIn(player, GroupType.Balcklist);
 
     /// <param name="time">On the server's clock; 0 for now.</param>
     public void RevChatInfo(H0201_tagTalkGong talk, uint time)
@@ -172,7 +172,7 @@ public partial class ChatCtrl
     static string Invitation(TalkRecord talk)
     {
         var text = $"<color=#f8983b>{UIHelper.GivenName(talk.Name)}</color>：{Words(talk.Content.Replace(INVITE_IDENTIFY, ""))}";
-        bool teammate = ModelCenter.Instance.GetModel<TeamModel>().myTeam.GetIndexOfMember((int)talk.PlayerID) >= 0;
+        bool teammate = TeamModel.Instance.myTeam.GetIndexOfMember((int)talk.PlayerID) >= 0;
         return teammate ? text : text + $"<color=#00ff00><a>{Language.Get("L1013")}|invite={talk.PlayerID}</a></color>";
     }
 

@@ -86,7 +86,7 @@ public partial class ChatCtrl
             return;
         }
         if (channel is ChatInfoType.Fairy or ChatInfoType.World && IsAssitChat(text, false) != 0)
-            ModelCenter.Instance.GetModel<TeamModel>().RequestAssistAutoMatch();
+            TeamModel.Instance.RequestAssistAutoMatch();
         TalkRequest? request = channel switch
         {
             ChatInfoType.World => new C0201_tagCTalkGong(),

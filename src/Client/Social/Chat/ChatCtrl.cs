@@ -46,7 +46,7 @@ public partial class ChatCtrl
     public event Action<bool>? OnChatExtentOpenEvent;
 
     static uint Me => PlayerDatas.Instance.PlayerId;
-    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
+    static ChatCenter Center => ChatCenter.Instance;
 
     ChatCtrl()
     {

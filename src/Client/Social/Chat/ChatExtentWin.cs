@@ -12,8 +12,8 @@ public class ChatExtentWin : Window
     int presentSelect;
     readonly List<ItemModel> m_DisplayItems = [];
 
-    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ChatCenter Center => ChatCenter.Instance;
+    static PackModel Packs => PackModel.Instance;
     static string[] Faces => [.. UIFrameMgr.Inst.GetAllFace().Keys];
 
     protected override void AddListeners()
@@ -29,7 +29,7 @@ public class ChatExtentWin : Window
         {
             if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) Refill(3);
         });
-        WhileOpen(ModelCenter.Instance.GetModel<ChatBubbleModel>(), nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
+        WhileOpen(ChatBubbleModel.Instance, nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
     }
 
     protected override void OnPreOpen()

@@ -20,7 +20,7 @@ sealed class JoinTeamLink : TRichTextEvent
     public override bool Execute(HrefInfo href)
     {
         if (href.Id("jointeam") is not { } id) return false;
-        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        var teams = TeamModel.Instance;
         if (teams.myTeam.GetIndexOfMember((int)id) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam2");
         else teams.RequestInviteJoinTeam((int)id);
         return false;

@@ -17,7 +17,7 @@ public class HA717_tagMCChatBubbleBoxState : GameNetPackBasic
 
 public class DTCA717_tagMCChatBubbleBoxState : DtcBasic<HA717_tagMCChatBubbleBoxState>
 {
-    public override void Done(HA717_tagMCChatBubbleBoxState record) => ModelCenter.Instance.GetModel<ChatBubbleModel>().UpdateBubbleState(record);
+    public override void Done(HA717_tagMCChatBubbleBoxState record) => ChatBubbleModel.Instance.UpdateBubbleState(record);
 }
 
 /// <summary>A trumpet message.</summary>

@@ -6,7 +6,7 @@ public class ChatRecently : Component
     ScrollerController m_RecentlyControl;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
-    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FriendsModel Model => FriendsModel.Instance;
 
     protected override void OnCreated() =>
         m_RecentlyControl.OnRefreshCell += static (_, cell) =>
@@ -68,7 +68,7 @@ public class ChatRecentlyCell : CellView
 
     public void Show(FriendPlayer player, bool chosen, GroupType group = GroupType.RecentContact)
     {
-        var model = ModelCenter.Instance.GetModel<FriendsModel>();
+        var model = FriendsModel.Instance;
         bool here = model.IsOnline(player);
         m_Select.Active = chosen;
         m_Face.Show(player.Job, 0, here);

@@ -22,7 +22,7 @@ public class ChatSendComponent : Component
     double sent = double.NegativeInfinity;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
-    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
+    static ChatCenter Center => ChatCenter.Instance;
     static ChatSpam Spam => spam ??= new(Center.banCheckSecond, Center.repeatCountLimit, Center.maliceCheckCount, Center.maliceLimitCount);
 
     public PressButton sendBtn => m_SendBtn;
@@ -105,7 +105,7 @@ public class ChatSendComponent : Component
     {
         extra = null;
         if (Center.IsChatBanned || Center.clientBanned) return false;
-        if (ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item)?.GetItemsById(Center.bugleItem, true) is [var horn, ..])
+        if (PackModel.Instance.GetSinglePack(PackType.Item)?.GetItemsById(Center.bugleItem, true) is [var horn, ..])
         {
             extra = new(horn.gridIndex);
             return true;

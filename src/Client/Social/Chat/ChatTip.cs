@@ -126,7 +126,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     void Open(ChatInfoType channel)
     {
         if (WindowCenter.Instance.IsOpen(ChatWindow)) return;
-        bool feasts = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildFeast;
+        bool feasts = DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildFeast;
         ChatCtrl.Inst.presentChatType = feasts ? ChatInfoType.Fairy : channel;
         WindowCenter.Instance.Open(ChatWindow, false, 0);
     }

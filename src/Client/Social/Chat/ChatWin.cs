@@ -16,8 +16,8 @@ public class ChatWin : Window
     PressButton m_ChannelBtn;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
-    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
-    static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
+    static ChatCenter Center => ChatCenter.Instance;
+    static MyTeam Team => TeamModel.Instance.myTeam;
 
     static bool IsSatisfyShowChannel(ChatInfoType channel) =>
         channel is not (ChatInfoType.Team or ChatInfoType.Invite) || !CrossServerUtility.IsCrossServer();
@@ -30,7 +30,7 @@ public class ChatWin : Window
         WhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), GoOnWriting);
         WhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
         WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNews(channel));
-        WhileOpen(ModelCenter.Instance.GetModel<TeamModel>(), nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
+        WhileOpen(TeamModel.Instance, nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
         WhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.OnRefreshFairyInfo), OnChatTypeChange);
     }
 
@@ -145,7 +145,7 @@ public class ChatChannelCell : CellView
             name += $"\n<size=13>{Language.Get("Z1024", FuncOpen.Instance.GetLimitLv(ChatWin.TalkAcross))}</size>";
         m_Name.Text = m_LitName.Text = name;
         m_Lit.Active = channel == ChatCtrl.Inst.presentChatType;
-        m_New.Active = (channel == ChatInfoType.Friend ? ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state
+        m_New.Active = (channel == ChatInfoType.Friend ? FriendsModel.Instance.redpointSocial.state
             : ChatCtrl.Inst.GetSocialChatRedpoint(channel)) != RedPointState.None;
     }
 }

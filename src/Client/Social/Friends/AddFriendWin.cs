@@ -21,7 +21,7 @@ public class AddFriendTips : Component
 
     uint[] recommendIdlist = [];
 
-    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FriendsModel Model => FriendsModel.Instance;
 
     /// <summary>False while it shows what a search has found.</summary>
     public bool isAddFriend { get; private set; } = true;

@@ -15,7 +15,7 @@ public class FriendPanel : Component
     AddFriendTips _addTips;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
-    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FriendsModel Model => FriendsModel.Instance;
 
     protected override void OnCreated()
     {

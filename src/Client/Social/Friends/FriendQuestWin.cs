@@ -6,7 +6,7 @@ public class FriendQuestWin : Window
     ScrollerController _friendQuestCtrl;
     PressButton _allDisagreeBtn, _allAgreeBtn, m_Close;
 
-    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FriendsModel Model => FriendsModel.Instance;
     static FriendPlayer[] Asking => [.. Model.GetFriendQuestDict().Values];
 
     protected override void AddListeners()

@@ -21,7 +21,7 @@ public class FriendTips : Window
     GroupType lookGroupType = GroupType.None;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
-    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FriendsModel Model => FriendsModel.Instance;
 
     static IEnumerable<FriendPlayer> In(GroupType group) => Model.GetFriendInfoDict(group)?.Values.AsEnumerable() ?? [];
 

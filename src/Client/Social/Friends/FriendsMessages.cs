@@ -17,7 +17,7 @@ public class HA9A8_tagGCRecommendFriendsInfo : GameNetPackBasic
 
 public class DTCA9A8_tagGCRecommendFriendsInfo : DtcBasic<HA9A8_tagGCRecommendFriendsInfo>
 {
-    public override void Done(HA9A8_tagGCRecommendFriendsInfo record) => ModelCenter.Instance.GetModel<FriendsModel>().GetRecommendFriendInfo(record);
+    public override void Done(HA9A8_tagGCRecommendFriendsInfo record) => FriendsModel.Instance.GetRecommendFriendInfo(record);
 }
 
 [Wrapped(0x1801)]
@@ -35,7 +35,7 @@ public class HB301_tagGCAddSocialPlayer : GameNetPackBasic
 
 public class DTCB301_tagGCAddSocialPlayer : DtcBasic<HB301_tagGCAddSocialPlayer>
 {
-    public override void Done(HB301_tagGCAddSocialPlayer record) => ModelCenter.Instance.GetModel<FriendsModel>().AddFriend(record);
+    public override void Done(HB301_tagGCAddSocialPlayer record) => FriendsModel.Instance.AddFriend(record);
 }
 
 /// <summary>A player leaves a group.</summary>
@@ -47,7 +47,7 @@ public class HB302_tagGCDelSocialPlayer : GameNetPackBasic
 
 public class DTCB302_tagGCDelSocialPlayer : DtcBasic<HB302_tagGCDelSocialPlayer>
 {
-    public override void Done(HB302_tagGCDelSocialPlayer record) => ModelCenter.Instance.GetModel<FriendsModel>().DeleteFriend(record);
+    public override void Done(HB302_tagGCDelSocialPlayer record) => FriendsModel.Instance.DeleteFriend(record);
 }
 
 public class HB303_tagGCFriendAskIfJoin : GameNetPackBasic
@@ -59,7 +59,7 @@ public class HB303_tagGCFriendAskIfJoin : GameNetPackBasic
 
 public class DTCB303_tagGCFriendAskIfJoin : DtcBasic<HB303_tagGCFriendAskIfJoin>
 {
-    public override void Done(HB303_tagGCFriendAskIfJoin record) => ModelCenter.Instance.GetModel<FriendsModel>().AskIfAddFriend(record);
+    public override void Done(HB303_tagGCFriendAskIfJoin record) => FriendsModel.Instance.AskIfAddFriend(record);
 }
 
 /// <summary>The player data of social players (any group).</summary>
@@ -80,7 +80,7 @@ public class HB304_tagGCSocialPlayers : GameNetPackBasic
 
 public class DTCB304_tagGCSocialPlayers : DtcBasic<HB304_tagGCSocialPlayers>
 {
-    public override void Done(HB304_tagGCSocialPlayers record) => ModelCenter.Instance.GetModel<FriendsModel>().ReFreshFriendlist(record);
+    public override void Done(HB304_tagGCSocialPlayers record) => FriendsModel.Instance.ReFreshFriendlist(record);
 }
 
 /// <summary>A social player's new name.</summary>
@@ -92,7 +92,7 @@ public class HB305_tagGCSocialName : GameNetPackBasic
 
 public class DTCB305_tagGCSocialName : DtcBasic<HB305_tagGCSocialName>
 {
-    public override void Done(HB305_tagGCSocialName record) => ModelCenter.Instance.GetModel<FriendsModel>().GetPlayerName(record);
+    public override void Done(HB305_tagGCSocialName record) => FriendsModel.Instance.GetPlayerName(record);
 }
 
 /// <summary>A social player's online state.</summary>
@@ -104,7 +104,7 @@ public class HB306_tagGCSocialOnline : GameNetPackBasic
 
 public class DTCB306_tagGCSocialOnline : DtcBasic<HB306_tagGCSocialOnline>
 {
-    public override void Done(HB306_tagGCSocialOnline record) => ModelCenter.Instance.GetModel<FriendsModel>().RefreshOnlineType(record);
+    public override void Done(HB306_tagGCSocialOnline record) => FriendsModel.Instance.RefreshOnlineType(record);
 }
 
 /// <summary>One attribute of a social player changed.</summary>
@@ -117,7 +117,7 @@ public class HB307_tagGCSocialRefreshType : GameNetPackBasic
 
 public class DTCB307_tagGCSocialRefreshType : DtcBasic<HB307_tagGCSocialRefreshType>
 {
-    public override void Done(HB307_tagGCSocialRefreshType record) => ModelCenter.Instance.GetModel<FriendsModel>().RefreshPlayerAttr(record);
+    public override void Done(HB307_tagGCSocialRefreshType record) => FriendsModel.Instance.RefreshPlayerAttr(record);
 }
 
 /// <summary>The members of one group.</summary>
@@ -135,7 +135,7 @@ public class HB308_tagGCGroupPlayers : GameNetPackBasic
 
 public class DTCB308_tagGCGroupPlayers : DtcBasic<HB308_tagGCGroupPlayers>
 {
-    public override void Done(HB308_tagGCGroupPlayers record) => ModelCenter.Instance.GetModel<FriendsModel>().ReFreshGroupInfo(record);
+    public override void Done(HB308_tagGCGroupPlayers record) => FriendsModel.Instance.ReFreshGroupInfo(record);
 }
 
 /// <summary>Ask a player to become a friend.</summary>

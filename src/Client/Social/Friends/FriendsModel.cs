@@ -48,8 +48,8 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public Action? askAddFriendEvent;
     public event Action<bool>? friendlistUIEvent;
 
-    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
-    static RoleParticularModel Others => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    static TeamModel Teams => TeamModel.Instance;
+    static RoleParticularModel Others => RoleParticularModel.Instance;
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Function);
 
     static string Tunable(string key) => FuncConfigConfig.Get(key)?.Numerical1 ?? "";

@@ -3,5 +3,5 @@ using Vexal.UI;
 [Jumps(JumpUIType.AddFriend1, JumpUIType.AddFriend2)]
 sealed class NewFriendJump : JumpRule
 {
-    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<FriendsModel>().OnSendCA9A3_tagCGQueryRecommendFriends();
+    public override void Prepare(Jump jump) => FriendsModel.Instance.OnSendCA9A3_tagCGQueryRecommendFriends();
 }

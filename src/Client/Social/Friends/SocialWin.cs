@@ -12,7 +12,7 @@ namespace Vexal.UI
         public void SetDefaultSelectTitle()
         {
             static bool New(ChatInfoType channel) => ChatCtrl.Inst.GetSocialChatRedpoint(channel) != RedPointState.None;
-            if (ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state != RedPointState.None) selectType = SocialType.XianYuan;
+            if (FriendsModel.Instance.redpointSocial.state != RedPointState.None) selectType = SocialType.XianYuan;
             else if (New(ChatInfoType.Team)) selectType = SocialType.Team;
             else if (New(ChatInfoType.Fairy)) selectType = SocialType.Union;
         }
@@ -21,7 +21,7 @@ namespace Vexal.UI
     /// <summary>The hero's company: his guild's talk, his friends, his team's talk.</summary>
     public class SocialWin : OneLevelWin
     {
-        static SocialModel Model => ModelCenter.Instance.GetModel<SocialModel>();
+        static SocialModel Model => SocialModel.Instance;
 
         protected override void AddListeners()
         {
@@ -93,7 +93,7 @@ namespace Vexal.UI
 
     public class TeamChatWin : ChannelWin
     {
-        static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+        static TeamModel Model => TeamModel.Instance;
         protected override ChatInfoType Channel => ChatInfoType.Team;
         protected override bool Belongs => Model.myTeam.inTeam;
 

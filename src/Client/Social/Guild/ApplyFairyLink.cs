@@ -7,7 +7,7 @@ sealed class ApplyFairyLink : TRichTextEvent
     public override bool Execute(HrefInfo href)
     {
         if (href.Id("applyfairy") is not { } guild) return false;
-        ModelCenter.Instance.GetModel<FairyModel>().SendApplyFairy((uint)guild);
+        FairyModel.Instance.SendApplyFairy((uint)guild);
         return true;
     }
 }

@@ -15,7 +15,7 @@ public class FairyApplyWin : Window
     /// <summary>How many guilds there are without the search; made-up ones fill the list up to its length.</summary>
     int m_RecordFairyCount;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Tip(string key, params object[] values) => ServerTipDetails.DisplayNormalTip(Language.Get(key, values));
     static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
@@ -176,7 +176,7 @@ public class FairyApplyWin : Window
 
     static void Exit()
     {
-        if (!ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)PlayerDatas.Instance.PlayerId)) Notice("Paimai8");
+        if (!AuctionModel.Instance.SatisfyQuitFairy((int)PlayerDatas.Instance.PlayerId)) Notice("Paimai8");
         else if (Guild.fairy is not { } guild) return;
         else if (Guild.mine is { FamilyLV: Leader } && guild.Member.Count > 1) Tip("L1018");
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExitFamily", guild.FamilyName),
@@ -193,7 +193,7 @@ public class FairyViewCell : CellView
     ImageEx m_RankImg, m_RealmImg;
     Label m_RankTxt, m_FairyNameTxt, m_FairyLeaderNameTxt, m_FairyLvTxt, m_FairyMemberCntTxt, m_FairyGradeTxt;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
     /// <summary>None when the server offers one that nobody has thought of.</summary>

@@ -10,9 +10,8 @@ public class FairyBasicFunctionWin : Window
     PressButton _fairyStoreBtn, SkillBtn, bossBtn, HallBtn, FairyAuBtn, LivenBtn, m_SalaryGetBtn, m_ExchangeBtn;
     GroupFade m_StoreFade, m_SkillFade, m_BossFade;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
-    static FairyBossModel Boss => ModelCenter.Instance.GetModel<FairyBossModel>();
-    static UnionTaskModel Work => ModelCenter.Instance.GetModel<UnionTaskModel>();
+    static FairyModel Model => FairyModel.Instance;
+    static UnionTaskModel Work => UnionTaskModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static WindowCenter Windows => WindowCenter.Instance;
 
@@ -25,12 +24,12 @@ public class FairyBasicFunctionWin : Window
         LivenBtn.AddListener(static () => Windows.Open<UnionTaskWin>());
         FairyAuBtn.AddListener(static () =>
         {
-            ModelCenter.Instance.GetModel<CoinTaskTipModel>().IsFairy = false;
+            CoinTaskTipModel.Instance.IsFairy = false;
             Windows.Open<FairyAuTaskWin>();
         });
         m_ExchangeBtn.AddListener(static () =>
         {
-            ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ExchangeBtnRedPoint.state = RedPointState.None;
+            ExchangeActiveTokenModel.Instance.ExchangeBtnRedPoint.state = RedPointState.None;
             Windows.Open<ExchangeActiveTokenWin>();
         });
         m_SalaryGetBtn.AddListener(static () => { if (!Model.fairySalaryGet) Model.SendGetFairySalary(); });
@@ -41,7 +40,7 @@ public class FairyBasicFunctionWin : Window
     static void OpenStore()
     {
         if (!Model.fairyStoreOpen) { Model.ProcessErrorTip(); return; }
-        ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(true);
+        StoreModel.Instance.ControllerRedPoint(true);
         Windows.Open<UnionStoreWin>();
     }
 
@@ -84,8 +83,8 @@ public class FairyBasicFunctionWin : Window
     void ShowToday()
     {
         m_LivenText.Text = $"{Work.curLivenScore} / {Work.unionLivenScores.LastOrDefault()}";
-        m_ErrandText.Text = $"{TaskAllocation.Instance.FairyAuAllNumber()} / {ModelCenter.Instance.GetModel<TaskModel>().FairyAuTaskCount_Day}";
-        m_BossText.Text = Language.Get("L1105", Boss.FairyBossStartHour, Boss.FairyBossEndHour);
+        m_ErrandText.Text = $"{TaskAllocation.Instance.FairyAuAllNumber()} / {TaskModel.Instance.FairyAuTaskCount_Day}";
+        m_BossText.Text = Language.Get("L1105", FairyBossModel.Instance.FairyBossStartHour, FairyBossModel.Instance.FairyBossEndHour);
     }
 
     void HandleAchievement()

@@ -11,7 +11,7 @@ public class FairyChangeTipWin : Window, IForMembers
     /// <summary>The notice from which the player began to write.</summary>
     string begun = "";
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static string Notice => Guild.fairy?.Broadcast ?? "";
     static int Free => Math.Max(0, Model.freeNotifyCount - (int)(Guild.fairy?.Extra3 ?? 0));

@@ -7,7 +7,7 @@ public class FairyCreateWin : Window
     PressButton m_CloseBtn, m_ConfirmBtn;
     TextEntry m_NameInput;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsFree => Model.fairyCreateTimes < Model.createFairyFreeCount;

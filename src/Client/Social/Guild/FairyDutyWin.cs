@@ -13,9 +13,8 @@ public class FairyDutyWin : Window, IForMembers
     Label changeDutyTxt;
     int presentDuty;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static PlayerFairyData.FairyMember? Chosen => Guild.GetMember(Model.presentChangeMember);
+    static PlayerFairyData.FairyMember? Chosen => Guild.GetMember(FairyModel.Instance.presentChangeMember);
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
 
     protected override void AddListeners()
@@ -44,7 +43,7 @@ public class FairyDutyWin : Window, IForMembers
     protected override void OnPreClose()
     {
         Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
-        Model.presentChangeMember = 0;
+        FairyModel.Instance.presentChangeMember = 0;
     }
 
     void Select(int duty)

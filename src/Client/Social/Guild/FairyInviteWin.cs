@@ -6,7 +6,7 @@ public class FairyInviteWin : Window
     PressButton m_CloseBtn, m_AllRefuseBtn;
     ScrollerController m_InviteControl;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
 
     protected override void AddListeners()
     {
@@ -36,7 +36,7 @@ public class FairyInviteCell : CellView
     Label m_FairyNameTxt, m_LeaderNameTxt;
     PressButton m_RefuseBtn, m_AgreeBtn;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
 
     public void Display()
     {

@@ -13,7 +13,7 @@ public class FairyMemberWin : Window
     /// <summary>One for each way to sort, in their order.</summary>
     Picture[] m_Arrows;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
 
@@ -119,7 +119,7 @@ public class FairyMemberCell : CellView
     /// <summary>Only where the champion guild's leader gives out what was won.</summary>
     PressButton? m_AllotBtn;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
 
     public void Display()
     {
@@ -137,6 +137,6 @@ public class FairyMemberCell : CellView
         m_AllotBtn.SetActive(Model.IsOnAllot);
         m_TimeTxt.SetActive(!Model.IsOnAllot);
         if (Model.IsOnAllot && m_AllotBtn.Live() is { } allot)
-            allot.SetListener(() => ModelCenter.Instance.GetModel<KingFairyModel>().AllotMultipleWinAward((int)member.PlayerID));
+            allot.SetListener(() => KingFairyModel.Instance.AllotMultipleWinAward((int)member.PlayerID));
     }
 }

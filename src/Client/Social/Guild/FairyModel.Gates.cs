@@ -30,7 +30,7 @@ public partial class FairyModel
     public event Action? UpdateFairySalaryEvent, guardSkyCompleteEvent;
 
     static bool Reaches(int level) => Guild.HasFairy && Guild.fairy is { } guild && guild.FamilyLV >= level;
-    static int BossLevel => ModelCenter.Instance.GetModel<FairyBossModel>().fairyLevelLimit;
+    static int BossLevel => FairyBossModel.Instance.fairyLevelLimit;
 
     public bool fairyStoreOpen => Reaches(fairyStoreLimit);
     public bool fairyMethodToOpen => Reaches(fairyMethodToLimit);
@@ -66,7 +66,7 @@ public partial class FairyModel
     }
 
     public bool InFairyLeagueDungeon => StageLoad.Instance.currentStage is DungeonStage
-        && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildWar;
+        && DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildWar;
 
     void DungeonCoolDownEvent(DungeonCoolDownType type)
     {
@@ -75,7 +75,7 @@ public partial class FairyModel
 
     void AwaitFight()
     {
-        fairyLeagueBeginTime = ModelCenter.Instance.GetModel<DungeonModel>().GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
+        fairyLeagueBeginTime = DungeonModel.Instance.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
         fairyLeagueDugeonCoolDown |= TimeUtility.ServerNow < fairyLeagueBeginTime;
     }
 

@@ -24,7 +24,7 @@ public partial class FairyModel
     /// <summary>Nobody is sent away whose bid for something of the guild still stands.</summary>
     public void SendKickFairy(uint playerId)
     {
-        if (ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)playerId))
+        if (AuctionModel.Instance.SatisfyQuitFairy((int)playerId))
             Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId });
         else SysNotifyMgr.Instance.ShowTip("Paimai7");
     }

@@ -26,7 +26,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         Guild.belongsChangeEvent += OnBelongsChange;
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
-        ModelCenter.Instance.GetModel<DungeonModel>().dungeonCoolDownEvent += DungeonCoolDownEvent;
+        DungeonModel.Instance.dungeonCoolDownEvent += DungeonCoolDownEvent;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
     }
@@ -38,7 +38,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         Guild.belongsChangeEvent -= OnBelongsChange;
         TimeMgr.Instance.OnSyntonyEvent -= OnSyntonyEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
-        ModelCenter.Instance.GetModel<DungeonModel>().dungeonCoolDownEvent -= DungeonCoolDownEvent;
+        DungeonModel.Instance.dungeonCoolDownEvent -= DungeonCoolDownEvent;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
     }

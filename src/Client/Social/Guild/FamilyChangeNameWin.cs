@@ -9,7 +9,7 @@ public class FamilyChangeNameWin : Window, IForMembers
     Label m_FairyNameTxt;
     TextEntry m_FairyNameInput;
 
-    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
 

@@ -15,7 +15,7 @@ sealed class GuildLevelJump : JumpRule
 {
     public override bool Allows(Jump jump)
     {
-        var guild = ModelCenter.Instance.GetModel<FairyModel>();
+        var guild = FairyModel.Instance;
         (bool open, Action explain) = jump.Id switch
         {
             JumpUIType.UnionMethod => (guild.fairyMethodToOpen, (Action)guild.ProcessMethodToErrorTip),
@@ -29,6 +29,6 @@ sealed class GuildLevelJump : JumpRule
     /// <summary>To one good of the store.</summary>
     public override void Prepare(Jump jump)
     {
-        if (jump.Id == JumpUIType.FairyStore1) ModelCenter.Instance.GetModel<StoreModel>().fairyStoreJumpShopId = jump.ArgumentOrZero;
+        if (jump.Id == JumpUIType.FairyStore1) StoreModel.Instance.fairyStoreJumpShopId = jump.ArgumentOrZero;
     }
 }

@@ -52,7 +52,7 @@ public class DTCA408_tagGCPyAllFamilyView : DtcBasic<HA408_tagGCPyAllFamilyView>
     public override void Done(HA408_tagGCPyAllFamilyView record)
     {
         PlayerDatas.Instance.fairyData.OnRefreshFairy(record);
-        ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFrontLeagueFairy(record);
+        FairyLeagueModel.Instance.UpdateFrontLeagueFairy(record);
     }
 }
 
@@ -64,7 +64,7 @@ public class HA409_tagGCFamilySWRHInfo : GameNetPackBasic
 
 public class DTCA409_tagGCFamilySWRHInfo : DtcBasic<HA409_tagGCFamilySWRHInfo>
 {
-    public override void Done(HA409_tagGCFamilySWRHInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateGuardSky(record.HasJoin == 1);
+    public override void Done(HA409_tagGCFamilySWRHInfo record) => FairyModel.Instance.UpdateGuardSky(record.HasJoin == 1);
 }
 
 /// <summary>The ids of the prepared guilds that the hero may found by joining them.</summary>
@@ -76,7 +76,7 @@ public class HA40A_tagGCFakeFamilyInfo : GameNetPackBasic
 
 public class DTCA40A_tagGCFakeFamilyInfo : DtcBasic<HA40A_tagGCFakeFamilyInfo>
 {
-    public override void Done(HA40A_tagGCFakeFamilyInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFakeId(record.FakeIDList ?? []);
+    public override void Done(HA40A_tagGCFakeFamilyInfo record) => FairyModel.Instance.UpdateFakeId(record.FakeIDList ?? []);
 }
 
 /// <summary>How many guilds have been created on the server.</summary>
@@ -87,7 +87,7 @@ public class HA40D_tagGCServerCreatFamilyTimes : GameNetPackBasic
 
 public class DTCA40D_tagGCServerCreatFamilyTimes : DtcBasic<HA40D_tagGCServerCreatFamilyTimes>
 {
-    public override void Done(HA40D_tagGCServerCreatFamilyTimes record) => ModelCenter.Instance.GetModel<FairyModel>().ReceivePackage(record);
+    public override void Done(HA40D_tagGCServerCreatFamilyTimes record) => FairyModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>The guilds the hero has applied to.</summary>
@@ -105,7 +105,7 @@ public class HA501_tagMCNotifyRequestJoinFamilyInfo : GameNetPackBasic
 public class DTCA501_tagMCNotifyRequestJoinFamilyInfo : DtcBasic<HA501_tagMCNotifyRequestJoinFamilyInfo>
 {
     public override void Done(HA501_tagMCNotifyRequestJoinFamilyInfo record) =>
-        ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequested(record);
+        FairyModel.Instance.UpdateFairyRequested(record);
 }
 
 /// <summary>1 when the guild's daily salary has been taken today.</summary>
@@ -116,7 +116,7 @@ public class HA506_tagMCFamilyDayAward : GameNetPackBasic
 
 public class DTCA506_tagMCFamilyDayAward : DtcBasic<HA506_tagMCFamilyDayAward>
 {
-    public override void Done(HA506_tagMCFamilyDayAward record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairySalary(record.GetState);
+    public override void Done(HA506_tagMCFamilyDayAward record) => FairyModel.Instance.UpdateFairySalary(record.GetState);
 }
 
 [Wrapped(0x1801)]
@@ -264,7 +264,7 @@ public class H0F04_tagFamilyAskIfJoin : GameNetPackBasic
 
 public class DTC0F04_tagFamilyAskIfJoin : DtcBasic<H0F04_tagFamilyAskIfJoin>
 {
-    public override void Done(H0F04_tagFamilyAskIfJoin ask) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequest(ask);
+    public override void Done(H0F04_tagFamilyAskIfJoin ask) => FairyModel.Instance.UpdateFairyRequest(ask);
 }
 
 public class H0F05_tagFamilyChange : GameNetPackBasic
@@ -286,7 +286,7 @@ public class H0F07_tagFamilyRenameResult : GameNetPackBasic
 
 public class DTC0F07_tagFamilyRenameResult : DtcBasic<H0F07_tagFamilyRenameResult>
 {
-    public override void Done(H0F07_tagFamilyRenameResult result) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyChangeName(result);
+    public override void Done(H0F07_tagFamilyRenameResult result) => FairyModel.Instance.UpdateFairyChangeName(result);
 }
 
 public class H0430_tagPlayerInFamilyInfoRefresh : GameNetPackBasic

@@ -20,7 +20,7 @@ public class HallTipsWin : Window, IForMembers
         m_CloseBtn.AddListener(CloseClick);
         _UpdateBtn.AddListener(Raise);
         m_Obtain.AddListener(static () =>
-            ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution)));
+            ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(Contribution)));
     }
 
     protected override void OnPreOpen()

@@ -40,7 +40,7 @@ public partial class PlayerFairyData
         if (IsSearching) { Signals.RaiseEach(OnRefreshFairySearch); return; }
         presentFairyCount = fairyList.Values.Sum(static page => page.Count);
         Signals.RaiseEach(OnRefreshFairyList);
-        ModelCenter.Instance.GetModel<FairyModel>().UpdateAddFairyRedpoint();
+        FairyModel.Instance.UpdateAddFairyRedpoint();
     }
 
     List<FairyData> PageOf(int page) => fairyList.TryGetValue(page, out var known) ? known : fairyList[page] = new(PageCnt);

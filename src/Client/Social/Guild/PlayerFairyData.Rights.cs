@@ -23,6 +23,6 @@ public partial class PlayerFairyData
     {
         (IsBossOpen, weekBossOpenCnt, bossOpenTime) = (record.IsOpen, record.OpenCnt, TimeUtility.GetTime(record.IsOpen));
         Signals.RaiseEach(OnRefreshFairyBoss);
-        Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.FairyBossModel>().UpdateRedPoint();
+        Vexal.UI.FairyBossModel.Instance.UpdateRedPoint();
     }
 }

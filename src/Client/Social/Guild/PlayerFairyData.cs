@@ -45,7 +45,7 @@ public partial class PlayerFairyData
             File(fairy.Member[i]);
         }
         fairy.Member.RemoveRange(members.Length, fairy.Member.Count - members.Length);
-        ModelCenter.Instance.GetModel<FairyBossModel>().UpdateRedPoint();
+        FairyBossModel.Instance.UpdateRedPoint();
         Signals.RaiseEach(OnRefreshFairyInfo);
     }
 
@@ -62,7 +62,7 @@ public partial class PlayerFairyData
     void UpdateLeader(FairyMember member)
     {
         Leader = member;
-        var champions = ModelCenter.Instance.GetModel<KingFairyModel>();
+        var champions = KingFairyModel.Instance;
         if (member.PlayerID != cacheLeaderId && champions.IsSelfInKingFairy()) champions.RequestKingFairyData();
         cacheLeaderId = member.PlayerID;
     }
@@ -84,10 +84,10 @@ public partial class PlayerFairyData
         }
         Signals.RaiseEach(OnRefreshFairyMine);
         UpdateRequestRedpoint();
-        ModelCenter.Instance.GetModel<FairyBossModel>().UpdateRedPoint();
+        FairyBossModel.Instance.UpdateRedPoint();
     }
 
-    public void OnRefreshFairy(H0F05_tagFamilyChange record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyInfo();
+    public void OnRefreshFairy(H0F05_tagFamilyChange record) => FairyModel.Instance.UpdateFairyInfo();
 
     public void ClearFairyData()
     {

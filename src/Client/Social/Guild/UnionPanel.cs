@@ -33,7 +33,7 @@ public class UnionPanel : OneLevelWin
 
     protected override void OnActived()
     {
-        if (functionOrder == 0 || functionOrder < Guilds && !Guild.HasFairy) functionOrder = ModelCenter.Instance.GetModel<FairyModel>().FirstTab();
+        if (functionOrder == 0 || functionOrder < Guilds && !Guild.HasFairy) functionOrder = FairyModel.Instance.FirstTab();
         base.OnActived();
     }
 

@@ -149,7 +149,7 @@ public class UnionShopCell : Component
     {
         m_Good.Display(data, plain: true);
         if (!open) m_Good.HidePrice();
-        var model = ModelCenter.Instance.GetModel<StoreModel>();
+        var model = StoreModel.Instance;
         buyNeedText.SetActive(!open);
         buyNeedText.Text = Language.Get("FairyStore101", data.storeConfig.LimitValue);
         buyBtn.SetActive(!model.IsSellOut(data));

@@ -68,7 +68,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         if (!known && mail.Type == DayLetter) DeleteTodayDailyMail();
         if (!mailModelDict.ContainsKey(id)) return;
         if (mail.Title.Contains(CodeMark) || mail.Type == CodeLetter)
-            ModelCenter.Instance.GetModel<AwardExchangeModel>().SetAwardExchangeModel(mail.Items);
+            AwardExchangeModel.Instance.SetAwardExchangeModel(mail.Items);
         if (!isLogin && mail.HasThings) SoundPlayer.Instance.PlayUIAudio(Rings);
     }
 
@@ -101,7 +101,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
     /// <summary>What the day brings and when, in the order in which it begins.</summary>
     public string GetTodayDailyNotify(DateTime time)
     {
-        var activities = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var activities = DailyQuestModel.Instance;
         var days = from row in DailyQuestConfig.GetValues()
             let hours = activities.TryGetOpenTime(row.ID, out var open)
                 ? open.GetHourMinuteByWeek((int)time.DayOfWeek)?.FindAll(static one => !one.wholeDay) : null

@@ -33,7 +33,6 @@ namespace Vexal.UI
         static MailAllModel Model => MailAllModel.Instance;
         static List<MailInfo> mailModellist => Model.GetTimeOrderMaillist();
         MailInfo? _currentMailInfo => Model.GetMailInfo(shown);
-        static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
 
         protected override void AddListeners()
         {
@@ -198,8 +197,8 @@ namespace Vexal.UI
         }
 
         /// <summary>Runes and souls have packs of their own.</summary>
-        static int RoomIn(PackType type) => ModelCenter.Instance.GetModel<VirtualPackModel>() is var others && others.IsVirtualPack(type)
-            ? others.GetPackRemainCount(type) : Packs.GetSinglePack(type)?.GetEmptyGridCount() ?? int.MaxValue;
+        static int RoomIn(PackType type) => VirtualPackModel.Instance is var others && others.IsVirtualPack(type)
+            ? others.GetPackRemainCount(type) : PackModel.Instance.GetSinglePack(type)?.GetEmptyGridCount() ?? int.MaxValue;
 
         void OnGetReceiveResult(string guid, int result)
         {

@@ -13,7 +13,7 @@ public class RankPanel : Window
 
     readonly Dictionary<int, DateTime> requestRankTime = [];
 
-    static RankModel Model => ModelCenter.Instance.GetModel<RankModel>();
+    static RankModel Model => RankModel.Instance;
 
     protected override void AddListeners()
     {
@@ -95,7 +95,7 @@ public class RankPanel : Window
     {
         if (rowAt(cell.index) is not { } row) return;
         if (row.id == PlayerDatas.Instance.PlayerId) SysNotifyMgr.Instance.ShowTip("SeePlayer_Cannot");
-        else ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip((int)row.id);
+        else RoleParticularModel.Instance.ViewRoleEquip((int)row.id);
     };
 }
 

@@ -22,5 +22,5 @@ public class H1001_tagBillboard : GameNetPackBasic
 
 public class DTC1001_tagBillboard : DtcBasic<H1001_tagBillboard>
 {
-    public override void Done(H1001_tagBillboard billboard) => ModelCenter.Instance.GetModel<RankModel>().ReceivePackage(billboard);
+    public override void Done(H1001_tagBillboard billboard) => RankModel.Instance.ReceivePackage(billboard);
 }

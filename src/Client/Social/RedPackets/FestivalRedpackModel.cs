@@ -27,7 +27,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public event Action? Updated;
 
-    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
     internal static OperationFestivalRedpack? Feast => Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
 
     /// <summary>By the calendar: places give their letters by it.</summary>
@@ -47,7 +47,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
             .ToLookup(static row => row.FeastDay, static row => new RedTasks(row.ID, row.achievements, row.typeName, row.Icon));
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
-        var deeds = ModelCenter.Instance.GetModel<AchievementModel>();
+        var deeds = AchievementModel.Instance;
         deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
         deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
     }

@@ -12,7 +12,7 @@ public class FestivalRedpackWin : CampaignPage
     RedTasks[] tasks = [];
     RedEnvelope[] letters = [];
 
-    static FestivalRedpackModel Model => ModelCenter.Instance.GetModel<FestivalRedpackModel>();
+    static FestivalRedpackModel Model => FestivalRedpackModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners()
@@ -33,7 +33,7 @@ public class FestivalRedpackWin : CampaignPage
     protected override void OnAfterOpen()
     {
         if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Letters && Model.Openable.FirstOrDefault() is { } letter)
-            ModelCenter.Instance.GetModel<RedPacketModel>().Show(letter);
+            RedPacketModel.Instance.Show(letter);
         else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Places) OpenFirstOfPlace();
         Model.autoOpen = false;
     }
@@ -68,7 +68,7 @@ public class FestivalRedpackSystemBehaviour : Component
     TreeObject m_ContainerEmpty;
     RedPackConfig[] systemDisplayRedpacks = [];
 
-    static FestivalRedpackModel Model => ModelCenter.Instance.GetModel<FestivalRedpackModel>();
+    static FestivalRedpackModel Model => FestivalRedpackModel.Instance;
 
     protected override void OnCreated()
     {
@@ -108,7 +108,7 @@ public class FestivalRedpackDate : CellView
 
     internal void Display()
     {
-        m_ContainerSelect.Active = index == ModelCenter.Instance.GetModel<FestivalRedpackModel>().selectDateIndex;
+        m_ContainerSelect.Active = index == FestivalRedpackModel.Instance.selectDateIndex;
         if (FestivalRedpackModel.Feast is not { } feast) return;
         var day = feast.startDate.AddDays(index);
         m_Name.Text = Language.Get("FestivalTraditionalDate_" + index);

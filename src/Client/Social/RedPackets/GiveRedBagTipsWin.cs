@@ -14,8 +14,8 @@ public class GiveRedBagTipsWin : Window, IForMembers
     Picture m_MoneyIcon;
     int _BonusAmount, _NumberNumerical, minRedpackCount;
 
-    static RedPacketModel Model => ModelCenter.Instance.GetModel<RedPacketModel>();
-    static RedEnvelope? Letter => !IsPaid && ModelCenter.Instance.GetModel<RedEnvelopeModel>().TryGetEnvelope(Model.RedBagId, out var letter) ? letter : null;
+    static RedPacketModel Model => RedPacketModel.Instance;
+    static RedEnvelope? Letter => !IsPaid && RedEnvelopeModel.Instance.TryGetEnvelope(Model.RedBagId, out var letter) ? letter : null;
     static int Members => Math.Max(1, (int)(PlayerDatas.Instance.fairyData.fairy?.MemberCount ?? 1));
 
     /// <summary>As many as are in the guild, or as the kind asks for.</summary>

@@ -24,7 +24,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
     /// <summary>A letter, a deed or what he may still open.</summary>
     public event Action? Updated;
 
-    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
     public override bool IsOpen => TimeUtility.OpenDay < openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.RedPackets);
     public override bool priorityOpen => m_RedAchieveRedpoint.state != RedPointState.None || m_OpenServerGetRedpin.state != RedPointState.None;
@@ -44,7 +44,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
         all = [.. OSRedAchieveConfig.GetValues().Select(static row => new RedTasks(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
-        var deeds = ModelCenter.Instance.GetModel<AchievementModel>();
+        var deeds = AchievementModel.Instance;
         deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
         deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
@@ -95,5 +95,5 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
 sealed class RedLetterJump : JumpRule
 {
-    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().JumpType = jump.Argument + 1;
+    public override void Prepare(Jump jump) => OSRedEnvelopeModel.Instance.JumpType = jump.Argument + 1;
 }

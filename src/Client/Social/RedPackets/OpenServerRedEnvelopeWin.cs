@@ -12,7 +12,7 @@ public class OpenServerRedEnvelopeWin : Window
     RedTasks[] tasks = [];
     RedEnvelope[] letters = [];
 
-    static OSRedEnvelopeModel Model => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>();
+    static OSRedEnvelopeModel Model => OSRedEnvelopeModel.Instance;
 
     protected override void BindController() => m_AchieveCoolDown = Owner.FindDeep("Until")?.Get<Label>();
 
@@ -33,7 +33,7 @@ public class OpenServerRedEnvelopeWin : Window
     protected override void OnAfterOpen()
     {
         if (Model.autoOpen && Model.selectType == OSRedEnvelopeModel.Letters && Model.Openable.FirstOrDefault() is { } letter)
-            ModelCenter.Instance.GetModel<RedPacketModel>().Show(letter);
+            RedPacketModel.Instance.Show(letter);
         Model.autoOpen = false;
     }
 
@@ -75,12 +75,12 @@ public class OSRedEnvelopeSendWin : Window
     {
         bool isOn = Kind?.RedEnvelopeType switch
         {
-            RedPackConfig.FESTIVALTASKREDPACKTYPE => ModelCenter.Instance.GetModel<FestivalRedpackModel>().IsOpen,
-            RedPackConfig.OSRedEnvelopeType => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().IsOpen,
+            RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.IsOpen,
+            RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance.IsOpen,
             _ => true,
         };
         if (!isOn) { SysNotifyMgr.Instance.ShowTip("ActiveOutTime"); return; }
-        ModelCenter.Instance.GetModel<AchievementModel>().GetAchievementReward(achievementId);
+        AchievementModel.Instance.GetAchievementReward(achievementId);
         CloseImmediately();
     }
 }

@@ -11,8 +11,8 @@ public class RedBagTipsWin : Window, IForMembers
     TreeObject m_Nothing, m_Nobody;
     RedEnvelope[] letters = [];
 
-    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
-    static RedPacketModel Model => ModelCenter.Instance.GetModel<RedPacketModel>();
+    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedPacketModel Model => RedPacketModel.Instance;
 
     protected override void AddListeners()
     {

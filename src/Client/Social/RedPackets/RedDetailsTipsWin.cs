@@ -15,7 +15,7 @@ public abstract class LetterSharesWin : Window
     UIEffect m_RedpackSfx;
     Routine? rising;
 
-    protected static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    protected static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
     protected abstract void ShowGiver(RedEnvelope letter);
 
@@ -102,7 +102,7 @@ public class RedBagD : CellView
     Label CountText, NameText;
     TreeObject BestLuck, m_Mine;
 
-    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
     internal void Display(FamilyRedPacktGrabinfo share)
     {

@@ -34,8 +34,8 @@ public partial class RedEnvelopeModel
     /// <summary>Whoever has opened enough for today is not teased.</summary>
     static bool MayGrab(int type) => type switch
     {
-        RedPackConfig.OSRedEnvelopeType => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>() is { IsOpen: true, getEnvelopeTimes: > 0 },
-        RedPackConfig.FESTIVALTASKREDPACKTYPE => ModelCenter.Instance.GetModel<FestivalRedpackModel>() is { IsOpen: true, grabRedpackTimes: > 0 },
+        RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance is { IsOpen: true, getEnvelopeTimes: > 0 },
+        RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance is { IsOpen: true, grabRedpackTimes: > 0 },
         _ => false,
     };
 

@@ -10,8 +10,7 @@ public class RedPackBehaviour : Component
 
     public int envelopeId { get; private set; }
 
-    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
-    static RedPacketModel Guild => ModelCenter.Instance.GetModel<RedPacketModel>();
+    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
     /// <summary>Somebody's letter.</summary>
     public void Init(int id)
@@ -38,12 +37,12 @@ public class RedPackBehaviour : Component
 
     static void Press(RedEnvelope letter)
     {
-        if (letter.state == RedEnvelope.Open) Guild.Show(letter);
+        if (letter.state == RedEnvelope.Open) RedPacketModel.Instance.Show(letter);
         else if (letter.state != RedEnvelope.Held) Store.SendOpenRedpackPackage(letter);
         else if (!letter.IsMine) SysNotifyMgr.Instance.ShowTip("FairyRedBag");
         else
         {
-            Guild.RedBagId = letter.id;
+            RedPacketModel.Instance.RedBagId = letter.id;
             GiveRedBagTipsWin.IsPaid = false;
             WindowCenter.Instance.Open<GiveRedBagTipsWin>();
         }
@@ -100,8 +99,6 @@ public class FestivalAchievementCell : CellView
     PressButton m_AchiveGoto, m_RedPack;
     TreeObject m_AchiveComplete;
 
-    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
-
     /// <param name="isOpen">Whether one may still go and do it.</param>
     internal void Display(RedTasks task, Func<bool> isOpen)
     {
@@ -118,7 +115,7 @@ public class FestivalAchievementCell : CellView
         m_AchiveGoto.SetListener(() =>
         {
             if (!isOpen()) { SysNotifyMgr.Instance.ShowTip("ActiveOutTime"); return; }
-            Deeds.GotoCompleteAchievement(id);
+            AchievementModel.Instance.GotoCompleteAchievement(id);
             WindowCenter.Instance.Close<OpenServerActivityWin>();
         });
     }

@@ -17,7 +17,7 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     /// <summary>One that he has just given away; he may have his share of it.</summary>
     public int RedEnvelopeID { get; set; }
 
-    static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
     internal static IEnumerable<RedEnvelope> Letters => RedEnvelope.InOrder(Store.All.Where(static one => one.IsOfGuild));
@@ -56,7 +56,7 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     /// <summary>From the button over the world: to wherever a letter can be opened.</summary>
     public void OpenLatest()
     {
-        var (feast, first) = (ModelCenter.Instance.GetModel<FestivalRedpackModel>(), ModelCenter.Instance.GetModel<OSRedEnvelopeModel>());
+        var (feast, first) = (FestivalRedpackModel.Instance, OSRedEnvelopeModel.Instance);
         if (feast.ExistRewardableRedpack)
         {
             (feast.jumpType, feast.autoOpen) = (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.Places : FestivalRedpackModel.Letters, true);

@@ -10,7 +10,7 @@ public class HAB24_tagMCOpenServerRedPacketInfo : GameNetPackBasic
 
 public class DTCAB24_tagMCOpenServerRedPacketInfo : DtcBasic<HAB24_tagMCOpenServerRedPacketInfo>
 {
-    public override void Done(HAB24_tagMCOpenServerRedPacketInfo record) => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().UpdateOSRedEnvelope(record);
+    public override void Done(HAB24_tagMCOpenServerRedPacketInfo record) => OSRedEnvelopeModel.Instance.UpdateOSRedEnvelope(record);
 }
 
 public class HAB25_tagMCFeastRedPackInfo : GameNetPackBasic
@@ -21,7 +21,7 @@ public class HAB25_tagMCFeastRedPackInfo : GameNetPackBasic
 
 public class DTCAB25_tagMCFeastRedPackInfo : DtcBasic<HAB25_tagMCFeastRedPackInfo>
 {
-    public override void Done(HAB25_tagMCFeastRedPackInfo record) => ModelCenter.Instance.GetModel<FestivalRedpackModel>().OnReceivePackage(record);
+    public override void Done(HAB25_tagMCFeastRedPackInfo record) => FestivalRedpackModel.Instance.OnReceivePackage(record);
 }
 
 /// <summary>The red packet's id and its kind.</summary>
@@ -41,7 +41,7 @@ public class HAC05_tagGCRedPacketDel : GameNetPackBasic
 
 public class DTCAC05_tagGCRedPacketDel : DtcBasic<HAC05_tagGCRedPacketDel>
 {
-    public override void Done(HAC05_tagGCRedPacketDel record) => ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
+    public override void Done(HAC05_tagGCRedPacketDel record) => RedEnvelopeModel.Instance.UpdateRedEnvelope(record);
 }
 
 public class HA404_tagGCFamilyRedPacketInfo : GameNetPackBasic
@@ -63,7 +63,7 @@ public class HA404_tagGCFamilyRedPacketInfo : GameNetPackBasic
 
 public class DTCA404_tagGCFamilyRedPacketInfo : DtcBasic<HA404_tagGCFamilyRedPacketInfo>
 {
-    public override void Done(HA404_tagGCFamilyRedPacketInfo record) => ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
+    public override void Done(HA404_tagGCFamilyRedPacketInfo record) => RedEnvelopeModel.Instance.UpdateRedEnvelope(record);
 }
 
 /// <summary>Who has grabbed how much of one red packet.</summary>
@@ -83,7 +83,7 @@ public class HA405_tagGCFamilyRedPacketGrabInfo : GameNetPackBasic
 
 public class DTCA405_tagGCFamilyRedPacketGrabInfo : DtcBasic<HA405_tagGCFamilyRedPacketGrabInfo>
 {
-    public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record) => ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
+    public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record) => RedEnvelopeModel.Instance.UpdateRedEnvelope(record);
 }
 
 /// <summary>The money the hero has already put into guild red packets today.</summary>
@@ -94,7 +94,7 @@ public class HA505_tagMCFamilyRedPacketGoldLimit : GameNetPackBasic
 
 public class DTCA505_tagMCFamilyRedPacketGoldLimit : DtcBasic<HA505_tagMCFamilyRedPacketGoldLimit>
 {
-    public override void Done(HA505_tagMCFamilyRedPacketGoldLimit record) => ModelCenter.Instance.GetModel<RedPacketModel>().UseLimit = (int)record.HasSendGold;
+    public override void Done(HA505_tagMCFamilyRedPacketGoldLimit record) => RedPacketModel.Instance.UseLimit = (int)record.HasSendGold;
 }
 
 [Wrapped(0x03FE)]

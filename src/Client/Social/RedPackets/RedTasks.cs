@@ -8,7 +8,7 @@ public sealed class RedTasks(int id, int[] achieves, string name, string icon, i
     public string Name => name;
     public string Icon => icon;
 
-    static AchievementModel Deeds => ModelCenter.Instance.GetModel<AchievementModel>();
+    static AchievementModel Deeds => AchievementModel.Instance;
 
     /// <summary>The first that he has not given a letter for, else the last.</summary>
     public int CurrentAchieve =>

@@ -7,7 +7,7 @@ public abstract class ClosedLetterWin : Window
     protected Label _NameText, _TopText;
     PressButton _CloseBtn, _OpenBtn;
 
-    protected static RedEnvelopeModel Store => ModelCenter.Instance.GetModel<RedEnvelopeModel>();
+    protected static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
     protected abstract int LetterId { get; }
     protected virtual bool MayOpen(RedEnvelope letter) => true;
@@ -30,7 +30,7 @@ public abstract class ClosedLetterWin : Window
 /// <summary>One that somebody has given.</summary>
 public class RedpackOpenWin : ClosedLetterWin
 {
-    protected override int LetterId => ModelCenter.Instance.GetModel<RedPacketModel>().RedBagId;
+    protected override int LetterId => RedPacketModel.Instance.RedBagId;
 
     protected override void OnPreOpen()
     {
@@ -43,8 +43,8 @@ public class RedpackOpenWin : ClosedLetterWin
     /// <summary>Others' letters for things done are counted by the day.</summary>
     protected override bool MayOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
     {
-        RedPackConfig.FESTIVALTASKREDPACKTYPE => ModelCenter.Instance.GetModel<FestivalRedpackModel>().grabRedpackTimes > 0,
-        RedPackConfig.OSRedEnvelopeType => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().getEnvelopeTimes > 0,
+        RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.grabRedpackTimes > 0,
+        RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance.getEnvelopeTimes > 0,
         _ => true,
     };
 }

@@ -13,7 +13,7 @@ public class MyTeamWin : Window
     TickBox m_AutoAcceptInvitation;
     TeamInviteEntrancePanel m_TeamInviteEntrancePanel;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
     static MyTeam Team => Model.myTeam;
     static TeamMission Aim => Team.inTeam ? Team.mission : Model.missionBuf;
     /// <summary>Nobody else decides for a team that has a captain.</summary>
@@ -58,7 +58,7 @@ public class MyTeamWin : Window
         Show();
     }
 
-    static bool IsTeamDungeon => ModelCenter.Instance.GetModel<DungeonModel>() is var dungeons
+    static bool IsTeamDungeon => DungeonModel.Instance is var dungeons
         && DungeonConfig.Get(dungeons.GetDungeonId(Team.mission.mapId, Team.mission.mapEx)) is { } row
             && MapConfig.Get(row.MapID) is { MapFBType: TeamMap };
 
@@ -121,7 +121,7 @@ public class MyTeammateBehaviour : Component
     TeammateInteractPanel m_InteractPanel;
     int player;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void OnCreated()
@@ -170,15 +170,14 @@ public class TeammateInteractPanel : Component
     PressButton m_ViewBaseInfo, m_AddFriend, m_SetCaptainer, m_Chat;
     Teammate mate = new();
 
-    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
-    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+    static FriendsModel Friends => FriendsModel.Instance;
 
     protected override void OnCreated()
     {
         void Do(PressButton button, Action deed) => button.AddListener(() => { deed(); Owner.Active = false; });
-        Do(m_ViewBaseInfo, () => ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip(mate.id));
+        Do(m_ViewBaseInfo, () => RoleParticularModel.Instance.ViewRoleEquip(mate.id));
         Do(m_AddFriend, () => Friends.OnClickAddFriend((uint)mate.id));
-        Do(m_SetCaptainer, () => Teams.RequestSetCaptainer(mate.id));
+        Do(m_SetCaptainer, () => TeamModel.Instance.RequestSetCaptainer(mate.id));
         m_Chat.AddListener(Chat);
     }
 
@@ -186,7 +185,7 @@ public class TeammateInteractPanel : Component
     {
         this.mate = mate;
         m_AddFriend.SetActive(!Friends.IsIn((uint)mate.id, GroupType.Friend));
-        m_SetCaptainer.SetActive(Teams.myTeam.iamCaptainer);
+        m_SetCaptainer.SetActive(TeamModel.Instance.myTeam.iamCaptainer);
     }
 
     void Chat()
@@ -212,7 +211,7 @@ public class TeamInviteEntrancePanel : Component
     void Opens(PressButton button, TeamInviteType from) => button.AddListener(() =>
     {
         Owner.Active = false;
-        ModelCenter.Instance.GetModel<TeamModel>().InvitePlayers(from);
+        TeamModel.Instance.InvitePlayers(from);
         WindowCenter.Instance.Open<TeamInviteWin>();
     });
 }

@@ -7,7 +7,7 @@ public class TeamApplicationWin : Window
     PressButton m_Clear, m_Close;
     TickBox m_AutoSwitch;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     protected override void AddListeners()
     {

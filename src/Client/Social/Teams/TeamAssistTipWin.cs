@@ -16,8 +16,8 @@ public class TeamAssistTipWin : Window
 
     protected override void OnPreOpen()
     {
-        var aim = ModelCenter.Instance.GetModel<TeamModel>().myTeam.mission;
-        int dungeon = ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(aim.mapId, aim.mapEx);
+        var aim = TeamModel.Instance.myTeam.mission;
+        int dungeon = DungeonModel.Instance.GetDungeonId(aim.mapId, aim.mapEx);
         m_Target.Text = DungeonConfig.Get(dungeon) is { } row ? Language.Get("TeamAssist_Aim", row.FBName) : "";
         m_AssistPointOnce.Text = Language.Get("TeamAssist_Once", EachTime);
         m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", OfTeam, OfDay);

@@ -15,13 +15,13 @@ public class TeamDungeonTicketLackWin : Window
     PressButton m_Buy, m_Close, m_TicketCompose;
     TickBox m_RemindToggle;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public static string GetDayRemindKey(LackType type) => type == LackType.FairyLand ? DayRemind.TEAM_TICKET_FAIRYLAND : "";
     public static Item GetLackItem(LackType type) => type == LackType.FairyLand
-        ? ModelCenter.Instance.GetModel<DungeonModel>().GetLackItem(DungeonSuppliesLackWin.LackType.FairyLand) : default;
+        ? DungeonModel.Instance.GetLackItem(DungeonSuppliesLackWin.LackType.FairyLand) : default;
     static int GetUnitPrice(LackType type) => type == LackType.FairyLand
-        ? DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(FairyLandMap, 0))?.TicketPrice ?? 0 : 0;
+        ? DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(FairyLandMap, 0))?.TicketPrice ?? 0 : 0;
 
     static int Lacks => GetLackItem(lackType) is var item ? Math.Max(0, item.count - Packs.GetItemCountByID(PackType.Item, item.id, true)) : 0;
 
@@ -71,7 +71,7 @@ public class TeamDungeonTicketLackWin : Window
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("TeamLostItem2", GetUnitPrice(lackType)), isYes =>
         {
             if (!isYes) return;
-            if (Lacks > 0) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(goods, Lacks);
+            if (Lacks > 0) StoreModel.Instance.SendBuyShopItem(goods, Lacks);
             CloseImmediately();
         });
     }

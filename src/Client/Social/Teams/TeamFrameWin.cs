@@ -5,7 +5,7 @@ public class TeamFrameWin : OneLevelWin
 {
     const int Own = 1;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     protected override void AddListeners()
     {

@@ -6,7 +6,7 @@ public class TeamInvitationWin : Window
     ScrollerController m_InvitationScroll;
     PressButton m_Confirm, m_Close;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     protected override void AddListeners()
     {

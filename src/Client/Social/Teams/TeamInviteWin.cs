@@ -8,7 +8,7 @@ public class TeamInviteWin : Window
     PressButton m_Close;
     TreeObject m_Nobody;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
     static List<TeamInvite> Others => Model.invites.FindAll(static one => Model.myTeam.GetIndexOfMember(one.playerId) < 0);
 
     protected override void AddListeners()

@@ -12,7 +12,7 @@ public class TeamListWin : Window
     Label m_MatchState;
     float autoRefreshTimer;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     protected override void AddListeners()
     {
@@ -96,8 +96,7 @@ static class TeamAims
 {
     internal const int Any = -1;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     /// <param name="browsing">Whoever looks for a team has an aim.</param>
     internal static List<FoldList.Entry> Entries(bool browsing) =>
@@ -111,8 +110,8 @@ static class TeamAims
                 : TeamTargetConfig.Get(aim.Key)?.FBName ?? "", lines),
     ];
 
-    static bool IsOnNow(int map) => !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(
-        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestIdByDataMapId(map), out var hours) || hours.InOpenTime();
+    static bool IsOnNow(int map) => !DailyQuestModel.Instance.TryGetOpenTime(
+        DailyQuestModel.Instance.GetDailyQuestIdByDataMapId(map), out var hours) || hours.InOpenTime();
 
     internal static bool HasLines(int map) => Model.teammissions.GetValueOrDefault(map) is { Count: > 1 };
 
@@ -120,7 +119,7 @@ static class TeamAims
     {
         TeamMission.NONE_MISSION => Language.Get("No_Target"),
         TeamMission.CURRENTMAP_MISSION => Language.Get("RightHereMap"),
-        var map => DungeonConfig.Get(Dungeons.GetDungeonId(map,
+        var map => DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(map,
             Math.Max(0, mission.mapEx)))?.FBName ?? TeamTargetConfig.Get(map)?.FBName ?? MapConfig.Get(map)?.Name ?? Language.Get("RightHereMap"),
     };
 }
@@ -133,7 +132,7 @@ public class TeamBriefInfoBehaviour : CellView
     PressButton m_ApplyFor;
     int captain;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     protected override void OnCreated()
     {

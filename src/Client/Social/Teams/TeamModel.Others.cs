@@ -72,7 +72,7 @@ public partial class TeamModel
         {
             // Until the server answers, those whom he knows; it does not answer whoever has no guild.
             OnUpdateFairyInfo();
-            ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyInfo();
+            FairyModel.Instance.UpdateFairyInfo();
         }
     }
 
@@ -89,7 +89,7 @@ public partial class TeamModel
         Signals.RaiseEach(teamInvitesUpdateEvent, currentInviteType);
     }
 
-    static IEnumerable<TeamInvite> Friends() => ModelCenter.Instance.GetModel<FriendsModel>().GetFriendInfoDict(GroupType.Friend)?.Values
+    static IEnumerable<TeamInvite> Friends() => FriendsModel.Instance.GetFriendInfoDict(GroupType.Friend)?.Values
         .Where(static one => one.OnlineType != 0).Select(static one =>
             new TeamInvite((int)one.PlayerID, one.PlayerName, one.Job, 1, one.RealmLV, one.LV)) ?? [];
 

@@ -37,7 +37,7 @@ public partial class TeamModel
 
     public void RequestPrepareEnterDungeon(bool prepare)
     {
-        var duels = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+        var duels = CrossServerOneVsOneModel.Instance;
         if (duels.IsMatching) duels.SendCrossMatch(0);
         Send(new CB909_tagCGTeamMemberPrepare { PrepareState = (byte)(prepare ? TeammatePrepareState.Prepared : TeammatePrepareState.Rejected) });
     }

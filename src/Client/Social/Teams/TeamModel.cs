@@ -48,7 +48,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     public event Action<int>? teammateLeaveEvent, teammateOnOffLineEvent, teammateChangeMapEvent;
     public event Action<int>? teammateLevelUpEvent;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public override void Init()

@@ -8,7 +8,7 @@ public class TeamPersonCell : CellView
     TreeObject m_Selected;
     PressButton m_Accept, m_Reject, m_Invite;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
 
     /// <param name="job">0 where it is not known.</param>
     void Show(string name, int job, int level, int realm)

@@ -6,7 +6,7 @@ public class TeamPrepareSettingWin : Window
     TickBox m_CancelWhenTargetChange, m_CancelWhenCaptainerChange;
     PressButton m_Ensure, m_Close;
 
-    static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
+    static MyTeam Team => TeamModel.Instance.myTeam;
 
     protected override void AddListeners()
     {

@@ -14,7 +14,7 @@ public class TeamPrepareWin : Window
     double timeOut;
     bool alreadyAutoPrepare, rejectManual;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Model => TeamModel.Instance;
     static TeammatePrepareState Mine => Model.teamPrepare.GetPlayerPrepareSate((int)PlayerDatas.Instance.PlayerId);
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
@@ -117,7 +117,7 @@ public class TeamPrepareBehaviour : Component
     {
         Owner.Active = mate is not null;
         if (mate is null) return;
-        bool ready = ModelCenter.Instance.GetModel<TeamModel>().teamPrepare.GetPlayerPrepareSate(mate.id) == TeammatePrepareState.Prepared;
+        bool ready = TeamModel.Instance.teamPrepare.GetPlayerPrepareSate(mate.id) == TeammatePrepareState.Prepared;
         m_Face.Show(mate.job, mate.realm, ready);
         m_PlayerName.Text = mate.mateName;
         m_State.Text = Language.Get(ready ? "Team_Ready" : "Team_NotReady");

@@ -14,8 +14,8 @@ public class TeamTargetJoinLimitWin : Window
     int min, max, lowest = 1, highest;
     bool amendsMax;
 
-    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static TeamModel Model => TeamModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     /// <summary>The place that is meant, for "here" the present one.</summary>
     Dungeon Place => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID

@@ -22,7 +22,7 @@ public class HB901_tagGCInviteJoinTeamInfo : GameNetPackBasic
 
 public class DTCB901_tagGCInviteJoinTeamInfo : DtcBasic<HB901_tagGCInviteJoinTeamInfo>
 {
-    public override void Done(HB901_tagGCInviteJoinTeamInfo record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetInvitation(record);
+    public override void Done(HB901_tagGCInviteJoinTeamInfo record) => TeamModel.Instance.OnGetInvitation(record);
 }
 
 /// <summary>The hero's whole team.</summary>
@@ -54,7 +54,7 @@ public class DTCB902_tagGCTeamMemberInfo : DtcBasic<HB902_tagGCTeamMemberInfo>
     /// <summary>Whoever joins or leaves the team may change sides for the hero, and is seen before others.</summary>
     public override void Done(HB902_tagGCTeamMemberInfo record)
     {
-        ModelCenter.Instance.GetModel<TeamModel>().OnUpdateTeammateInfos(record);
+        TeamModel.Instance.OnUpdateTeammateInfos(record);
         foreach (var member in record.MemberList ?? [])
         {
             if (GAMgr.Instance.GetBySID(member.PlayerID) is not GActorPlayerBase player) continue;
@@ -74,7 +74,7 @@ public class HB903_tagGCTeamInfoChange : GameNetPackBasic
 
 public class DTCB903_tagGCTeamInfoChange : DtcBasic<HB903_tagGCTeamInfoChange>
 {
-    public override void Done(HB903_tagGCTeamInfoChange record) => ModelCenter.Instance.GetModel<TeamModel>().OnUpdateTeammission(record);
+    public override void Done(HB903_tagGCTeamInfoChange record) => TeamModel.Instance.OnUpdateTeammission(record);
 }
 
 /// <summary>The teams in the hero's current scene, each by its captain.</summary>
@@ -99,7 +99,7 @@ public class HB904_tagGCSceneTeamRefresh : GameNetPackBasic
 
 public class DTCB904_tagGCSceneTeamRefresh : DtcBasic<HB904_tagGCSceneTeamRefresh>
 {
-    public override void Done(HB904_tagGCSceneTeamRefresh record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetTheirTeams(record);
+    public override void Done(HB904_tagGCSceneTeamRefresh record) => TeamModel.Instance.OnGetTheirTeams(record);
 }
 
 /// <summary>One changed property of a team member.</summary>
@@ -112,7 +112,7 @@ public class HB905_tagGCTeamMemberRefreshProperty : GameNetPackBasic
 
 public class DTCB905_tagGCTeamMemberRefreshProperty : DtcBasic<HB905_tagGCTeamMemberRefreshProperty>
 {
-    public override void Done(HB905_tagGCTeamMemberRefreshProperty record) => ModelCenter.Instance.GetModel<TeamModel>().OnUpdateTeammateInfo(record);
+    public override void Done(HB905_tagGCTeamMemberRefreshProperty record) => TeamModel.Instance.OnUpdateTeammateInfo(record);
 }
 
 /// <summary>An application to join the hero's team.</summary>
@@ -128,7 +128,7 @@ public class HB907_tagGCRequestJoinTeam : GameNetPackBasic
 
 public class DTCB907_tagGCRequestJoinTeam : DtcBasic<HB907_tagGCRequestJoinTeam>
 {
-    public override void Done(HB907_tagGCRequestJoinTeam record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetApplication(record);
+    public override void Done(HB907_tagGCRequestJoinTeam record) => TeamModel.Instance.OnGetApplication(record);
 }
 
 /// <summary>Nearby players the hero may invite.</summary>
@@ -150,7 +150,7 @@ public class HB908_tagGCRecommendNearbyPlayerList : GameNetPackBasic
 
 public class DTCB908_tagGCRecommendNearbyPlayerList : DtcBasic<HB908_tagGCRecommendNearbyPlayerList>
 {
-    public override void Done(HB908_tagGCRecommendNearbyPlayerList record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetNearByPlayers(record);
+    public override void Done(HB908_tagGCRecommendNearbyPlayerList record) => TeamModel.Instance.OnGetNearByPlayers(record);
 }
 
 /// <summary>The teams aiming at one target.</summary>
@@ -176,7 +176,7 @@ public class HB909_tagGCTagMapTeamList : GameNetPackBasic
 
 public class DTCB909_tagGCTagMapTeamList : DtcBasic<HB909_tagGCTagMapTeamList>
 {
-    public override void Done(HB909_tagGCTagMapTeamList record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetTheirTeams(record);
+    public override void Done(HB909_tagGCTagMapTeamList record) => TeamModel.Instance.OnGetTheirTeams(record);
 }
 
 /// <summary>1 = the hero is in automatic matching.</summary>
@@ -187,7 +187,7 @@ public class HB910_tagGCTeamMatchState : GameNetPackBasic
 
 public class DTCB910_tagGCTeamMatchState : DtcBasic<HB910_tagGCTeamMatchState>
 {
-    public override void Done(HB910_tagGCTeamMatchState record) => ModelCenter.Instance.GetModel<TeamModel>().isMatching = record.IsMatching == 1;
+    public override void Done(HB910_tagGCTeamMatchState record) => TeamModel.Instance.isMatching = record.IsMatching == 1;
 }
 
 /// <summary>The ready check of a team dungeon.</summary>
@@ -207,7 +207,7 @@ public class HB911_tagGCTeamEnterFBPrepare : GameNetPackBasic
 
 public class DTCB911_tagGCTeamEnterFBPrepare : DtcBasic<HB911_tagGCTeamEnterFBPrepare>
 {
-    public override void Done(HB911_tagGCTeamEnterFBPrepare record) => ModelCenter.Instance.GetModel<TeamModel>().OnUpdateDungeonPrepareState(record);
+    public override void Done(HB911_tagGCTeamEnterFBPrepare record) => TeamModel.Instance.OnUpdateDungeonPrepareState(record);
 }
 
 /// <summary>Why a team dungeon entry failed.</summary>
@@ -305,10 +305,10 @@ public class DTCC001_tagGCCrossRealmPKMatchOK : DtcBasic<HC001_tagGCCrossRealmPK
     public override void Done(HC001_tagGCCrossRealmPKMatchOK record)
     {
         if (record.socketType != ServerType.Main || record.MatchPlayer is not { Length: > 0 }) return;
-        if (ModelCenter.Instance.GetModel<TeamModel>().isMatching) ModelCenter.Instance.GetModel<TeamModel>().RequestCancelAutoMatchTeam();
+        if (TeamModel.Instance.isMatching) TeamModel.Instance.RequestCancelAutoMatchTeam();
         CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(record, false);
         WindowCenter.Instance.Open("CrossServerOneVsOneEnterConfirmWin");
-        ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching = false;
+        CrossServerOneVsOneModel.Instance.IsMatching = false;
     }
 }
 
@@ -375,7 +375,7 @@ public class H0905_tagTeamClear : GameNetPackBasic
 
 public class DTC0905_tagTeamClear : DtcBasic<H0905_tagTeamClear>
 {
-    public override void Done(H0905_tagTeamClear clear) => ModelCenter.Instance.GetModel<TeamModel>().OnTeamClear(clear);
+    public override void Done(H0905_tagTeamClear clear) => TeamModel.Instance.OnTeamClear(clear);
 }
 
 public class H0906_tagPlayerLeaveTeamMsg : GameNetPackBasic
@@ -389,7 +389,7 @@ public class DTC0906_tagPlayerLeaveTeamMsg : DtcBasic<H0906_tagPlayerLeaveTeamMs
 {
     public override void Done(H0906_tagPlayerLeaveTeamMsg leave)
     {
-        ModelCenter.Instance.GetModel<TeamModel>().OnTeammateLeave(leave);
+        TeamModel.Instance.OnTeammateLeave(leave);
         if (GAMgr.Instance.GetBySID(leave.PlayerID) is GActorPlayerBase player) player.ActorInfo.teamID = 0;
         // Whoever leaves the team may be attacked from now on, and gives his place in the crowd to a friend.
         PlayerDatas.Instance.ReCheckAttackTarget(null);
@@ -416,7 +416,7 @@ public class H0912_tagTeamMemberLoginInfo : GameNetPackBasic
 
 public class DTC0912_tagTeamMemberLoginInfo : DtcBasic<H0912_tagTeamMemberLoginInfo>
 {
-    public override void Done(H0912_tagTeamMemberLoginInfo info) => ModelCenter.Instance.GetModel<TeamModel>().OnTeammateOnOffLine(info);
+    public override void Done(H0912_tagTeamMemberLoginInfo info) => TeamModel.Instance.OnTeammateOnOffLine(info);
 }
 
 public class H0913_tagTeamMemberChangeMap : GameNetPackBasic
@@ -427,5 +427,5 @@ public class H0913_tagTeamMemberChangeMap : GameNetPackBasic
 
 public class DTC0913_tagTeamMemberChangeMap : DtcBasic<H0913_tagTeamMemberChangeMap>
 {
-    public override void Done(H0913_tagTeamMemberChangeMap change) => ModelCenter.Instance.GetModel<TeamModel>().OnTeammateChangeMap(change);
+    public override void Done(H0913_tagTeamMemberChangeMap change) => TeamModel.Instance.OnTeammateChangeMap(change);
 }

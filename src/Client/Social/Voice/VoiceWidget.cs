@@ -11,7 +11,7 @@ public class VoiceWidget : Component, IMainInterfacePart
     VoiceRecorder m_TeamVoice, m_GuildVoice;
     readonly LogicBool active = new();
 
-    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Teams => TeamModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
     protected override void OnCreated()
@@ -22,7 +22,7 @@ public class VoiceWidget : Component, IMainInterfacePart
         m_GuildVoice.voiceRecordSuccessEvent += static samples => Send(ChatInfoType.Fairy, samples);
     }
 
-    static void Send(ChatInfoType channel, float[] samples) => ModelCenter.Instance.GetModel<ChatCenter>().SetVoice(channel, 0, samples);
+    static void Send(ChatInfoType channel, float[] samples) => ChatCenter.Instance.SetVoice(channel, 0, samples);
 
     public void Init()
     {

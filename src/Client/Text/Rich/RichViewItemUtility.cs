@@ -54,14 +54,14 @@ public static class RichViewItemUtility
 
     static List<Int2>? Trained(ItemConfig item, ItemTipUtility.CustomEquipWash? wash)
     {
-        if (wash?.Value is not { } values || EquipWashConfig.Get(ModelCenter.Instance.GetModel<EquipTrainModel>().GetTrainType(item.EquipPlace), 1) is not { config: var row }) return null;
+        if (wash?.Value is not { } values || EquipWashConfig.Get(EquipTrainModel.Instance.GetTrainType(item.EquipPlace), 1) is not { config: var row }) return null;
         return [.. values.Select((value, at) => new Int2(at switch { 0 => row.attType1, 1 => row.attType2, _ => row.attType3 }, value))];
     }
 
     static void SetGems(ItemTipUtility.CustomEquipInfo info, Plus piece)
     {
         for (int hole = 0; hole < piece.Stone?.Length; hole++) info.gems[hole] = piece.Stone[hole];
-        for (int hole = 0; hole < 3; hole++) info.gemHoleActiveStates[hole] = ModelCenter.Instance.GetModel<EquipGemModel>().IsGemHoleOpen(hole, piece.Star);
+        for (int hole = 0; hole < 3; hole++) info.gemHoleActiveStates[hole] = EquipGemModel.Instance.IsGemHoleOpen(hole, piece.Star);
         // The last hole is bought: a gem in it is the only sign.
         if (piece.Stone is [_, _, _, var last, ..]) info.gemHoleActiveStates[3] = last != 0;
     }

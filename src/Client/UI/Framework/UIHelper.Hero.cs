@@ -51,7 +51,7 @@ public static partial class UIHelper
             PropertyType.DleHitChance => fight.ComboDamPerRate,
             PropertyType.DleHurt => fight.ComboDamPer,
             PropertyType.DodgePercent or PropertyType.AtkPercent or PropertyType.CritHurtPercent =>
-                ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiPropertyValue((int)type),
+                ReikiRootModel.Instance.GetReikiPropertyValue((int)type),
             PropertyType.ReduceSkillHurtPercent => fight.skillAtkRateReduce,
             PropertyType.NpcHurtAddPer => fight.NpcHurtAddPer,
             PropertyType.SkillAddPerA => own.skillAddPerA,

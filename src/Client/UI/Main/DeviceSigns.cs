@@ -8,7 +8,7 @@ public class DeviceSigns : Component, IMainInterfacePart
     Picture? charge;
     TreeObject? battery, offline;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
 
     void IMainInterfacePart.Init()
     {

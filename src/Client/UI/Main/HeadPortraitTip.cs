@@ -25,7 +25,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 
     protected override void OnCreated()
     {
-        m_Head.AddListener(static () => ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel());
+        m_Head.AddListener(static () => RoleModel.Instance.OpenRolePanel());
         m_VIPBtn.AddListener(static () => VipModel.OpenVipPayUI(VipModel.VipWinType.Vip));
         m_OnPromoteBtn.AddListener(static () => HudDoor.Lead("PromoteDetailsWin"));
         m_BuffBtn.AddListener(static () => HudDoor.Lead("BuffInfoWin"));
@@ -66,7 +66,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         {
             if (!hasGrown) UpgradeWin.Before = last;
             hasGrown = true;
-            ModelCenter.Instance.GetModel<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.LevelUp);
+            TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.LevelUp);
         }
         (whose, last) = (Hero.PlayerId, (hero.LV, Hero.extersion.MaxHP, Hero.extersion.MAXATK));
         m_Head.Owner.Get<ImageEx>()!.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
@@ -90,7 +90,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 
     void ShowBuffs()
     {
-        var lying = ModelCenter.Instance.GetModel<BuffModel>()._BuffDic.Values;
+        var lying = BuffModel.Instance._BuffDic.Values;
         m_BuffBtn.SetActive(lying.Count > 0);
         int shown = 0;
         foreach (var one in lying.TakeLast(Blessings))
@@ -105,7 +105,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     {
         m_EmperorMark.Active = true;
         emperorUntil = Clocks.Real + EmperorLasts;
-        ModelCenter.Instance.GetModel<PlayerMainDate>().IsEmperor = false;
+        PlayerMainDate.Instance.IsEmperor = false;
     }
 
     static float HealthShare => Hero.extersion.MaxHP > 0 ? Math.Clamp((float)Hero.baseData.HP / Hero.extersion.MaxHP, 0, 1) : 1;

@@ -10,7 +10,7 @@ public class ImprintCounter : Component
     /// <summary>Seconds for the whole circle.</summary>
     float m_Length = 10;
 
-    static YinJiModel Model => ModelCenter.Instance.GetModel<YinJiModel>();
+    static YinJiModel Model => YinJiModel.Instance;
 
     protected override void OnEnabled()
     {

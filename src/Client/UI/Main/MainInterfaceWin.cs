@@ -26,7 +26,7 @@ public partial class MainInterfaceWin : Window
     /// <summary>Where there is room for quests and for ways to other things.</summary>
     internal static bool IsOutside => !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) && !AdventureStage.IsInAdventureStage;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
 
     /// <summary>A window that stood in its place has closed. While the player is led somewhere, the jump decides what comes back.</summary>
     internal static void ComeBack() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
@@ -99,9 +99,9 @@ public partial class MainInterfaceWin : Window
     /// <summary>Where a great beast lives, everybody may be everybody's rival; whoever leaves has his peace back.</summary>
     static void OnArea(MapArea.E_Type area, bool enters)
     {
-        var (buffs, map) = (ModelCenter.Instance.GetModel<BuffModel>(), (int)PlayerDatas.Instance.baseData.MapID);
+        var (buffs, map) = (BuffModel.Instance, (int)PlayerDatas.Instance.baseData.MapID);
         if (area != MapArea.E_Type.Boss || Shared.ShieldedArea.Contains(map)) return;
-        if (enters && buffs.PkType != Contest && ModelCenter.Instance.GetModel<PKModel>().GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(Contest))
+        if (enters && buffs.PkType != Contest && PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(Contest))
         {
             Shared.AreaState = buffs.PkType;
             DTCA202_tagMCAttackMode.Send_SwitchAttackMode(Contest);

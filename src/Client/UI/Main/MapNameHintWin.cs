@@ -5,8 +5,8 @@ public partial class MapNameHintWin : PlaceHintWin
 {
     protected override string Place => PlayerDatas.Instance.baseData.MapID switch
     {
-        MapIds.RuneTower => RuneTowerConfig.NameOfFloor(ModelCenter.Instance.GetModel<RuneTowerModel>().currentFloor),
-        MapIds.SkyTower => SkyTowerConfig.Get(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor)?.Title ?? "",
+        MapIds.RuneTower => RuneTowerConfig.NameOfFloor(RuneTowerModel.Instance.currentFloor),
+        MapIds.SkyTower => SkyTowerConfig.Get(SkyTowerModel.Instance.currentFloor)?.Title ?? "",
         _ => PlaceAndTime.Place,
     };
 }

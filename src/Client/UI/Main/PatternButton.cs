@@ -5,7 +5,7 @@ public partial class PatternButton : Component, IMainInterfacePart
 {
     Label m_Mode;
 
-    static BuffModel Buffs => ModelCenter.Instance.GetModel<BuffModel>();
+    static BuffModel Buffs => BuffModel.Instance;
 
     protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(Choose);
 
@@ -27,8 +27,8 @@ public partial class PatternButton : Component, IMainInterfacePart
     static void Choose()
     {
         int map = (int)PlayerDatas.Instance.baseData.MapID;
-        bool choice = ModelCenter.Instance.GetModel<PKModel>().GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
-        if (!choice || ModelCenter.Instance.GetModel<PlayerMainDate>().ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
+        bool choice = PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
+        if (!choice || PlayerMainDate.Instance.ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
         WindowCenter.Instance.Close("FunctionForecastWin");
         HudDoor.Lead("CombatModeWin");
     }

@@ -11,7 +11,7 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 
     void IMainInterfacePart.Init()
     {
-        bool says = AdventureStage.IsInAdventureStage || ModelCenter.Instance.GetModel<HazyRegionModel>().IsIncidentDungeon();
+        bool says = AdventureStage.IsInAdventureStage || HazyRegionModel.Instance.IsIncidentDungeon();
         string[] parts = says ? Place.Split(", ", 2) : [Place];
         (m_Place.Text, itsTime) = (parts[0], parts.ElementAtOrDefault(1));
         GlobalTimeEvent.Instance.secondEvent += Show;

@@ -156,7 +156,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public void PlayYinjiEffect()
     {
         if (m_YinjiEffect.Live() is not { } shine) return;
-        bool wanted = skillId != 0 && ModelCenter.Instance.GetModel<YinJiModel>().IsSkillYinjiEnough(skillId) && Rest?.value.IsExclusiveCountDown() != true;
+        bool wanted = skillId != 0 && YinJiModel.Instance.IsSkillYinjiEnough(skillId) && Rest?.value.IsExclusiveCountDown() != true;
         if (wanted && !shine.IsPlaying) shine.Play();
         else if (!wanted && shine.IsPlaying) shine.StopImediatly();
     }

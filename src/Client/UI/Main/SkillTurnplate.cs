@@ -33,7 +33,7 @@ public partial class SkillTurnplate : SkillButtonInterface
 
     /// <summary>Some servers keep the second four for whoever has won a certain treasure.</summary>
     static bool HasSecond => GeneralDefine.skillPanelUnLock == 0
-        || ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
+        || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
 
     public void Turn() { if (HasSecond) Show(1 - Side); }
     protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnFlight;

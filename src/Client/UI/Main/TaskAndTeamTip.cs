@@ -14,7 +14,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     bool showsTeam, folded;
     float place;
 
-    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeamModel Teams => TeamModel.Instance;
 
     protected override void OnCreated()
     {
@@ -92,7 +92,7 @@ public partial class TeamRowBehaviour : Component
     /// <param name="index">His place in the team; below 0 for nobody.</param>
     public void Display(int index)
     {
-        if (index < 0 || !ModelCenter.Instance.GetModel<TeamModel>().myTeam.TryGetMember(index, out var mate)) { Owner.Active = false; return; }
+        if (index < 0 || !TeamModel.Instance.myTeam.TryGetMember(index, out var mate)) { Owner.Active = false; return; }
         Owner.Active = true;
         m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(mate.job, 0));
         m_Head.gray = !mate.online;

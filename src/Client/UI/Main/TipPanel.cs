@@ -43,7 +43,7 @@ public static class TipPanel
 
     public static void IsOPenTip(bool atOnce = false)
     {
-        if (!ModelCenter.Instance.GetModel<PlayerMainDate>().IsTipBool) return;
+        if (!PlayerMainDate.Instance.IsTipBool) return;
         var windows = WindowCenter.Instance;
         bool free = windows.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding && !windows.ExistAnyFullScreenOrMaskWin()
             && StageLoad.Instance is { isLoading: false, stageType: Stage.E_StageType.Dungeon };
@@ -54,7 +54,7 @@ public static class TipPanel
     /// <summary>Once a login, whoever is bound to playing hours hears how long he has played.</summary>
     static bool AskForAge()
     {
-        if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || ModelCenter.Instance.GetModel<LoginModel>().IsProvenAdult) return false;
+        if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || LoginModel.Instance.IsProvenAdult) return false;
         WindowCenter.Instance.Open<AntiAddictionWin>();
         return hasAskedForAge = true;
     }

@@ -17,7 +17,7 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
     int m_PlayerXpSkillId;
 
     static PlayerDatas Data => PlayerDatas.Instance;
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
 
     public void Init()
     {

@@ -99,7 +99,7 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
 
     public override void Done(H0609_tagPlayerDie death)
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().PlayerDie(death.PlayerID);
+        PlayerDeadModel.Instance.PlayerDie(death.PlayerID);
         if (GAMgr.Instance.GetBySID(death.PlayerID) is not GActorPlayerBase dead) return;
         if (dead.State == E_ActorState.AutoRun) dead.StopPathFind();
         dead.StopRush();
@@ -110,7 +110,7 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
         dead.Die(0, -1, (byte)HurtAttackType.Normal);
         if (dead is GA_Hero own)
         {
-            if (death.KillerType == 0 && ModelCenter.Instance.GetModel<DungeonModel>().IsElderGodExpel())
+            if (death.KillerType == 0 && DungeonModel.Instance.IsElderGodExpel())
                 SFXPlayUtility.Instance.PlayEffectAsync(ExpelEffect, own, 1);
             return;
         }
@@ -143,7 +143,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
 
     public override void Done(H0419_tagPlayerReborn life)
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().RebornSuccess(life);
+        PlayerDeadModel.Instance.RebornSuccess(life);
         if (GAMgr.Instance.GetBySID(life.PlayerID) is GActorPlayerBase player) Rise(player, life);
         if (life.PlayerID == Data.PlayerId && Data.hero is { } hero) GoOn(hero, life);
     }

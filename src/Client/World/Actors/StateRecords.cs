@@ -36,7 +36,7 @@ public class DTC0411_tagPlayerSit : DtcBasic<H0411_tagPlayerSit>
     public override void Done(H0411_tagPlayerSit sit)
     {
         PlayerSitHandler.Instance.ReceivePackage(sit);
-        ModelCenter.Instance.GetModel<FairyFeastModel>().UpdateTransmitState(sit);
+        FairyFeastModel.Instance.UpdateTransmitState(sit);
     }
 }
 
@@ -157,7 +157,7 @@ public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeD
 
     public override void Done(H0439_tagPlayerChangeDienstgrad title)
     {
-        if (title.PlayerID == PlayerDatas.Instance.PlayerId) ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(title);
+        if (title.PlayerID == PlayerDatas.Instance.PlayerId) TitleModel.Instance.OnRoleTitleRefresh(title);
         Signals.RaiseEach(playerDienstgradChangeEvent, title.PlayerID, title.GradID);
         if (GAMgr.Instance.GetBySID(title.PlayerID) is GActorPlayerBase player)
             player.SwitchTitle(PlayerDatas.Instance.baseData.MapID == MapIds.OldBattlefield ? 0 : title.GradID);

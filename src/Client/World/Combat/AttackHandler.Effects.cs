@@ -25,7 +25,7 @@ public static partial class AttackHandler
         if (Bears(attacker, 4501, out var chance) && (chance.value3 == 0 || Stacks(target, chance.value3, 0) > 0) && Rolls(chance.value2))
             _aAtkSkillPer += chance.value1;
         if (Bears(attacker, 4511, out var mounts))
-            _aFinalHurt += (int)(mounts.value1 * (long)ModelCenter.Instance.GetModel<MountModel>().GetAllMountAttack() / Dice);
+            _aFinalHurt += (int)(mounts.value1 * (long)MountModel.Instance.GetAllMountAttack() / Dice);
         if (_isCrit && skills.TryGetPassiveEffectValue(4007, out var super, out _)
             && (super.value2 == 0 || StatusMgr.Instance.IsExist(attacker.ServerInstID, super.value2)))
             _aSuperHitAdd += super.value1;

@@ -29,7 +29,7 @@ public static partial class AttackHandler
     public static event Action<uint, uint, byte, uint>? OnAttackTarget;
 
     static TreasureSkillModel? m_tsModel;
-    public static TreasureSkillModel TsSkillModel => m_tsModel ??= ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    public static TreasureSkillModel TsSkillModel => m_tsModel ??= TreasureSkillModel.Instance;
 
     static PlayerDatas Data => PlayerDatas.Instance;
     static bool IsPrologue => !PreFightMission.Instance.IsFinished();

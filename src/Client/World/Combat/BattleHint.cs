@@ -16,7 +16,7 @@ public partial class BattleHint : Singleton<BattleHint>
 
     static PlayerDatas Data => PlayerDatas.Instance;
     static bool IsThere => Data.baseData.MapID == MapIds.OldBattlefield;
-    static int TopPlayer => (int)ModelCenter.Instance.GetModel<DungeonModel>().mission.topPlayerID;
+    static int TopPlayer => (int)DungeonModel.Instance.mission.topPlayerID;
     static bool IsPlaying => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage };
     /// <summary>Before treasures there is no place for them.</summary>
     internal static bool Covers(string window) => window is "TreasureBaseWin" or "TreasureSelectWin";

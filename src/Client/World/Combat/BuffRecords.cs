@@ -22,7 +22,7 @@ public class DTC0605_tagObjAddBuff : DtcBasic<H0605_tagObjAddBuff>
     internal static void Add(H0605_tagObjAddBuff add)
     {
         StatusMgr.Instance.Request(add);
-        ModelCenter.Instance.GetModel<BuffModel>().ObjAddBuff(add);
+        BuffModel.Instance.ObjAddBuff(add);
     }
 }
 
@@ -69,7 +69,7 @@ public class DTC0606_tagObjDelBuff : DtcBasic<H0606_tagObjDelBuff>
     public override void Done(H0606_tagObjDelBuff gone)
     {
         StatusMgr.Instance.Release(gone);
-        ModelCenter.Instance.GetModel<BuffModel>().ObjDelBuff((int)gone.ObjID, gone.SkillID);
+        BuffModel.Instance.ObjDelBuff((int)gone.ObjID, gone.SkillID);
     }
 }
 
@@ -85,7 +85,7 @@ public class DTC0612_tagClearObjBuff : DtcBasic<H0612_tagClearObjBuff>
 {
     public override void Done(H0612_tagClearObjBuff gone)
     {
-        ModelCenter.Instance.GetModel<BuffModel>().ClearBuff(gone.BuffType, (int)gone.ObjID);
+        BuffModel.Instance.ClearBuff(gone.BuffType, (int)gone.ObjID);
         StatusMgr.Instance.Release(gone.ObjID, gone.BuffType);
     }
 }

@@ -12,15 +12,13 @@ public class CombatModeWin : Window
     Dictionary<int, string> _dic = [];
     int _PkType;
 
-    static PKModel Modes => ModelCenter.Instance.GetModel<PKModel>();
-
     protected override void BindController() => _dic = ConfigParse.GetDic<int, string>(FuncConfigConfig.Get("PKText")?.Numerical1) ?? [];
     protected override void AddListeners() => _CloseBtn.AddListener(() => Close());
 
     protected override void OnPreOpen()
     {
-        _PkType = ModelCenter.Instance.GetModel<BuffModel>().PkType;
-        int[] allowed = [.. Modes.GetArea(MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.AtkType ?? 0)];
+        _PkType = BuffModel.Instance.PkType;
+        int[] allowed = [.. PKModel.Instance.GetArea(MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.AtkType ?? 0)];
         m_ScrollerController.OnRefreshCell += OnRefreshCell;
         m_ScrollerController.Refresh();
         foreach (int mode in allowed) m_ScrollerController.AddCell(ScrollerDataType.Normal, mode);

@@ -23,7 +23,7 @@ public partial class PKModel : Model
             DebugEx.LogError($"没有获取到地图表中响应的地图ID{map}");
             return;
         }
-        if (row.Camp == ModelCenter.Instance.GetModel<BuffModel>().PkType) return;
+        if (row.Camp == BuffModel.Instance.PkType) return;
         GameNetSystem.Instance.SendInfo(new C030A_tagCChangeAttackMode { Mode = (byte)row.Camp });
         if ((E_AttackMode)row.Camp == E_AttackMode.Country) SysNotifyMgr.Instance.ShowTip("MapType_ATK2");
         else if ((E_AttackMode)row.Camp == E_AttackMode.Family) SysNotifyMgr.Instance.ShowTip("MapType_ATK1");

@@ -38,7 +38,7 @@ public partial class SkillHelper : Singleton<SkillHelper>
     readonly Dictionary<int, int> m_SkillTypeIDToSkillID = [];
     TreasureSkillModel? m_TreasureSkillModel;
 
-    public TreasureSkillModel treasureSkillModel => m_TreasureSkillModel ??= ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    public TreasureSkillModel treasureSkillModel => m_TreasureSkillModel ??= TreasureSkillModel.Instance;
 
     public void Init()
     {

@@ -64,7 +64,7 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     public bool IsBossKilledRecently(int bossId)
     {
         if (!killed.TryGetValue(bossId, out var time)) killed[bossId] = time = long.TryParse(LocalSave.GetString(KeyOf(bossId)), out long ticks) ? new(ticks) : default;
-        int rests = ModelCenter.Instance.GetModel<FindPreciousModel>().RestOf(bossId);
+        int rests = FindPreciousModel.Instance.RestOf(bossId);
         return (Clocks.Device - time).TotalSeconds < rests;
     }
 }

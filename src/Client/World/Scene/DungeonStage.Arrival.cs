@@ -55,18 +55,18 @@ public partial class DungeonStage
             CreateRolePostProcessor.RecordPlayMovie(player);
             Windows.Open<MainInterfaceWin>();
             if (!PreFightMission.Instance.IsFinished()) return;
-            var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+            var tasks = TaskModel.Instance;
             tasks.AutomaticTripToTask(tasks.currentMission);
         });
     }
 
     static IEnumerator EnterOpenCountry()
     {
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         if (Clocks.Device < team.prepareBeginTime.AddSeconds(GeneralDefine.teamReadyTime)) Show("TeamPrepareWin");
         yield return null;
         yield return null;
-        if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");
+        if (DungeonModel.Instance.dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");
     }
 
     public virtual void OnEnterNormalDungeon() => PlaceRules.Here.Entered();

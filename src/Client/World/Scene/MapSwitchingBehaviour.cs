@@ -8,7 +8,7 @@ public partial class MapSwitchingBehaviour : Component
     /// <summary>Maps that one leaves by it.</summary>
     readonly List<int> MapIdList = [];
 
-    static DungeonModel model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel model => DungeonModel.Instance;
 
     public void InitAwake()
     {
@@ -31,6 +31,6 @@ public partial class MapSwitchingBehaviour : Component
     {
         if (!ok) return;
         MapTransferUtility.Instance.Clear();
-        if (CrossServerUtility.IsCrossServerBoss()) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit(); else model.ExitCurrentDungeon();
+        if (CrossServerUtility.IsCrossServerBoss()) CrossServerBossModel.Instance.RequestExit(); else model.ExitCurrentDungeon();
     }
 }

@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public static partial class MapUtility
 {
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     static MapConfig? Row(int mapId)

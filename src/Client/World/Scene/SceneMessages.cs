@@ -59,7 +59,7 @@ public class HA006_tagGCPyServerMapState : GameNetPackBasic
 
 public class DTCA006_tagGCPyServerMapState : DtcBasic<HA006_tagGCPyServerMapState>
 {
-    public override void Done(HA006_tagGCPyServerMapState record) => ModelCenter.Instance.GetModel<MapModel>().UpdateMapLines(record);
+    public override void Done(HA006_tagGCPyServerMapState record) => MapModel.Instance.UpdateMapLines(record);
 }
 
 public class HA007_tagGCFBLinePlayerCnt : GameNetPackBasic
@@ -80,11 +80,11 @@ public class DTCA007_tagGCFBLinePlayerCnt : DtcBasic<HA007_tagGCFBLinePlayerCnt>
 {
     public override void Done(HA007_tagGCFBLinePlayerCnt record)
     {
-        ModelCenter.Instance.GetModel<MapModel>().UpdateDungeonMapLines(record);
-        ModelCenter.Instance.GetModel<SablecrestBossModel>().OnReceivePackage(record);
-        ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
-        ModelCenter.Instance.GetModel<AllianceBossModel>().ReceivePackage(record);
-        ModelCenter.Instance.GetModel<HazyDemonKingModel>().ReceivePackage(record);
+        MapModel.Instance.UpdateDungeonMapLines(record);
+        SablecrestBossModel.Instance.OnReceivePackage(record);
+        RidingPetBossModel.Instance.ReceivePackage(record);
+        AllianceBossModel.Instance.ReceivePackage(record);
+        HazyDemonKingModel.Instance.ReceivePackage(record);
     }
 }
 

@@ -66,7 +66,7 @@ public static partial class ClientCollectUtility
             return;
         }
         Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
-        if (!ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
+        if (!HazyGrassModel.Instance.CanCollect(KindOf(npc))) return;
         StartCollect(npc);
     }
 
@@ -76,7 +76,7 @@ public static partial class ClientCollectUtility
     public static void StartCollect(GA_NpcClientCollect npc)
     {
         if (Hero is not { } hero || target == npc) return;
-        int faster = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)8);
+        int faster = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)8);
         (target, time, hasBent) = (npc, 0, false);
         wanted = UsualTime * (1 - faster * TenThousandth);
         NormalCollectWin.s_CollectInfo = new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, wanted, (uint)KindOf(npc));

@@ -11,7 +11,7 @@ sealed class DemonJarDamageRankWinShow : WindowShow
     {
         var hero = PlayerDatas.Instance.hero!;
         uint near = GAMgr.Instance.GetAll().Where(one => one != hero && one.ServerInstID != 0).MinBy(one => (one.Pos - hero.Pos).Length())!.ServerInstID;
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(new()
+        DungeonModel.Instance.UpdateBossHurtRank(new()
         {
             ObjID = near,
             HurtValueList = [Done(1, 71, "Mei of the Ferry", 12400), Done(1, PlayerDatas.Instance.PlayerId, "Ann", 9684), Done(2, 4, "Old Tanuki", 6040), Done(1, 73, "Bao", 874)],

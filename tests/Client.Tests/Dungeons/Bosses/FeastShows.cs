@@ -32,7 +32,7 @@ sealed class BossRebornHurtRankWinShow : WindowShow
         var beast = GAMgr.Instance.GetAll().Where(one => one != hero).MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
         string[] names = ["Su Qing", "Lin", "Yan Luo", "Mo Fan"];
         uint[] ids = [9001, PlayerDatas.Instance.PlayerId, 9002, 9003];
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(new()
+        DungeonModel.Instance.UpdateBossHurtRank(new()
         {
             ObjID = beast.ServerInstID,
             HurtValueList = [.. names.Select((name, i) => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
@@ -56,7 +56,7 @@ sealed class BossFirstBloodWinShow : WindowShow
             foreach (int kind in (int[])[13017, 14001]) world.Get<BossFirstKills>().OnNpcKilled(hero, kind);
             for (byte what = 0; what < 2; what++) world.Handle(hero, new CA901_tagCGGetBossFirstKillAward { NPCID = 14001, AwardType = what });
         });
-        Player.Sees(static () => ModelCenter.Instance.GetModel<BossFirstBloodModel>().IsAlreadyFirstKill(14001), 5);
+        Player.Sees(static () => BossFirstBloodModel.Instance.IsAlreadyFirstKill(14001), 5);
         base.Open(window);
     }
 

@@ -46,7 +46,7 @@ public class FirstFallTests
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
-        var model = ModelCenter.Instance.GetModel<BossFirstBloodModel>();
+        var model = BossFirstBloodModel.Instance;
         Meadow.Tell(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = Stool, FKState = state }] });
         Assert.Equal((own, 0), (model.GetPersonalKillAwardState(Stool), model.GetBossKillAwardState(Stool)));
         if (letter == 0) return;

@@ -13,7 +13,7 @@ public class FiveDoorsTests
 {
     const int Inwards = 14301, Reason = 14302;
 
-    static SablecrestBossModel Doors => ModelCenter.Instance.GetModel<SablecrestBossModel>();
+    static SablecrestBossModel Doors => SablecrestBossModel.Instance;
 
     /// <summary>Each door names first what it asks for first.</summary>
     [Theory]
@@ -37,7 +37,7 @@ public class FiveDoorsTests
     {
         World.Meadow.Begin();
         ModelCenter.Instance.Init();
-        var beasts = ModelCenter.Instance.GetModel<FindPreciousModel>();
+        var beasts = FindPreciousModel.Instance;
         int[] Followed() => [.. Doors.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
         void Grow(int level, int realm)
         {

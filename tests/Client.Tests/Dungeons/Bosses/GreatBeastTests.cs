@@ -100,7 +100,7 @@ public class GreatBeastTests
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
-        var beasts = ModelCenter.Instance.GetModel<FindPreciousModel>();
+        var beasts = FindPreciousModel.Instance;
         void Tell(int alive, uint left) => Meadow.Tell(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = Stool, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
         Meadow.Tell(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = Stool, AddState = 1 }] });
         Tell(0, 125);

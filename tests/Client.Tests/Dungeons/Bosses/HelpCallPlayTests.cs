@@ -8,7 +8,7 @@ public class HelpCallPlayTests
     const uint Ann = 7, Ben = 8;
     const int Stool = 14001, Door = 14302;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static bool Ranks => WindowCenter.Instance.IsOpen<DemonJarDamageRankWin>();
 
     /// <summary>She stands in the world; he may come. They are of one guild, and nobody else of it has time.</summary>

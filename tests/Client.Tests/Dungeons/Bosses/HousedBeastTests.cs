@@ -87,7 +87,7 @@ public class HousedBeastTests
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
-        var inn = ModelCenter.Instance.GetModel<BossHomeModel>();
+        var inn = BossHomeModel.Instance;
         (int, int, int) Shown(ushort level, byte realm)
         {
             (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = (level, realm);

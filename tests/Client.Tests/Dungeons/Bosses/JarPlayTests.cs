@@ -6,7 +6,7 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class JarPlayTests
 {
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static DemonJarModel Jars => DemonJarModel.Instance;
     static int Map => PlayerDatas.Instance.baseData.MapID;
 
     /// <summary>A guest of honour lays his hands down. His hero goes, fights, comes home, and it stands in the log.</summary>
@@ -40,7 +40,7 @@ public class JarPlayTests
         using var player = OwnRoomTests.AtHome(level: 50);
         static int Beasts() => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Count(static one => !one.ActorInfo.serverDie);
         static int Strangers() => GAMgr.Instance.GetAll().OfType<GA_PlayerClient>().Count();
-        ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(MapIds.JarHall, line);
+        DungeonModel.Instance.SingleChallenge(MapIds.JarHall, line);
         Assert.True(player.Sees(static () => Strangers() >= 4, 60), "others came");
         player.Sees(static () => false, 6);
         int before = Strangers();

@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons.Bosses;
 abstract class JarShow : WindowShow
 {
     protected const int Grudge = 14251, Temper = 14252;
-    protected static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    protected static DemonJarModel Jars => DemonJarModel.Instance;
 }
 
 sealed class DemonJarAutoChallengeLogWinShow : JarShow
@@ -21,7 +21,7 @@ sealed class DemonJarKillRecordWinShow : JarShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<FindPreciousModel>().ViewKillRecordsBoss = Grudge;
+        FindPreciousModel.Instance.ViewKillRecordsBoss = Grudge;
         base.Open(window);
     }
 }
@@ -41,7 +41,7 @@ sealed class DemonJarBossLifeBarWinShow : JarShow
     {
         PlayerDatas.Instance.baseData.MapID = DemonJarModel.SINGLEMAPID;
         TargetBriefInfo.bossInfo = new(1, Grudge, 500, 1000, 48);
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateFakeDungeonMission(DemonJarModel.DATA_MAPID, new() { remainHPPer = 640000 });
+        DungeonModel.Instance.UpdateFakeDungeonMission(DemonJarModel.DATA_MAPID, new() { remainHPPer = 640000 });
         base.Open(window);
     }
 }
@@ -50,7 +50,7 @@ sealed class DemonJarVictoryWinShow : DungeonEndShow
 {
     public override void Open(string window)
     {
-        ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward = true;
+        DemonJarModel.Instance.isDoubleAward = true;
         const string found = """[{"ItemID":11521,"Count":1},{"ItemID":2302,"Count":1},{"ItemID":3203,"Count":4},{"ItemID":7021,"Count":2}]""";
         End($$"""{"isPass":1,"rank":1,"dataMapID":52010,"lineID":2,"itemInfo":{{found}}}""");
     }

@@ -9,7 +9,7 @@ public class JarTests
 {
     const int Temper = 14252, Chest = 2301, EmptyJar = 7021;
 
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static DemonJarModel Jars => DemonJarModel.Instance;
 
     /// <summary>Three visits a day; the chest is for whoever struck most, and it arrives also when the bag is full.</summary>
     [Fact]
@@ -46,7 +46,7 @@ public class JarTests
         Meadow.Begin();
         ModelCenter.Instance.Init();
         using var world = new Counter(level: 50);
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         bool Enters()
         {
             world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.JarHall, FuncLineID = 1 });
@@ -114,7 +114,7 @@ public class JarTests
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
-        ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult = new() { lineID = 1 };
+        DungeonModel.Instance.dungeonResult = new() { lineID = 1 };
         int[] found = [11521, Chest, 3238, EmptyJar], order = [EmptyJar, 3238, Chest, 11521];
         var sorted = found.Select(static id => new Item(id, 1)).Order(Comparer<Item>.Create(DemonJarVictoryWin.RewardSort))
             .Select(static one => one.id).ToArray();

@@ -8,7 +8,7 @@ public class DuelPlayTests
     const int Village = 10010;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
-    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     static IEnumerable<GA_PVPClientPlayer> Others => GAMgr.Instance.GetAll().OfType<GA_PVPClientPlayer>();

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A parcel a day, and some more.</summary>
 public class DayPackageWin : ParcelPage
 {
-    static DayPackageItemClassModel Model => ModelCenter.Instance.GetModel<DayPackageItemClassModel>();
+    static DayPackageItemClassModel Model => DayPackageItemClassModel.Instance;
 
     protected override int Count => Model.recordIDs.Count;
     /// <summary>Until midnight.</summary>

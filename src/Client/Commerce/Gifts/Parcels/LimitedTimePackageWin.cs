@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The pedlar's parcels.</summary>
 public class LimitedTimePackageWin : ParcelPage
 {
-    static LimitedTimePackageItemClassModel Model => ModelCenter.Instance.GetModel<LimitedTimePackageItemClassModel>();
+    static LimitedTimePackageItemClassModel Model => LimitedTimePackageItemClassModel.Instance;
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
     protected override int Count => LimitedTimePackageItemClassModel.Gifts.Length;

@@ -7,7 +7,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     public event Action? fairyInvestUpdate;
 
-    static InvestRules Rules => ModelCenter.Instance.GetModel<VipInvestModel>().Rules;
+    static InvestRules Rules => VipInvestModel.Instance.Rules;
     static int Level => PlayerDatas.Instance.baseData.LV;
 
     /// <summary>The total that the player has chosen to pay.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A plan that pays back at levels. One can pay more later, and gets the difference.</summary>
 public class FairyJadeInvestmentWin : PlanPage
 {
-    static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+    static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
     /// <summary>What is still to pay for what he has chosen.</summary>
     static int Missing => Model.selectInvestMoney - Model.GetInvestGold();
 
@@ -78,7 +78,7 @@ public class FairyJadeInvestmentTipWin : Window
 
     public static event Action? SelectNumberRefresh;
 
-    static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+    static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
 
     protected override void AddListeners() => m_Close.SetListener(CloseClick);
 
@@ -105,7 +105,7 @@ public class FairyJadeInvestmentTipWin : Window
 [Jumps(JumpUIType.VipRechargeFunc3)]
 sealed class PlansJump : JumpRule
 {
-    static FairyJadeInvestmentModel Model => ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>();
+    static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
 
     public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny(
         !OpenServerActivityCenter.Instance.IsAnyActivityOpen(out _) ? "JadeInvestmentLimit1"

@@ -12,8 +12,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public event Action? onSelectUpdate, onInvestUpdate;
 
-    static VipInvestModel Plans => ModelCenter.Instance.GetModel<VipInvestModel>();
-    static VipModel vipModel => ModelCenter.Instance.GetModel<VipModel>();
+    static VipInvestModel Plans => VipInvestModel.Instance;
 
     public static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.SmallGifts);
     public int[] investTypes => Plans.Rules.Bought;
@@ -61,10 +60,10 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>The first of its products that this application sells.</summary>
     public static OrderInfoConfig? OrderOf(int type) =>
-        Plans.Rules.ProductsOf(type).Select(static product => vipModel.TryGetOrderInfo(product, out var order) ? order : null)
+        Plans.Rules.ProductsOf(type).Select(static product => VipModel.Instance.TryGetOrderInfo(product, out var order) ? order : null)
             .FirstOrDefault(static order => order is not null);
 
-    public static void SendInvest(int type) => vipModel.CTG(OrderOf(type));
+    public static void SendInvest(int type) => VipModel.Instance.CTG(OrderOf(type));
     public static void SendGetReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);
 
     void UpdateRedpoint()

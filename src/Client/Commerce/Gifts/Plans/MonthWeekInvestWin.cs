@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Small parcels, one a day, for a week or a month.</summary>
 public class MonthWeekInvestWin : PlanPage
 {
-    static MonthWeekInvestModel Model => ModelCenter.Instance.GetModel<MonthWeekInvestModel>();
+    static MonthWeekInvestModel Model => MonthWeekInvestModel.Instance;
 
     protected override List<InvestConfig> Rows => MonthWeekInvestModel.RowsOf(Model.selectType);
     protected override PlanState StateOf(InvestConfig row) => Model.GetSingleInvestState(row);

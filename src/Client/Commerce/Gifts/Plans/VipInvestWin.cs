@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Seven days for diamonds.</summary>
 public class VipInvestWin : PlanPage
 {
-    static VipInvestModel Model => ModelCenter.Instance.GetModel<VipInvestModel>();
+    static VipInvestModel Model => VipInvestModel.Instance;
 
     protected override List<InvestConfig> Rows => Model.Rows;
     protected override PlanState StateOf(InvestConfig row) => Model.StateOf(row);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Things that cost nothing in the end.</summary>
 public class NeedForWhiteWin : ParcelPage
 {
-    static NeedForWhiteModel Model => ModelCenter.Instance.GetModel<NeedForWhiteModel>();
+    static NeedForWhiteModel Model => NeedForWhiteModel.Instance;
     static List<FreeGoodsConfig> Goods => FreeGoodsConfig.GetValues();
 
     protected override int Count => Goods.Count;

@@ -19,7 +19,7 @@ public class OSGiftModel() : HubActivity(6)
     public int jumpGiftId { get; set; }
     public event Action? onSelectUpdate;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Vip => VipModel.Instance;
 
     public override bool IsOpen => gifts.Exists(gift => IsGiftExist(gift.payType));
     public override bool priorityOpen => Array.Exists(redpoints, static point => point.state == RedPointState.Simple);
@@ -95,7 +95,7 @@ public class OSGiftModel() : HubActivity(6)
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule
 {
-    static OSGiftModel Model => ModelCenter.Instance.GetModel<OSGiftModel>();
+    static OSGiftModel Model => OSGiftModel.Instance;
 
     public override bool Allows(Jump jump)
     {

@@ -6,7 +6,7 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
     YoungGifts? rules;
 
     YoungGifts Rules => rules ??= new(StoreConfig.GetValues());
-    static StoreModel storeModel => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel storeModel => StoreModel.Instance;
 
     /// <summary>1 on the first.</summary>
     public static int currentDay => TimeUtility.OpenDay + 1;

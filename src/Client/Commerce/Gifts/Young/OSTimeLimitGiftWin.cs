@@ -5,7 +5,7 @@ public class OSTimeLimitGiftWin : ParcelPage
 {
     List<StoreConfig> gifts = [];
 
-    static OSTimeLimitGiftModel Model => ModelCenter.Instance.GetModel<OSTimeLimitGiftModel>();
+    static OSTimeLimitGiftModel Model => OSTimeLimitGiftModel.Instance;
 
     protected override int Count => gifts.Count;
     protected override string Until => Left(Model.SecondsLeft);
@@ -13,7 +13,7 @@ public class OSTimeLimitGiftWin : ParcelPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
+        WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
         WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowGifts);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
     }

@@ -5,8 +5,8 @@ public class OpenServerGiftWin : Window
 {
     SuperValueGiftBehaviour m_Parcel;
 
-    static OSGiftModel Model => ModelCenter.Instance.GetModel<OSGiftModel>();
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static OSGiftModel Model => OSGiftModel.Instance;
+    static VipModel Vip => VipModel.Instance;
 
     protected override void AddListeners()
     {

@@ -23,7 +23,7 @@ public class AllianceBossEntranceWin : Window
     void AskForLines()
     {
         timer = 0;
-        ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(AllianceBossModel.DATAMAPID, null, true);
+        MapModel.Instance.RequestQueryMapLineState(AllianceBossModel.DATAMAPID, null, true);
     }
 
     protected override void LateUpdate()
@@ -34,7 +34,7 @@ public class AllianceBossEntranceWin : Window
 
     void DisplayTime()
     {
-        if (ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours))
+        if (DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours))
             HuntHours.Tell(m_OpenTime, hours, hours.InOpenTime());
     }
 }

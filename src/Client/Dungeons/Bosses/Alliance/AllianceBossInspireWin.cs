@@ -10,8 +10,8 @@ public class AllianceBossInspireWin : Window
     PressButton m_Inspire, m_Close;
     DungeonInspireConfig? inspireConfig;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-    static AllianceBossModel Neighbours => ModelCenter.Instance.GetModel<AllianceBossModel>();
+    static DungeonModel Model => DungeonModel.Instance;
+    static AllianceBossModel Neighbours => AllianceBossModel.Instance;
     static bool IsFull => Model.mission.IsEncourage >= Neighbours.personalInspireCount
         || Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(Map);
 

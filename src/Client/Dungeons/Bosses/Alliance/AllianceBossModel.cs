@@ -86,7 +86,7 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void UpdateRedpoint()
     {
-        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss);
+        var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.AllianceBoss);
         redpoint.Lit = state == DailyQuestModel.DailyQuestState.Normal && !isActivityOver;
     }
 }

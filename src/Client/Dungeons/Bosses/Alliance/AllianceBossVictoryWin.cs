@@ -10,7 +10,7 @@ public class AllianceBossVictoryWin : GreatHuntVictoryWin
     {
         base.Display();
         m_AllianceParticipate.Text = Language.Get("AllianceParticipate", Result.memberCnt);
-        m_NoneRewardRemind.Text = Language.Get("AllianceParticipateLimitMin", ModelCenter.Instance.GetModel<AllianceBossModel>().participateLimit);
+        m_NoneRewardRemind.Text = Language.Get("AllianceParticipateLimitMin", AllianceBossModel.Instance.participateLimit);
         m_ContainerNoneReward.Active = !m_ContainerAuctionReward.Active;
     }
 }

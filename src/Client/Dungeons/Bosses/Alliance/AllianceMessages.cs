@@ -8,5 +8,5 @@ public class HA40C_tagGCAllFamilyBossInfo : GameNetPackBasic
 
 public class DTCA40C_tagGCAllFamilyBossInfo : DtcBasic<HA40C_tagGCAllFamilyBossInfo>
 {
-    public override void Done(HA40C_tagGCAllFamilyBossInfo record) => ModelCenter.Instance.GetModel<AllianceBossModel>().ReceivePackage(record);
+    public override void Done(HA40C_tagGCAllFamilyBossInfo record) => AllianceBossModel.Instance.ReceivePackage(record);
 }

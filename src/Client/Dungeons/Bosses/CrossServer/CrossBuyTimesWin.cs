@@ -8,7 +8,7 @@ public class CrossBuyTimesWin : Window
 
     readonly RisingPrice price = new();
 
-    static CrossServerBossModel Model => ModelCenter.Instance.GetModel<CrossServerBossModel>();
+    static CrossServerBossModel Model => CrossServerBossModel.Instance;
     static List<int> Prices => Model.AddBossTimesCosts;
 
     protected override void AddListeners()

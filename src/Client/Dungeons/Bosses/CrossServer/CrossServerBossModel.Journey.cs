@@ -16,12 +16,12 @@ public partial class CrossServerBossModel
 
     public bool CanEnter(out int error)
     {
-        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        var team = TeamModel.Instance;
         error = MapConfig.Get(Data.baseData.MapID) is { MapFBType: not 0 } ? InDungeon
             : team.isMatching ? Matching
             : team.teamPrepare.isPreparing ? Preparing
             : CrossServerLogin.Instance.IsEnterCrossServerPreparing() ? Duel
-            : ModelCenter.Instance.GetModel<PlayerDeadModel>().playerIsDie ? Dead
+            : PlayerDeadModel.Instance.playerIsDie ? Dead
             : bosses.ContainsKey(selectedBoss) && !Beasts.IsBossUnlock(selectedBoss) ? Locked : 0;
         return error == 0;
     }

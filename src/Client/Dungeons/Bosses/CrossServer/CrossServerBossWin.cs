@@ -9,7 +9,7 @@ public class CrossServerBossWin : HousedBeastsWin
     CrossServerBossBoxBehaviour? m_BoxBehaviour;
     CrossServerBossEliteMonsterBehaviour? m_EliteMonsterBehaviour;
 
-    static CrossServerBossModel Model => ModelCenter.Instance.GetModel<CrossServerBossModel>();
+    static CrossServerBossModel Model => CrossServerBossModel.Instance;
     protected override BeastListModel List => Model;
 
     protected override void AddListeners()

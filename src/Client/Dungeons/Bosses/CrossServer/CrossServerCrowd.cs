@@ -10,7 +10,7 @@ public abstract class CrossServerCrowd : Component
     float timer;
     bool shown;
 
-    protected static CrossServerBossModel Model => ModelCenter.Instance.GetModel<CrossServerBossModel>();
+    protected static CrossServerBossModel Model => CrossServerBossModel.Instance;
 
     protected abstract void DrawCounts();
     protected abstract void Ask();

@@ -12,7 +12,7 @@ public class BossHurtRankBehaviour : Component
     Label? mineValueText;
     int currentDugeonId;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
 
     public void Init(int mapID)
@@ -78,7 +78,7 @@ public class BossHurtRankBehaviour : Component
     {
         if (one.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;
         if (one.HurtType == Player && one.HurtID == Data.PlayerId) return false;
-        if (one.HurtType == Team && one.HurtID == (uint)ModelCenter.Instance.GetModel<TeamModel>().myTeam.teamId) return false;
+        if (one.HurtType == Team && one.HurtID == (uint)TeamModel.Instance.myTeam.teamId) return false;
         uint helped = (uint)Data.baseData.ExAttr1;
         if (helped == 0) return true;
         return one.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != one.HurtID : one.HurtID != helped;

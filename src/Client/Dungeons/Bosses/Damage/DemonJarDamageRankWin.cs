@@ -15,7 +15,7 @@ public class DemonJarDamageRankWin : HurtRankWin
     TextEx? AssistInfo, FuncInfo;
     bool isAssistInfoButtonClick;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
     static int Map => Data.baseData.MapID;
     protected override uint Beast => Model.BossHurtRank.npcObjID;
@@ -84,9 +84,9 @@ public class DemonJarDamageRankWin : HurtRankWin
         bool opens = AssistInfoBG.Live()?.Owner.Active == false;
         AssistInfoBG.SetActive(opens);
         if (!opens) return;
-        int kind = ModelCenter.Instance.GetModel<FindPreciousModel>().GetBossFuncIDByBossID((GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
+        int kind = FindPreciousModel.Instance.GetBossFuncIDByBossID((GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
         int award = (GeneralDefine.FBAssistAward.GetValueOrDefault(Map) ?? GeneralDefine.BossAssistAward.GetValueOrDefault(kind))?.ElementAtOrDefault(1) ?? 0;
-        string today = $"{ModelCenter.Instance.GetModel<DungeonAssistModel>().m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
+        string today = $"{DungeonAssistModel.Instance.m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
         AssistInfo.Write(UIHelper.ReplaceNewLine(Language.Get("AssistAwardInfo", award, today)));
     }
 }

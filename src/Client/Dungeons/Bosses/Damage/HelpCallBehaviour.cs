@@ -37,7 +37,7 @@ public class HelpCallBehaviour : Component
     {
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
         if (CoolTimeSecond > 0) return;
-        ModelCenter.Instance.GetModel<DungeonAssistModel>().SendRequestAssistBoss(beast());
+        DungeonAssistModel.Instance.SendRequestAssistBoss(beast());
         (startCoolTime, CoolTimeSecond) = (Clocks.Device, Pause);
     }
 

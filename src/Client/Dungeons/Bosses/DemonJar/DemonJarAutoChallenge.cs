@@ -9,8 +9,7 @@ public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChalleng
 
     float timer, lastTouchTime;
 
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     public void Begin() => timer = 0;
     protected override void OnCreated() => DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
@@ -20,13 +19,13 @@ public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChalleng
     protected override void OnLateStep()
     {
         if (Input.IsActive) lastTouchTime = Clocks.Game;
-        if (Clocks.Game - lastTouchTime < GeneralDefine.demonJarAutoTime || !Jars.autoChallenge) return;
+        if (Clocks.Game - lastTouchTime < GeneralDefine.demonJarAutoTime || !DemonJarModel.Instance.autoChallenge) return;
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected || (timer += Clocks.Step) < Every) return;
         timer = 0;
         if (!IsAway && Fullest() is > 0 and var boss) Beasts.AutoGotoSkillDemonJarBoss(new(boss, true));
     }
 
-    static bool IsAway => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching
+    static bool IsAway => CrossServerOneVsOneModel.Instance.IsMatching
         || CrossServerLogin.Instance.IsEnterCrossServerPreparing() || CrossServerUtility.IsCrossServer();
 
     /// <summary>The strongest of those whom he follows and who are there.</summary>

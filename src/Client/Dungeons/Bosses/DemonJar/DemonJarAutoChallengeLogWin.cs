@@ -9,7 +9,7 @@ public class DemonJarAutoChallengeLogWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        var logs = ModelCenter.Instance.GetModel<DemonJarModel>().GetAutoChallengeLogs();
+        var logs = DemonJarModel.Instance.GetAutoChallengeLogs();
         m_NoLogs.SetActive(logs.Count == 0);
         m_LogsCyclicScroll.Live()?.Init(logs);
     }

@@ -7,10 +7,10 @@ public class DemonJarAutoDoubleSettingWin : Window
     PressButton? m_ViewLog;
     DemonJarBossRebornCoolDown? m_Next;
 
-    static DemonJarModel Model => ModelCenter.Instance.GetModel<DemonJarModel>();
-    static VipModel Honour => ModelCenter.Instance.GetModel<VipModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static DemonJarModel Model => DemonJarModel.Instance;
+    static VipModel Honour => VipModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     protected override void AddListeners()
     {

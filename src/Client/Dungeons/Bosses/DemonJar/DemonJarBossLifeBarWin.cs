@@ -16,7 +16,7 @@ public class DemonJarBossLifeBarWin : Window
 
     long currentHp { get => m_CurrentHp; set => m_CurrentHp = Math.Max(0, value); }
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     protected override void AddListeners() => WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), OnUpdateMission);
 

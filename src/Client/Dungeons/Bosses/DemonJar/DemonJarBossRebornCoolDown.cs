@@ -5,13 +5,10 @@ public class DemonJarBossRebornCoolDown : Component
 {
     TimerBehaviour? m_Timer;
 
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
-
     public void UpdateBossRebornCoolDown(int bossId)
     {
-        if (bossId != Jars.GetRecommendBoss()) return;
-        bool sleeps = Beasts.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive();
+        if (bossId != DemonJarModel.Instance.GetRecommendBoss()) return;
+        bool sleeps = FindPreciousModel.Instance.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive();
         Owner.Active = sleeps;
         if (!sleeps) return;
         m_Timer.Live()?.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, null);
@@ -20,7 +17,7 @@ public class DemonJarBossRebornCoolDown : Component
 
     public void OnDungeonRecodChange(int dataMapId)
     {
-        var colour = Jars.GetSurplusTimes() < 1 ? TextColType.Red : TextColType.Green;
+        var colour = DemonJarModel.Instance.GetSurplusTimes() < 1 ? TextColType.Red : TextColType.Green;
         if (m_Timer.Live()?.timeShow is { } text) text.Colour = UIHelper.GetUIColor(colour, true);
     }
 }

@@ -5,7 +5,7 @@ public class DemonJarBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     ItemBehaviour? m_ItemBehaviour;
 
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static DemonJarModel Jars => DemonJarModel.Instance;
     public override int selectedBossId { get => Jars.selectedBoss; set => Jars.selectedBoss = value; }
     public override bool isUnLocked => Jars.IsBossUnlock(bossId);
 

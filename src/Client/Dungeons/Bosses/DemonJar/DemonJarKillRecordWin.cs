@@ -6,14 +6,11 @@ public class DemonJarKillRecordWin : Window
     DemonJarKillRecordBehaviour?[] m_KillRecords = [];
     Box? m_NoRecords;
 
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
-
     protected override void OnPreOpen()
     {
-        int boss = Beasts.ViewKillRecordsBoss;
-        var kills = !Jars.IsPersonalBoss(boss) ? Beasts.GetBossKillRecords(boss) ?? []
-            : Jars.GetFakeBossKillRecords(boss).ConvertAll(static one =>
+        int boss = FindPreciousModel.Instance.ViewKillRecordsBoss;
+        var kills = !DemonJarModel.Instance.IsPersonalBoss(boss) ? FindPreciousModel.Instance.GetBossKillRecords(boss) ?? []
+            : DemonJarModel.Instance.GetFakeBossKillRecords(boss).ConvertAll(static one =>
                 new FindPreciousModel.BossKillRecord(one.playerName, one.killTime, one.hurt));
         for (int i = 0; i < m_KillRecords.Length; i++)
         {

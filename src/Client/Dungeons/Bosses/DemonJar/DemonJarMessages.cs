@@ -9,7 +9,7 @@ public class DTCB201_tagMCFMTDoubleState : DtcBasic<HB201_tagMCFMTDoubleState>
 {
     public override void Done(HB201_tagMCFMTDoubleState record)
     {
-        var jar = ModelCenter.Instance.GetModel<DemonJarModel>();
+        var jar = DemonJarModel.Instance;
         jar.isDoubleAward = record.IsDouble == 1;
         jar.oldDouble = record.OldDouble == 1;
     }

@@ -52,7 +52,7 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
         Signals.RaiseEach(changed);
     }
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Function);
 
@@ -89,14 +89,14 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
     public void OnBeforePlayerDataInitialize()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerLevelUp;
-        ModelCenter.Instance.GetModel<MapModel>().mapLinesUpdateEvent -= OnMapLineUpdateEvent;
+        MapModel.Instance.mapLinesUpdateEvent -= OnMapLineUpdateEvent;
     }
 
     public void OnAfterPlayerDataInitialize()
     {
         if (IsOpen && GetRecommendBoss() is not 0 and var boss && !Beasts.IsBossSubscribed(boss)) Beasts.RequestSubscribeBoss(boss, true);
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerLevelUp;
-        ModelCenter.Instance.GetModel<MapModel>().mapLinesUpdateEvent += OnMapLineUpdateEvent;
+        MapModel.Instance.mapLinesUpdateEvent += OnMapLineUpdateEvent;
     }
 
     public void OnPlayerLoginOk()
@@ -174,7 +174,7 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
     void OnMapLineUpdateEvent(int mapId)
     {
         if (mapId != DATA_MAPID) return;
-        var lines = ModelCenter.Instance.GetModel<MapModel>().GetMapLines(mapId) ?? [];
+        var lines = MapModel.Instance.GetMapLines(mapId) ?? [];
         foreach (int boss in sortedBossIds)
         {
             int there = lines.Where(line => line.lineIndex == LineOf(boss)).Select(static line => line.playerCount).FirstOrDefault();

@@ -8,8 +8,8 @@ public class DemonJarRewardBehaviour : DungeonRewardBehavour
     /// <summary>The jar that he has shut leaves it always.</summary>
     internal static bool IsSure(int item)
     {
-        int line = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.lineID;
-        return DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(line))?.MustItemID.Contains(item) == true;
+        int line = DungeonModel.Instance.dungeonResult.lineID;
+        return DemonJarConfig.Get(DemonJarModel.Instance.GetBossIdByLine(line))?.MustItemID.Contains(item) == true;
     }
 
     public override void Display(object _data)

@@ -12,13 +12,12 @@ public class DemonJarSoulIncreaseWin : Window
 
     public static event Action? demonJarSoulIncreaseShowEvent;
 
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
     int Order => (int)windowInfo.windowType * 1000 + 1500;
 
     protected override void OnActived()
     {
         base.OnActived();
-        int souls = Jars.demonJarSoulIncreaseDelta;
+        int souls = DemonJarModel.Instance.demonJarSoulIncreaseDelta;
         if (souls < 1) return;
         EffectMgr.Instance.PlayUIEffect(souls > 1 ? GreatBurst : SmallBurst, Order, m_EffectFrom?.At, false);
         StartRoutine(Co_Emit(souls > 1 ? Many : Few));
@@ -26,7 +25,7 @@ public class DemonJarSoulIncreaseWin : Window
 
     protected override void OnPreClose()
     {
-        Jars.demonJarSoulIncreaseDelta = 0;
+        DemonJarModel.Instance.demonJarSoulIncreaseDelta = 0;
         StopRoutines();
     }
 

@@ -10,7 +10,7 @@ public class DemonJarVictoryWin : DungeonEndWin
     Label? m_Rank;
     CyclicScroll? m_RewardsScroll;
 
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static DemonJarModel Jars => DemonJarModel.Instance;
     protected override int EndedMap => Result.dataMapID;
 
     protected override void Display()

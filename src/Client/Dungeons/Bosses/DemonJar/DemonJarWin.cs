@@ -18,9 +18,9 @@ public class DemonJarWin : Window
     TimerBehaviour? m_CountRemainTime;
     int enterTimes, totalTimes;
 
-    static DemonJarModel Model => ModelCenter.Instance.GetModel<DemonJarModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DemonJarModel Model => DemonJarModel.Instance;
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
     int Left => totalTimes - enterTimes;
 
     protected override void AddListeners()

@@ -7,6 +7,6 @@ sealed class JarPlace : PlaceRules
     public override void Ended(DungeonResult result)
     {
         base.Ended(result);
-        ModelCenter.Instance.GetModel<DemonJarModel>().NoteEnd(result);
+        DemonJarModel.Instance.NoteEnd(result);
     }
 }

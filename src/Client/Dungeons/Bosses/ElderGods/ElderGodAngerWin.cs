@@ -13,7 +13,7 @@ public class ElderGodAngerWin : Window
     bool isExpel;
     float elderGodBBEndTime, timer;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayAnger);
 
@@ -77,7 +77,7 @@ public class ElderGodAngerBehaviour : Component
 
     public void Display(int npcId)
     {
-        var gods = ModelCenter.Instance.GetModel<ElderGodAreaModel>();
+        var gods = ElderGodAreaModel.Instance;
         Owner.Active = gods.IsElderGodAreaNPC(npcId);
         if (Owner.Active) m_Anger.Write($"{gods.GetElderGodAreaNPCAnger(npcId)}");
     }

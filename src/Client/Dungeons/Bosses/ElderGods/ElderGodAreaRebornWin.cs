@@ -36,6 +36,6 @@ public class ElderGodAreaRebornWin : Window
     void Reborn()
     {
         sendReborn = true;
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().SendRebornQuest(AtSafePlace);
+        PlayerDeadModel.Instance.SendRebornQuest(AtSafePlace);
     }
 }

@@ -10,7 +10,7 @@ public class ElderGodAreaWin : HousedBeastsWin
     Label? m_Times;
     Component? m_GuideAt;
 
-    static ElderGodAreaModel Gods => ModelCenter.Instance.GetModel<ElderGodAreaModel>();
+    static ElderGodAreaModel Gods => ElderGodAreaModel.Instance;
     protected override BeastListModel List => Gods;
     static int Left => Dungeons.GetTotalTimes(MapIds.ElderGods) - Dungeons.GetEnterTimes(MapIds.ElderGods);
 

@@ -27,7 +27,7 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     /// <summary>With the beast: the hero has done or taken something; somebody was the first.</summary>
     public event Action<int>? UpdatePersonnalKillEvent, OnFirstKillInfo;
 
-    public override bool IsOpen => ModelCenter.Instance.GetModel<ImpactRankModel>().IsOpen;
+    public override bool IsOpen => ImpactRankModel.Instance.IsOpen;
     /// <summary>The window begins with it anyway, unless a race has something to take.</summary>
     public override bool priorityOpen => false;
 

@@ -15,7 +15,7 @@ public class BossFirstBloodWin : Window
     TreeObject m_Seal;
     RedpointBehaviour redPonint;
 
-    static BossFirstBloodModel Model => ModelCenter.Instance.GetModel<BossFirstBloodModel>();
+    static BossFirstBloodModel Model => BossFirstBloodModel.Instance;
 
     protected override void AddListeners()
     {
@@ -123,7 +123,7 @@ public class BossFirstBloodCell : CellView
 
     public void ShowIcon(int npcId, bool isSelect, Action choose)
     {
-        var model = ModelCenter.Instance.GetModel<BossFirstBloodModel>();
+        var model = BossFirstBloodModel.Instance;
         m_Select.Active = isSelect;
         var beast = NPCConfig.Get(npcId);
         m_NPCIcon.SetSprite(beast?.HeadPortrait ?? "");

@@ -5,12 +5,11 @@ static class FirstKillWay
 {
     enum Lack { None, AmongOldOnes, InDungeon, Away, Realm }
 
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
     static int Map => PlayerDatas.Instance.baseData.MapID;
-    static int DataMap => ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(Map);
+    static int DataMap => DungeonModel.Instance.GetDataMapIdByMapId(Map);
 
     static Lack TestGotoKillBoss(int npcID) =>
-        !Beasts.IsBossUnlock(npcID) ? Lack.Realm
+        !FindPreciousModel.Instance.IsBossUnlock(npcID) ? Lack.Realm
         : DataMap == MapIds.ElderGods ? Lack.AmongOldOnes
         : Map != MapIds.DemonGround && MapConfig.Get(Map) is { MapFBType: not 0 } ? Lack.InDungeon
         : CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne ? Lack.Away : Lack.None;
@@ -19,7 +18,7 @@ static class FirstKillWay
     {
         switch (TestGotoKillBoss(npcID))
         {
-            case Lack.Realm: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npcID)); break;
+            case Lack.Realm: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", FindPreciousModel.Instance.GetBossUnLockRealm(npcID)); break;
             case Lack.InDungeon: SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo"); break;
             case Lack.Away: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
             case Lack.AmongOldOnes:

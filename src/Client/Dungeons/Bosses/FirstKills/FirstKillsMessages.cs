@@ -14,5 +14,5 @@ public class HAB01_tagMCBossFirstKillStateInfo : GameNetPackBasic
 
 public class DTCAB01_tagMCBossFirstKillStateInfo : DtcBasic<HAB01_tagMCBossFirstKillStateInfo>
 {
-    public override void Done(HAB01_tagMCBossFirstKillStateInfo record) => ModelCenter.Instance.GetModel<BossFirstBloodModel>().BossFirstKillStateInfo(record);
+    public override void Done(HAB01_tagMCBossFirstKillStateInfo record) => BossFirstBloodModel.Instance.BossFirstKillStateInfo(record);
 }

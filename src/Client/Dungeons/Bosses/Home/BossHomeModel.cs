@@ -19,7 +19,7 @@ public class BossHomeModel : BeastListModel
     public event Action? bossWearyValueChangeEvent, boughtTimeChangeEvent;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    internal static int Limit => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.BossHomeAwardLimit);
+    internal static int Limit => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.BossHomeAwardLimit);
 
     public override void Init()
     {

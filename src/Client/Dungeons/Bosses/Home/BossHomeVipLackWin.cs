@@ -14,9 +14,9 @@ public class BossHomeVipLackWin : Window
 
     protected override void OnPreOpen()
     {
-        var inn = ModelCenter.Instance.GetModel<BossHomeModel>();
+        var inn = BossHomeModel.Instance;
         int floor = inn.selectedFloor, rank = inn.GetFloorVipRequirement(floor);
-        m_Remind.Write(Language.Get("W_BossHomeVip4", ModelCenter.Instance.GetModel<VipModel>().GetVipPreExp(rank), rank, Language.Get($"Num_CHS_8_{floor}"),
+        m_Remind.Write(Language.Get("W_BossHomeVip4", VipModel.Instance.GetVipPreExp(rank), rank, Language.Get($"Num_CHS_8_{floor}"),
             VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BossHomeAwardLimit, rank)));
         m_VipLevel.Write($"{rank}");
     }

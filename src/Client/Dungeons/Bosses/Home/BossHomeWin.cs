@@ -10,7 +10,7 @@ public class BossHomeWin : HousedBeastsWin
     ModelView? m_MonsterPortrait;
     Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
 
-    static BossHomeModel Inn => ModelCenter.Instance.GetModel<BossHomeModel>();
+    static BossHomeModel Inn => BossHomeModel.Instance;
     protected override BeastListModel List => Inn;
 
     protected override void AddListeners()
@@ -125,7 +125,7 @@ public class BossHomeFloorBehaviour : Component
     PressButton? m_LayerButton;
     Box? m_Selected;
 
-    static BossHomeModel Model => ModelCenter.Instance.GetModel<BossHomeModel>();
+    static BossHomeModel Model => BossHomeModel.Instance;
 
     protected override void OnCreated() => m_LayerButton.AddListener(() => Model.selectedFloor = m_Floor);
 

@@ -9,7 +9,7 @@ sealed class InnPlace : PlaceRules
         get
         {
             int floor = Hero.dungeonLineId + 1;
-            var home = ModelCenter.Instance.GetModel<BossHomeModel>();
+            var home = BossHomeModel.Instance;
             int rank = home.GetFloorVipRequirement(floor);
             return Hero.VIPLv >= rank ? ""
                 : Language.Get("QuitRemindBossHome", DungeonConfig.Get(Dungeons.GetDungeonId(Map, floor - 1))?.FBName ?? "", rank, home.GetVipLackCost(floor));

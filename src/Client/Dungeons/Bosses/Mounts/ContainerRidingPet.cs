@@ -13,7 +13,7 @@ public class ContainerRidingPet : Component
     /// <summary>Its line of the map.</summary>
     public int bossIdIndex { get; set; }
 
-    static RidingPetBossModel Model => ModelCenter.Instance.GetModel<RidingPetBossModel>();
+    static RidingPetBossModel Model => RidingPetBossModel.Instance;
 
     public void DisplayBossName() => m_MountsBossName.Text = Model.GetBossName(bossIdIndex);
     public void ShowOn(UI3DModelExhibition stage) =>
@@ -28,7 +28,7 @@ public class ContainerRidingPet : Component
 
     public void DisplayActivityTime()
     {
-        if (!ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)
+        if (!DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)
             || !hours.TryGetNextOpenTime(out var next)) return;
         m_ActivityInfo.Text = Language.Get("RidingPetBossQuestTime", $"<color=red>{next.hourBegin}:{next.minuteBegin}</color>");
         m_ActivityInfo.Colour = UIHelper.GetUIColor(TextColType.White);

@@ -7,5 +7,5 @@ public class HAC07_tagGCHorsePetBossInfo : GameNetPackBasic
 
 public class DTCAC07_tagGCHorsePetBossInfo : DtcBasic<HAC07_tagGCHorsePetBossInfo>
 {
-    public override void Done(HAC07_tagGCHorsePetBossInfo record) => ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
+    public override void Done(HAC07_tagGCHorsePetBossInfo record) => RidingPetBossModel.Instance.ReceivePackage(record);
 }

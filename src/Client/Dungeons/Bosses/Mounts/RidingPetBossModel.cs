@@ -69,7 +69,7 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void UpdateRedpoint()
     {
-        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.RidingPetActivity);
+        var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.RidingPetActivity);
         redpoint.Lit = state == DailyQuestModel.DailyQuestState.Normal && (IsBossAlive(0) || IsBossAlive(1));
     }
 }

@@ -19,7 +19,7 @@ public class RidingPetBossRewardWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        displayRewards = ModelCenter.Instance.GetModel<RidingPetBossModel>()
+        displayRewards = RidingPetBossModel.Instance
             .TryGetPreviewItems(PlayerDatas.Instance.baseData.dungeonLineId, out var rewards) ? rewards : [];
         m_ScrollerControl.Refresh();
         for (int i = 0; i < displayRewards.Count; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);

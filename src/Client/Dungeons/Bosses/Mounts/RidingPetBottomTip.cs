@@ -5,7 +5,7 @@ public class RidingPetBottomTip : Component
 {
     Label bottomText;
 
-    static DailyQuestModel Days => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static DailyQuestModel Days => DailyQuestModel.Instance;
 
     internal static bool IsOpen =>
         Days.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;

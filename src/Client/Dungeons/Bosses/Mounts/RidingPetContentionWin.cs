@@ -11,7 +11,7 @@ public class RidingPetContentionWin : Window
     RidingPetBottomTip m_RidingPetBottomTip;
     float asks, looks;
 
-    static RidingPetBossModel Model => ModelCenter.Instance.GetModel<RidingPetBossModel>();
+    static RidingPetBossModel Model => RidingPetBossModel.Instance;
 
     protected override void AddListeners()
     {
@@ -23,7 +23,7 @@ public class RidingPetContentionWin : Window
     }
 
     static void Go(ContainerRidingPet beast) =>
-        ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
+        DungeonModel.Instance.SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
 
     protected override void OnPreOpen()
     {
@@ -53,7 +53,7 @@ public class RidingPetContentionWin : Window
     /// <summary>The tips of mounts and pets borrow the stages.</summary>
     void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) ShowBeasts(); }
 
-    void AskForLines() => ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(RidingPetBossModel.RIDINGPETBOSS_MAP, null, true);
+    void AskForLines() => MapModel.Instance.RequestQueryMapLineState(RidingPetBossModel.RIDINGPETBOSS_MAP, null, true);
 
     void DisplayStates()
     {

@@ -21,7 +21,7 @@ public class PersonalBossModel : BeastListModel
     public int WipeOutLV { get; private set; } = 100;
     public int maxBossTimes => Dungeons.GetUsualTimes(PERSONALBOSS_MAPID);
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static int LineOf(int bossId) => PersonalBossConfig.Get(bossId)?.lineId ?? 0;
 
     public override void Init()

@@ -12,9 +12,9 @@ public class PersonalBossWin : Window
     Box? m_NoDamageTip;
     int enterTimes, totalTimes;
 
-    static PersonalBossModel Model => ModelCenter.Instance.GetModel<PersonalBossModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PersonalBossModel Model => PersonalBossModel.Instance;
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     protected override void AddListeners()
     {
@@ -117,7 +117,7 @@ public class PersonalBossVipLackWin : Window
     Label m_Tip, m_Vip;
     PressButton m_ViewVip, m_Close;
 
-    static VipModel Guests => ModelCenter.Instance.GetModel<VipModel>();
+    static VipModel Guests => VipModel.Instance;
 
     protected override void AddListeners()
     {
@@ -145,7 +145,7 @@ public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     Box? m_FreeText;
 
-    static PersonalBossModel Bosses => ModelCenter.Instance.GetModel<PersonalBossModel>();
+    static PersonalBossModel Bosses => PersonalBossModel.Instance;
     public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
     public override bool isUnLocked => Model.IsBossUnlock(bossId) && Bosses.IsPlayerLevelEnough(bossId);
 
@@ -178,14 +178,14 @@ public class PersonalDropRateWin : Window
     Label? m_Rate;
     FindPreciousItemBehaviour?[] m_Rewards = [];
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     protected override void AddListeners() => WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), UpdateMissionEvent);
 
     protected override void OnPreOpen()
     {
         m_Rate.Write("");
-        int boss = ModelCenter.Instance.GetModel<PersonalBossModel>().GetBossNpcId(ClientDungeonStageUtility.dungeonInfo.lineId);
+        int boss = PersonalBossModel.Instance.GetBossNpcId(ClientDungeonStageUtility.dungeonInfo.lineId);
         var rare = BossIntroduceBehaviour.ByJob(PersonalBossConfig.Get(boss)?.RareItemID);
         for (int i = 0; i < m_Rewards.Length; i++)
         {

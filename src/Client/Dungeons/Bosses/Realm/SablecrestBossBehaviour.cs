@@ -7,7 +7,7 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 
     Label? m_Participant;
 
-    static SablecrestBossModel Doors => ModelCenter.Instance.GetModel<SablecrestBossModel>();
+    static SablecrestBossModel Doors => SablecrestBossModel.Instance;
 
     public override int selectedBossId { get => Doors.selectBossId; set => Doors.selectBossId = value; }
     public override bool isUnLocked => Doors.IsBossUnLocked(bossId, out _);

@@ -29,8 +29,8 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     public event Action? bossLineRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
     public static int EntriesLeft => Dungeons.GetTotalTimes(SABLECREST_MAP) - Dungeons.GetEnterTimes(SABLECREST_MAP);
 
     public override void Init()

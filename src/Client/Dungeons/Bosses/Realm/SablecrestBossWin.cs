@@ -18,9 +18,9 @@ public class SablecrestBossWin : Window
     float refreshBossStateTime = None;
     DateTime lastRequestMapStateTime;
 
-    static SablecrestBossModel Model => ModelCenter.Instance.GetModel<SablecrestBossModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static SablecrestBossModel Model => SablecrestBossModel.Instance;
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static int Chosen => Model.selectBossId;
 
     protected override void AddListeners()
@@ -77,7 +77,7 @@ public class SablecrestBossWin : Window
     void AskForLines()
     {
         lastRequestMapStateTime = Clocks.Device;
-        ModelCenter.Instance.GetModel<MapModel>().RequestQueryMapLineState(SablecrestBossModel.SABLECREST_MAP, null, true);
+        MapModel.Instance.RequestQueryMapLineState(SablecrestBossModel.SABLECREST_MAP, null, true);
     }
 
     /// <summary>Who sleeps wakes before the player's eyes.</summary>

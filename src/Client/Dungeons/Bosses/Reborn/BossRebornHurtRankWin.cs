@@ -10,7 +10,7 @@ public class BossRebornHurtRankWin : Window
     Label MyValue, MyRank;
     uint beast;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     protected override void AddListeners()
     {
@@ -65,7 +65,7 @@ public class BossRebornHurtRankCell : CellView
 
     public void Display(int index)
     {
-        var ranking = ModelCenter.Instance.GetModel<DungeonModel>().BossHurtRank.bossHurtInfo;
+        var ranking = DungeonModel.Instance.BossHurtRank.bossHurtInfo;
         if (index >= ranking.Count) return;
         m_Rank.Text = $"{index + 1}";
         m_PlayerName.Text = ranking[index].HurtName;

@@ -43,7 +43,7 @@ public class HAB03_tagMCBossRebornPlayerInfo : GameNetPackBasic
 
 public class DTCAB03_tagMCBossRebornPlayerInfo : DtcBasic<HAB03_tagMCBossRebornPlayerInfo>
 {
-    public override void Done(HAB03_tagMCBossRebornPlayerInfo record) => ModelCenter.Instance.GetModel<BossRebornModel>().UpdateTaskData(record);
+    public override void Done(HAB03_tagMCBossRebornPlayerInfo record) => BossRebornModel.Instance.UpdateTaskData(record);
 }
 
 /// <summary>The boss-reborn event's current and total points, and the current and full number of rebirths.</summary>
@@ -57,7 +57,7 @@ public class DTCAC08_tagGCBossRebornPoint : DtcBasic<HAC08_tagGCBossRebornPoint>
 {
     public override void Done(HAC08_tagGCBossRebornPoint record)
     {
-        var reborn = ModelCenter.Instance.GetModel<BossRebornModel>();
+        var reborn = BossRebornModel.Instance;
         reborn.bossRebornIntegral = (int)record.Point;
         reborn.bossRebornIndegralTotal = (int)record.TotalPoint;
         reborn.bossRebornCount = record.RebornCnt;

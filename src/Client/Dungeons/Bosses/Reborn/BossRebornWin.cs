@@ -8,8 +8,8 @@ public class BossRebornWin : Window
     SlideBar m_Slider;
     ScrollerController m_TaskScroll;
 
-    static BossRebornModel Model => ModelCenter.Instance.GetModel<BossRebornModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static BossRebornModel Model => BossRebornModel.Instance;
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     protected override void AddListeners()
     {
@@ -101,7 +101,7 @@ public class BossRebornBehaviour : CellView
         m_Decription.Text = string.Format(BossRebornConfig.Get(task.id)?.Description ?? "", task.SingleTimes);
         m_Rewards.ShowThings(task.rewards);
         m_Goto.SetListener(Goto);
-        m_GetReward.SetListener(() => ModelCenter.Instance.GetModel<BossRebornModel>().RequestTaskReward(task.id));
+        m_GetReward.SetListener(() => BossRebornModel.Instance.RequestTaskReward(task.id));
         Update();
     }
 

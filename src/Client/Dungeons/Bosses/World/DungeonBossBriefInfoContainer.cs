@@ -49,11 +49,11 @@ public class DungeonBossBriefInfoContainer : Component
 
     static List<int> BossesOn(int map) => map switch
     {
-        MapIds.BossHome => ModelCenter.Instance.GetModel<BossHomeModel>().TryGetBossHomeData(PlayerDatas.Instance.baseData.dungeonLineId + 1, out var floor)
+        MapIds.BossHome => BossHomeModel.Instance.TryGetBossHomeData(PlayerDatas.Instance.baseData.dungeonLineId + 1, out var floor)
             ? floor.bossIds.FindAll(static npc => BossHomeConfig.Get(npc)?.MonsterType == Beast) : [],
-        MapIds.ElderGods => ModelCenter.Instance.GetModel<ElderGodAreaModel>().GetElderGodBosses(),
-        MapIds.CrossServerBoss => ModelCenter.Instance.GetModel<CrossServerBossModel>().GetShowBosses(),
-        _ => ModelCenter.Instance.GetModel<WorldBossModel>().GetWorldBosses(map),
+        MapIds.ElderGods => ElderGodAreaModel.Instance.GetElderGodBosses(),
+        MapIds.CrossServerBoss => CrossServerBossModel.Instance.GetShowBosses(),
+        _ => WorldBossModel.Instance.GetWorldBosses(map),
     };
 
     void ShowBosses()
@@ -91,7 +91,7 @@ public class DungeonBossBriefInfoBehaviour : Component
     Action? onMoveToBoss;
     float timer;
 
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     public void Display(int bossId, Action onMoveToBoss)
     {

@@ -8,7 +8,7 @@ public class WorldBossCountWin : Window
     WorldBossCell?[] m_WorldBossCellAry = [];
     Label? m_RemainCountText;
 
-    static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
+    static WorldBossModel Model => WorldBossModel.Instance;
 
     protected override void BindController()
     {
@@ -18,7 +18,7 @@ public class WorldBossCountWin : Window
     protected override void AddListeners()
     {
         WhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), RefreshUI);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemDayUseCountEvent), OnUsed);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemDayUseCountEvent), OnUsed);
     }
 
     protected override void OnPreOpen() => RefreshUI();
@@ -40,8 +40,8 @@ public class WorldBossCell : Component
     Box? m_TipGO;
     int m_ItemID;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
+    static PackModel Packs => PackModel.Instance;
+    static WorldBossModel Model => WorldBossModel.Instance;
 
     public void Init(int itemID, bool bIsShowTip)
     {

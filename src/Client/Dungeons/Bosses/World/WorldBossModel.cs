@@ -21,7 +21,7 @@ public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlay
 
     public event Action? bossWearyValueChangeEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public override void Init()
     {

@@ -13,8 +13,8 @@ public class WorldBossWin : Window
     BossSubscribeBehaviour? m_Subscribe;
     ShortKill?[] m_Kills = [];
 
-    static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
-    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static WorldBossModel Model => WorldBossModel.Instance;
+    static FindPreciousModel Beasts => FindPreciousModel.Instance;
 
     protected override void AddListeners()
     {
@@ -91,7 +91,7 @@ public class WorldBossWin : Window
     static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(MoreOnTheShelf) is { } shelf
         && UIHelper.GetMoneyCnt(Tokens) >= (ulong)shelf.MoneyNumber
         && !BuyItemController.Instance.IsSellOut(MoreOnTheShelf, PlayerDatas.Instance.baseData.VIPLv)
-        && (ItemConfig.Get(WorldBossModel.MoreForTokens)?.MaxSkillCnt ?? 0) != ModelCenter.Instance.GetModel<PackModel>().GetItemUsedTimesToday(WorldBossModel.MoreForTokens);
+        && (ItemConfig.Get(WorldBossModel.MoreForTokens)?.MaxSkillCnt ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.MoreForTokens);
 
     static int Refusal(int bossId)
     {
@@ -120,7 +120,7 @@ public class WorldBossWin : Window
 /// <summary>Its line in the list.</summary>
 public class WorldBossBreifInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
-    static WorldBossModel Bosses => ModelCenter.Instance.GetModel<WorldBossModel>();
+    static WorldBossModel Bosses => WorldBossModel.Instance;
     public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
 
     public override void Display(object _data)

@@ -16,7 +16,7 @@ public class DTCA30A_tagMCFBEncourageInfo : DtcBasic<HA30A_tagMCFBEncourageInfo>
 {
     public override void Done(HA30A_tagMCFBEncourageInfo record)
     {
-        foreach (var bought in record.InfoList ?? []) ModelCenter.Instance.GetModel<DungeonModel>().UpdateInspireLevel(bought.MoneyType, bought.EncourageCnt);
+        foreach (var bought in record.InfoList ?? []) DungeonModel.Instance.UpdateInspireLevel(bought.MoneyType, bought.EncourageCnt);
     }
 }
 
@@ -35,7 +35,7 @@ public class HB215_tagMCFBBuyBuffInfo : GameNetPackBasic
 
 public class DTCB215_tagMCFBBuyBuffInfo : DtcBasic<HB215_tagMCFBBuyBuffInfo>
 {
-    public override void Done(HB215_tagMCFBBuyBuffInfo record) => ModelCenter.Instance.GetModel<DungeonUseBuffModel>().ReceivePackage(record);
+    public override void Done(HB215_tagMCFBBuyBuffInfo record) => DungeonUseBuffModel.Instance.ReceivePackage(record);
 }
 
 /// <summary>Buy the dungeon buff of that price in that dungeon.</summary>

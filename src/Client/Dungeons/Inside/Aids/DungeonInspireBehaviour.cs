@@ -9,7 +9,7 @@ public class DungeonInspireBehaviour : WagglingButton
     Label? m_InspireProgress;
     Picture m_Icon;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
     static int DataMap => Model.GetDataMapIdByMapId(MapId);
 
@@ -41,7 +41,7 @@ public class DungeonInspireBehaviour : WagglingButton
     {
         bool alliance = DataMap == MapIds.AllianceBoss;
         bool full = Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId)
-            || alliance && Model.mission.IsEncourage >= ModelCenter.Instance.GetModel<AllianceBossModel>().personalInspireCount;
+            || alliance && Model.mission.IsEncourage >= AllianceBossModel.Instance.personalInspireCount;
         if (full) SysNotifyMgr.Instance.ShowTip("Xjmj_InspireMaxLevel");
         else WindowCenter.Instance.Open(alliance ? "AllianceBossInspireWin" : "DungeonInspireWin");
     }

@@ -11,12 +11,12 @@ public class DungeonInspireWin : Window
     bool coinInspire, fairyInspire;
     DungeonInspireConfig? coinInspireConfig, fairyInspireConfig;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
     static bool IsFull => Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId);
 
     /// <summary>Where the jars give twice as much, courage costs twice as much.</summary>
-    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.JarHall && ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward;
+    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.JarHall && DemonJarModel.Instance.isDoubleAward;
     static long CostOf(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
 
     /// <summary>The guide through the first dungeon pays for him.</summary>

@@ -14,10 +14,8 @@ public class DungeonLiquidModel : Model
     public List<StoreConfig> liquidStoreConfigs { get; } = [];
     public bool IsBagHasLiquid { get; set; }
 
-    static BuffModel Buffs => ModelCenter.Instance.GetModel<BuffModel>();
-
     /// <summary>What the hero carries of them, as a skill; 0 for nothing.</summary>
-    public int ActiveBuff => liquidItems.Select(BuffOf).FirstOrDefault(static skill => Buffs._BuffDic.ContainsKey(skill));
+    public int ActiveBuff => liquidItems.Select(BuffOf).FirstOrDefault(static skill => BuffModel.Instance._BuffDic.ContainsKey(skill));
 
     public override void Init()
     {

@@ -43,7 +43,7 @@ public class DungeonReturnBloodBehaviour : Component
     ReturnBloodBeha m_MoneyReturnBeha, m_FreeReturnBeha;
     int mapId, moneyReturnId, freeReturnId;
 
-    static DungeonUseBuffModel Model => ModelCenter.Instance.GetModel<DungeonUseBuffModel>();
+    static DungeonUseBuffModel Model => DungeonUseBuffModel.Instance;
 
     internal static int StrengthOf(DungeonUseBuffConfig offer) => (SkillConfig.Get(offer.BuffID)?.EffectValue11 ?? 0) / Hundredth;
 

@@ -10,8 +10,7 @@ public class DungeonSuperGiftBehaviour : Component
     PressButton m_Goto;
     Clock? clock;
 
-    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
-    bool IsOffered => PlayerDatas.Instance.baseData.MapID == MapIds.TurningGrove && ModelCenter.Instance.GetModel<OSGiftModel>().IsGiftExist(m_PayType);
+    bool IsOffered => PlayerDatas.Instance.baseData.MapID == MapIds.TurningGrove && OSGiftModel.Instance.IsGiftExist(m_PayType);
 
     protected override void OnCreated() => m_Goto.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)m_JumpType));
 
@@ -21,12 +20,12 @@ public class DungeonSuperGiftBehaviour : Component
         m_ContainerRemind.Active = true;
         Owner.Active = IsOffered;
         if (Owner.Active) clock = Clock.AlarmAfter(m_AutoCloseSeconds, () => m_ContainerRemind.Active = false);
-        Vip.rechargeCountEvent += OnRecharge;
+        VipModel.Instance.rechargeCountEvent += OnRecharge;
     }
 
     public void Dispose()
     {
-        Vip.rechargeCountEvent -= OnRecharge;
+        VipModel.Instance.rechargeCountEvent -= OnRecharge;
         Clock.Stop(clock);
         clock = null;
     }

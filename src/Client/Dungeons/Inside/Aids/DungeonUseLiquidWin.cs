@@ -13,8 +13,8 @@ public class DungeonUseLiquidWin : Window
     int buffId;
     float timer;
 
-    static DungeonLiquidModel Model => ModelCenter.Instance.GetModel<DungeonLiquidModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static DungeonLiquidModel Model => DungeonLiquidModel.Instance;
+    static PackModel Packs => PackModel.Instance;
 
     protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
 
@@ -65,7 +65,7 @@ public class DungeonUseLiquidWin : Window
 
     void DrawTime()
     {
-        if (ModelCenter.Instance.GetModel<BuffModel>()._BuffDic.TryGetValue(buffId, out var buff))
+        if (BuffModel.Instance._BuffDic.TryGetValue(buffId, out var buff))
             m_BuffTime.Text = TimeUtility.SecondsToDHMSCHS((int)(buff.LastTime - (Clocks.Device - buff._dattTime).TotalSeconds));
     }
 
@@ -90,7 +90,7 @@ public class DungeonLiquidCell : ScrollerUI
     Box m_ContainerUp;
     TreeObject m_ContainerBuy, m_ContainerUse;
 
-    static DungeonLiquidModel Model => ModelCenter.Instance.GetModel<DungeonLiquidModel>();
+    static DungeonLiquidModel Model => DungeonLiquidModel.Instance;
 
     public override void Refresh(CellView cell)
     {
@@ -100,7 +100,7 @@ public class DungeonLiquidCell : ScrollerUI
 
     void Show(ItemModel item)
     {
-        bool works = ModelCenter.Instance.GetModel<BuffModel>()._BuffDic.ContainsKey(DungeonLiquidModel.BuffOf((int)item.itemId));
+        bool works = BuffModel.Instance._BuffDic.ContainsKey(DungeonLiquidModel.BuffOf((int)item.itemId));
         Draw((int)item.itemId, item.count, works, null);
         m_ItemBtn.SetListener(() => ItemTipUtility.Show(item.guid));
         m_FuncBtn.SetListener(() =>
@@ -116,7 +116,7 @@ public class DungeonLiquidCell : ScrollerUI
         UIHelper.SetIconWithMoneyType(m_MoneyIcon, good.MoneyType);
         m_Cost.Text = good.MoneyNumber.ToString();
         m_ItemBtn.SetListener(() => ItemTipUtility.Show(good.ItemID));
-        m_FuncBtn.SetListener(() => ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(good, 1));
+        m_FuncBtn.SetListener(() => StoreModel.Instance.SendBuyShopItem(good, 1));
     }
 
     void Draw(int id, int count, bool works, StoreConfig? good)

@@ -36,7 +36,7 @@ public class HA325_tagMCNPCAttackCountInfo : GameNetPackBasic
 
 public class DTCA325_tagMCNPCAttackCountInfo : DtcBasic<HA325_tagMCNPCAttackCountInfo>
 {
-    public override void Done(HA325_tagMCNPCAttackCountInfo record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonAttackNpcInfo(record);
+    public override void Done(HA325_tagMCNPCAttackCountInfo record) => DungeonModel.Instance.UpdateDungeonAttackNpcInfo(record);
 }
 
 /// <summary>Per collectable NPC id, how many times the hero has collected it.</summary>
@@ -56,11 +56,11 @@ public class DTCA326_tagMCNPCIDCollectionCntInfo : DtcBasic<HA326_tagMCNPCIDColl
 {
     public override void Done(HA326_tagMCNPCIDCollectionCntInfo record)
     {
-        var boss = ModelCenter.Instance.GetModel<CrossServerBossModel>();
+        var boss = CrossServerBossModel.Instance;
         var found = record.NPCCollCntList ?? [];
         int big = found.Where(one => one.NPCID == boss.bigBoxNpcId).Sum(static one => one.CollectionCnt);
         int small = found.Where(one => one.NPCID == boss.smallBoxNpcId).Sum(static one => one.CollectionCnt);
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonCollectNpcInfo(record);
+        DungeonModel.Instance.UpdateDungeonCollectNpcInfo(record);
         boss.bigBoxCollectCount = big;
         boss.smallBoxCollectCount = small;
     }

@@ -6,7 +6,7 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
 {
     const string NpcName = "@NPCName@";
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     internal static DungeonHintConfig? HintOf(int map, int line) =>
         DungeonHintConfig.Get(Model.GetDungeonHintId(Model.GetDataMapIdByMapId(map), line));

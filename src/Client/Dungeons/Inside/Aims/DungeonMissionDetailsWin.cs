@@ -17,7 +17,7 @@ public class DungeonMissionDetailsWin : Window
     /// <summary>The stage whose words stand there.</summary>
     int dungeonStep;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
 
     protected override void OnPreOpen()

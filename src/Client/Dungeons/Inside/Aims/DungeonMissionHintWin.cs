@@ -11,7 +11,7 @@ public class DungeonMissionHintWin : Window
     protected override void OnPreOpen()
     {
         timer = 0;
-        int line = ModelCenter.Instance.GetModel<DungeonModel>().mission.lineID;
+        int line = DungeonModel.Instance.mission.lineID;
         string mark = DungeonAim.HintOf(PlayerDatas.Instance.baseData.MapID, line)?.mark ?? "";
         m_ContainerHint.Active = mark.Length > 0;
         m_Hint.Text = mark;

@@ -8,7 +8,7 @@ public class DungeonRankBehaviour : Component
     Label mineValueText;
     int currentDugeonId;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     public void Init(int mapID)
     {

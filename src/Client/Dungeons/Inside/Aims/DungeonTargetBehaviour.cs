@@ -8,7 +8,7 @@ public class DungeonTargetBehaviour : Component
     /// <summary>Without a map nothing is shown.</summary>
     Dungeon dungeonInfo;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     public void Init(int mapId, int lineId)
     {

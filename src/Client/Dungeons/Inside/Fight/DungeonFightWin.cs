@@ -18,8 +18,8 @@ public partial class DungeonFightWin : Window
     DungeonReturnBloodBehaviour m_DungeonReturnBlood;
     DungeonSuperGiftBehaviour m_DungeonSuperGift;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static DungeonModel Model => DungeonModel.Instance;
+    static DemonJarModel Jars => DemonJarModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
     static int MapId => Data.baseData.MapID;
     static int DataMap => Model.GetDataMapIdByMapId(MapId);
@@ -68,7 +68,7 @@ public partial class DungeonFightWin : Window
 
     void BeginPanels(int map)
     {
-        bool heals = ModelCenter.Instance.GetModel<DungeonUseBuffModel>().IsDungeonUseBuff(map);
+        bool heals = DungeonUseBuffModel.Instance.IsDungeonUseBuff(map);
         m_DungeonReturnBlood.SetActive(heals);
         if (heals) m_DungeonReturnBlood.Display(map);
         if (map is BossHome or ElderGods or MapIds.CrossServerBoss) m_BossInfosContainer.Display(map);
@@ -80,7 +80,7 @@ public partial class DungeonFightWin : Window
         if (ruins) m_DungenWHYJ.Init();
     }
 
-    protected override void OnAfterOpen() { if (MapId == MapIds.IceVein) ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IsIceCrystalVein_Copy = true; }
+    protected override void OnAfterOpen() { if (MapId == MapIds.IceVein) IceCrystalVeinModel.Instance.IsIceCrystalVein_Copy = true; }
 
     protected override void OnPreClose()
     {
@@ -99,7 +99,7 @@ public partial class DungeonFightWin : Window
     protected override void OnAfterClose()
     {
         m_DungenWHYJ.Unit();
-        var vein = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+        var vein = IceCrystalVeinModel.Instance;
         if (!vein.IsIceCrystalVein_Copy) return;
         vein.IsIceCrystalVein_Copy = false;
         PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin", 0);

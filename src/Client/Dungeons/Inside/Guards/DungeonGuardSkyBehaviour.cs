@@ -12,7 +12,7 @@ public class DungeonGuardSkyBehaviour : Component
     List<SlideBar> m_NpcSliders = [];
     List<UIEffect> m_HurtEffects = [];
 
-    static DungeonModel m_Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel m_Model => DungeonModel.Instance;
     /// <summary>As many as there are places and guards.</summary>
     int Guarded => Math.Min(m_NpcSliders.Count, m_Model.guardSkyGuardNpcs.Length);
 

@@ -7,7 +7,7 @@ public class AncientKingBehaviour : Component
     Label m_KingName, m_KingScore;
     PressButton m_FuncBtn;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnCreated() => m_FuncBtn.AddListener(static () => DungeonFightWin.Toggle("DungeonAncientKingWin"));
 

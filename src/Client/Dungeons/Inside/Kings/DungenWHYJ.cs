@@ -21,7 +21,7 @@ public class DungenWHYJ : Component
     TreeObject m_Container_WHYJ;
     PressButton m_WHYJButton;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnCreated() => m_WHYJButton.AddListener(() => m_Container_WHYJ.Active = !m_Container_WHYJ.Active);
 

@@ -8,7 +8,7 @@ public class DungeonAncientKingWin : AncientCard
     Box m_ContainerBottom;
     List<ItemCell> m_Items = [];
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Model => DungeonModel.Instance;
 
     protected override void OnPreOpen()
     {

@@ -8,7 +8,7 @@ sealed class CoolKilnPlace : PlaceRules
 
     public override void Told(string text)
     {
-        ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().OnReceiveDungeonMessage(text);
+        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage(text);
         base.Told(text);
     }
 }

@@ -13,7 +13,7 @@ public class GatherSoulDungeonBehaviour : Component
     Label m_AttackDefendCount, m_IceDefendCount;
     DungeonFightWin? window;
 
-    internal static GatherSoulDungeonModel Model => ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+    internal static GatherSoulDungeonModel Model => GatherSoulDungeonModel.Instance;
 
     protected override void OnCreated()
     {

@@ -8,7 +8,7 @@ public class GatherSoulDungeonStageTimeWin : Window
     DateTime endTime;
     int written;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     protected override void OnPreOpen()
     {

@@ -54,7 +54,7 @@ public class CrossServerOneVsOneStartFightWin : Window
     protected override void OnPreOpen()
     {
         effect.OnComplete += End;
-        if (ModelCenter.Instance.GetModel<DungeonModel>().mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
+        if (DungeonModel.Instance.mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
     }
 
     protected override void OnAfterOpen() => effect.Play();
@@ -71,11 +71,11 @@ public class CrossServerOneVsOneRoundWin : Window
     TreeObject victoryObj, failureObj;
     Label coolTimeText;
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
 
     protected override void OnPreOpen()
     {
-        var mission = ModelCenter.Instance.GetModel<DungeonModel>().mission;
+        var mission = DungeonModel.Instance.mission;
         bool won = mission.roundWinerIDList?.ElementAtOrDefault(mission.roundNum - 1) == (int)PlayerDatas.Instance.PlayerId;
         (victoryObj.Active, failureObj.Active) = (won, !won);
         if (mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
@@ -100,7 +100,7 @@ public abstract class DuelWaitWin : Window
     int written;
     bool over;
 
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Model => DungeonModel.Instance;
     protected abstract DungeonCoolDownType What { get; }
     protected abstract string Words { get; }
     /// <summary>Something else counts now.</summary>

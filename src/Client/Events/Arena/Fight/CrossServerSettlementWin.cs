@@ -15,9 +15,8 @@ public class CrossServerSettlementWin : Window
     bool isClient;
     float timer;
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 
     protected override void AddListeners()
     {
@@ -87,7 +86,7 @@ public class CrossServerSettlementWin : Window
     {
         if (!IsShown || (timer -= Clocks.Step) >= 0) return;
         timer = 1;
-        var left = Dungeons.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
+        var left = DungeonModel.Instance.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
         m_DropOutBtnText.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", Math.Max(0, (int)left.TotalSeconds));
         if (left <= TimeSpan.Zero) Leave();
     }
@@ -101,6 +100,6 @@ public class CrossServerSettlementWin : Window
     protected override void OnPreClose()
     {
         CrossServerOneVsOneRewardModel.SetPkType();
-        ModelCenter.Instance.GetModel<BuffModel>().PkType = CrossServerOneVsOneRewardModel.PkType;
+        BuffModel.Instance.PkType = CrossServerOneVsOneRewardModel.PkType;
     }
 }

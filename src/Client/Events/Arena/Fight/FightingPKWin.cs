@@ -16,7 +16,7 @@ public class FightingPKWin : Window
     int positionType = 1;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static CrossServerOneVsOne Match => CrossServerLogin.Instance.oneVsOnePlayerData;
 
     bool IsLeft => positionType == 1;
@@ -102,7 +102,7 @@ public class FightingPKWin : Window
 
     void ShowBuffs()
     {
-        var (own, other) = (ModelCenter.Instance.GetModel<BuffModel>()._BuffDic.Keys.ToList(), new List<int>());
+        var (own, other) = (BuffModel.Instance._BuffDic.Keys.ToList(), new List<int>());
         StatusMgr.Instance.GetBuffIds((uint)OtherId, other);
         Show(m_RoleInformation1, m_ScrollerController1, Viewport1, IsLeft ? own : other);
         Show(m_RoleInformation2, m_ScrollerController2, Viewport2, IsLeft ? other : own);

@@ -14,7 +14,7 @@ public class CrossServerOneVsOneArenaWin : Window
     ItemCell[] m_Gifts = [];
     float coolTime;
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
 
@@ -59,7 +59,7 @@ public class CrossServerOneVsOneArenaWin : Window
         reaminNumText.Text = $"{UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true)} / {Model.freeMaxMatchNum}";
         (winRateText.Text, sumNumText.Text) = (Own.DisplayWinningRate(), $"{Own.PKCount}");
         winStreakText.Text = $"{(Own.CWinCount > 1 ? Own.CWinCount : 0)}";
-        var prizes = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().SeasonRewardConfigDic;
+        var prizes = CrossServerOneVsOneRewardModel.Instance.SeasonRewardConfigDic;
         m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
     }
 
@@ -114,7 +114,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     readonly RisingPrice price = new();
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
@@ -186,7 +186,7 @@ public class CrossSercerOneVsOneMatchState : Component
 {
     TreeObject m_Obj;
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
 
     protected override void OnEnabled()
     {
@@ -224,7 +224,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
 
     void Show(ShopItemCell cell, StoreModel.StoreData good)
     {
-        var duels = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+        var duels = CrossServerOneVsOneModel.Instance;
         cell.Display(good);
         if (cell.redpoint.Live() is { } point) point.redpointId = duels.GetRedpointById(good.shopId)?.id ?? 0;
         cell.LoadGuidEffectCtrl(good.shopId, shopId);

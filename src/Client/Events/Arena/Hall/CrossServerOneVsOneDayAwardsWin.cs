@@ -29,7 +29,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
     public UIAlphaTween alphaTween => Owner.GetOrAdd<UIAlphaTween>();
     public UILinerMove linerMove => Owner.GetOrAdd<UILinerMove>();
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     CrossServerOneVsOneCyclicScroll? List => Owner.Above<CrossServerOneVsOneCyclicScroll>(true);
 
     public override void Display(object _data)
@@ -73,7 +73,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
         if (awardType is not { } award || List is not { showing: false }) return;
         isLineMove = true;
         bool wins = award.type == CrossServerOneVsOneModel.AwardType.ForWins;
-        ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>()
+        CrossServerOneVsOneRewardModel.Instance
             .CrossRealmPKGetAward(wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState,
                 award.num);
     }
@@ -100,7 +100,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     /// <summary>Something moves: no other gift can be taken meanwhile.</summary>
     public bool showing { get; private set; }
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     Vector2 Pitch => new(0, cellSize.Y + spacing.Y);
 
     public void ShowTreasures(bool stepByStep) => Init(dayAwards = Model.GetDayAwardsList(), stepByStep);

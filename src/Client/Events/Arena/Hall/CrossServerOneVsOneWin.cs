@@ -79,7 +79,7 @@ static class DuelFigures
 {
     internal static void ShowOwn(ModelView view)
     {
-        var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        var worn = EquipModel.Instance.GetAppearance();
         Put(view, new()
         {
             job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,

@@ -10,8 +10,7 @@ public class RankingWin : Window
     Label m_TextMyRank, m_TextScores, m_Text_A;
     PressButton m_Close;
 
-    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
-    static CrossServerOneVsOneModel Duels => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
 
@@ -23,7 +22,7 @@ public class RankingWin : Window
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
         WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
-        if (Duels.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
+        if (CrossServerOneVsOneModel.Instance.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
             m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
     }
 
@@ -62,14 +61,14 @@ public class RankingWin : Window
     static void OnLine(CellView cell)
     {
         if (Model.Board.ElementAtOrDefault(cell.index) is { } one)
-            ModelCenter.Instance.GetModel<RoleParticularModel>().ViewFairyCrossServerOneVsOne(one.PlayerID);
+            RoleParticularModel.Instance.ViewFairyCrossServerOneVsOne(one.PlayerID);
     }
 
     void SetTextMyRank()
     {
         var (place, points) = (Language.Get("CrossServer122"), Language.Get("CrossServer122"));
         if (Model.ZoneID == Season.ZoneID && Model.SeasonID == Season.SeasonID) (place, points) = (PlaceOf(Model.MyRank + 1), $"{Own.Score}");
-        else if (Model.ZoneID == Season.ZoneID && Duels.TryGetOneVsOneHistory(Model.SeasonID, out var then))
+        else if (Model.ZoneID == Season.ZoneID && CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(Model.SeasonID, out var then))
             (place, points) = (PlaceOf(then.order), $"{then.score}");
         (m_TextMyRank.Text, m_TextScores.Text) = (Language.Get("Duel_OwnPlace", place), Language.Get("Duel_OwnPoints", points));
     }
@@ -89,7 +88,7 @@ public class RankCellCtrl : CellView
 
     internal void Show()
     {
-        var one = ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().Board.ElementAtOrDefault(index);
+        var one = CrossServerOneVsOneRewardModel.Instance.Board.ElementAtOrDefault(index);
         m_RankNumBottom.SetActive(index < Medals);
         m_RankNum.SetActive(index >= Medals);
         if (index < Medals) m_RankNumBottom.SetSprite(medals[index]);
@@ -114,7 +113,7 @@ public class CrossServerOneVsOneMatchRecordWin : Window
     PressButton closeBtn;
     TreeObject nonePkResults;
 
-    static CrossServerOneVsOneModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+    static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
 
     protected override void AddListeners()
     {

@@ -7,7 +7,7 @@ public class SeasonRewardWin : Window
     /// <summary>Ranks with a gift, the highest first.</summary>
     List<int> SortList = [];
 
-    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
     static bool HasEnded => Season.SeasonState == CrossServerOneVsOnePKSeason.Ended;
 
@@ -55,7 +55,7 @@ public class SeasonRewardCell : CellView
     PressButton m_ReceiveBtn;
     TreeObject m_IsDrawImage, m_IsReachImage;
 
-    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
 
     public void ScrollerDataTypAndId(ScrollerDataType type, int id)
     {
@@ -109,7 +109,7 @@ public class SegmentRewardWin : Window
 {
     ScrollerController m_ScrollerController;
 
-    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
     static int Own => CrossServerOneVsOnePlayerInfo.Instance.DanLV;
 
     protected override void AddListeners()
@@ -142,7 +142,7 @@ public class SegmentRewardCell : CellView
     PressButton m_ReceiveBtn;
     TreeObject m_IsDrawImage, m_IsReachImage;
 
-    static CrossServerOneVsOneRewardModel Model => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>();
+    static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
 
     public void SetReceive(int rank)
     {

@@ -15,7 +15,7 @@ public class HappyXBGetItemWin : Window
     TickBox makeUseToolBtn;
     TreeObject container_XBTool, m_Joy;
 
-    static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
+    static HappyXBModel Model => HappyXBModel.Instance;
     static int Kind => Model.hunt;
 
     protected override void AddListeners()

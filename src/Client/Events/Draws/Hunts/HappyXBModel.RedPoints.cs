@@ -21,7 +21,7 @@ public partial class HappyXBModel
 
     internal static int PointOf(HappXBTitle tab) => HappyXB_RedKey * Tab + (int)tab;
 
-    static StoreModel Stores => ModelCenter.Instance.GetModel<StoreModel>();
+    static StoreModel Stores => StoreModel.Instance;
     static bool IsOpen(HappXBTitle hunt) => FuncOpen.Instance.IsFuncOpen(hunt == HappXBTitle.Rune ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 
     void FollowRedPoints()

@@ -41,7 +41,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public event Action<int>? StartXBEvent;
     public event Action? RefreshXBResultAct, RefreshXBTypeInfoAct;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static string HeroName => UIHelper.ServerStringTrim(Hero.PlayerName);
     static string HAPPYXBITEMKEY => $"{Hero.PlayerID}HappyXBItemTime";
@@ -122,7 +122,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         var (room, full) = type switch
         {
             PackType.Item => (Packs.GetEmptyGridCount(type), "BagFull"),
-            PackType.RunePack => (ModelCenter.Instance.GetModel<VirtualPackModel>().GetPackRemainCount(type), "RuneBagFull"),
+            PackType.RunePack => (VirtualPackModel.Instance.GetPackRemainCount(type), "RuneBagFull"),
             PackType.Treasure => (Most - Found.Count, "XBWarehouseFull"),
             _ => (int.MaxValue, ""),
         };

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The frame of the hunts: two boards, the shop for their marks, and the store of what was found.</summary>
 public class HappyXBWin : OneLevelWin
 {
-    static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
+    static HappyXBModel Model => HappyXBModel.Instance;
 
     protected override void AddListeners()
     {

@@ -25,7 +25,7 @@ public abstract class HuntPage : Window
     int waited;
     float playeAudioTime;
 
-    protected static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
+    protected static HappyXBModel Model => HappyXBModel.Instance;
     protected abstract HappXBTitle Hunt { get; }
     int Kind => (int)Hunt;
 
@@ -42,7 +42,7 @@ public abstract class HuntPage : Window
         WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
         WhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
         WhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, item) =>
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, item) =>
         {
             if (pack == PackType.Item && Model.CheckIsXBTool(item, Kind)) ShowPrices();
         }));

@@ -12,8 +12,8 @@ public class XBWarehouseWin : Window
     string[] itemGetTimeArray = [];
     static DateTime sortedAt;
 
-    static HappyXBModel Model => ModelCenter.Instance.GetModel<HappyXBModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static HappyXBModel Model => HappyXBModel.Instance;
+    static PackModel Packs => PackModel.Instance;
 
     protected override void AddListeners()
     {
@@ -88,7 +88,7 @@ public class XBGridRow : CellView
     public void Display(Action<ItemModel> fetch)
     {
         for (int i = 0; i < m_Cells.Length; i++)
-            m_Cells[i].SetModel(ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Treasure, index * Wide + i), fetch);
+            m_Cells[i].SetModel(PackModel.Instance.GetItemByIndex(PackType.Treasure, index * Wide + i), fetch);
     }
 }
 

@@ -14,7 +14,7 @@ public class AutomaticTreasureWin : Window
     /// <summary>The cast that waits its turn; there is never a second one.</summary>
     Routine? next;
 
-    static LuckyTreasureModel Model => ModelCenter.Instance.GetModel<LuckyTreasureModel>();
+    static LuckyTreasureModel Model => LuckyTreasureModel.Instance;
 
     protected override void AddListeners()
     {
@@ -22,7 +22,7 @@ public class AutomaticTreasureWin : Window
         treasureBtn.AddListener(() => { if (isStart) Stop(); else Begin(); });
         container_Awards.OnRefreshCell += static (_, cell) => (cell as AutoTreasureAwardsRow)?.SetDisplay();
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnResult);
-        WhileOpen(ModelCenter.Instance.GetModel<PlayerDeadModel>(), nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
+        WhileOpen(PlayerDeadModel.Instance, nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
     }
 
     protected override void OnPreOpen()
@@ -96,6 +96,6 @@ public class AutoTreasureAwardsRow : CellView
 
     ItemCell[] awardItems = [];
 
-    public void SetDisplay() => awardItems.ShowThings([.. ModelCenter.Instance.GetModel<LuckyTreasureModel>().autoLuckyItems
+    public void SetDisplay() => awardItems.ShowThings([.. LuckyTreasureModel.Instance.autoLuckyItems
         .Skip(index * Wide).Take(Wide).Select(static one => new Item(one.itemId, one.itemCount))]);
 }

@@ -26,8 +26,6 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     public event Action? UpdateLuckyResultEvent, UpdateMessageEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-
     public override void Init()
     {
         base.Init();
@@ -64,7 +62,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     public bool IsSatifyLuckyTreasure()
     {
         if (!IsEnoughMoney()) return false;
-        if (Packs.GetEmptyGridCount(PackType.Item) > 0) return true;
+        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) > 0) return true;
         isAutoLuckyTreasure = false;
         SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)PackType.Item);
         return false;

@@ -12,7 +12,7 @@ public class LuckyTreasureWin : CampaignPage
     PressButton freeTreasureBtn, goldTreasureBtn, autoTreasureBtn, addMoneyBtn;
     TreeObject m_Nothing;
 
-    static LuckyTreasureModel Model => ModelCenter.Instance.GetModel<LuckyTreasureModel>();
+    static LuckyTreasureModel Model => LuckyTreasureModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners()
@@ -114,7 +114,7 @@ public class LuckyResultInfo : CellView
 {
     Label infoText;
 
-    static LuckyTreasureModel Model => ModelCenter.Instance.GetModel<LuckyTreasureModel>();
+    static LuckyTreasureModel Model => LuckyTreasureModel.Instance;
 
     public void Display()
     {
@@ -132,7 +132,7 @@ public class BestLuckyTreasureItemWin : Window
     PressButton closeBtn, gotoBtn;
     ItemConfig? luckyItem;
 
-    static LuckyTreasureModel Model => ModelCenter.Instance.GetModel<LuckyTreasureModel>();
+    static LuckyTreasureModel Model => LuckyTreasureModel.Instance;
 
     protected override void AddListeners()
     {

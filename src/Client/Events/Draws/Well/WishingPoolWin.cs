@@ -17,7 +17,7 @@ public class WishingPoolWin : CampaignPage
     TreeObject activityOpenObj, activityCloseObj;
     Box handImg;
 
-    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+    static WishingPoolModel Model => WishingPoolModel.Instance;
     protected override CampaignModel Campaign => Model;
 
     protected override void AddListeners()
@@ -140,7 +140,7 @@ public class PoolItemCell : Component, ITakesDrag
     Func<Vector3, bool>? drop;
     int index;
 
-    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+    static WishingPoolModel Model => WishingPoolModel.Instance;
 
     internal bool Lies => m_Thing.Active;
 
@@ -182,7 +182,7 @@ public class WishItemCell : Component
     Picture bestIcon;
     Label nameText;
 
-    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+    static WishingPoolModel Model => WishingPoolModel.Instance;
 
     public void Display(int index, Action showHow)
     {
@@ -221,7 +221,7 @@ public class WishingWarehouseWin : Window
     protected override void OnPreOpen()
     {
         wishGroupCtrl.Refresh();
-        foreach (int group in ModelCenter.Instance.GetModel<WishingPoolModel>().GetOperationWishing()?.wellItemDict.Keys ?? Enumerable.Empty<int>())
+        foreach (int group in WishingPoolModel.Instance.GetOperationWishing()?.wellItemDict.Keys ?? Enumerable.Empty<int>())
             wishGroupCtrl.AddCell(ScrollerDataType.Header, group);
         wishGroupCtrl.Restart();
     }
@@ -234,7 +234,7 @@ public class WishGroupCell : CellView
 
     public void Display()
     {
-        var things = ModelCenter.Instance.GetModel<WishingPoolModel>().GetOperationWishing()?.GetWellItemsByGroupType(index) ?? [];
+        var things = WishingPoolModel.Instance.GetOperationWishing()?.GetWellItemsByGroupType(index) ?? [];
         poolItems.Show([.. things.Select(static one => new WishingPoolModel.WishingWellItem(one.itemId, one.itemCount, one.rare))]);
     }
 }
@@ -266,7 +266,7 @@ public class WishingGetItemWin : Window
     WishedThing[] awardItems = [];
     PressButton sureBtn;
 
-    static WishingPoolModel Model => ModelCenter.Instance.GetModel<WishingPoolModel>();
+    static WishingPoolModel Model => WishingPoolModel.Instance;
 
     protected override void AddListeners() => sureBtn.AddListener(() =>
     {
@@ -281,5 +281,5 @@ public class WishingGetItemWin : Window
 /// <summary>Its place over the world: there is something to fetch from the well.</summary>
 public partial class WishDoor : HudDoor
 {
-    protected override bool IsThere => ModelCenter.Instance.GetModel<WishingPoolModel>().wishingAwardDict.Count > 0;
+    protected override bool IsThere => WishingPoolModel.Instance.wishingAwardDict.Count > 0;
 }

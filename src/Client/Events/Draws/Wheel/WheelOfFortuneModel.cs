@@ -31,11 +31,10 @@ public class WheelOfFortuneModel() : HubActivity(16)
     /// <summary>What the wheel holds at the place of the last turn.</summary>
     public int Won => AngleList.ElementAtOrDefault(Lattice - 1)?.Holds ?? 0;
     public int TurnsLeft => Math.Max(0, TurnsADay - Number);
-    static VipModel Ranks => ModelCenter.Instance.GetModel<VipModel>();
-    static int TurnsADay => Ranks.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel);
+    static int TurnsADay => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel);
 
     /// <summary>The next rank that may turn it more often, and how many times more; none for the best.</summary>
-    public static (int Rank, int More) NextRank => Ranks.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, TurnsADay) is >= 0 and var rank
+    public static (int Rank, int More) NextRank => VipModel.Instance.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, TurnsADay) is >= 0 and var rank
         ? (rank, VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BindJadeWheel, rank) - TurnsADay) : (0, 0);
 
     public override void Init()

@@ -22,7 +22,7 @@ public class WheelOfFortuneWin : Window
     /// <summary>Of the turn that one sees: a new day or a lost line makes the model forget it.</summary>
     int won;
 
-    static WheelOfFortuneModel Model => ModelCenter.Instance.GetModel<WheelOfFortuneModel>();
+    static WheelOfFortuneModel Model => WheelOfFortuneModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsHighGuest => Hero.VIPLv >= HighRank;
 

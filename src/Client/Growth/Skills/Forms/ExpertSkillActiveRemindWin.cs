@@ -8,8 +8,7 @@ public class ExpertSkillActiveRemindWin : Window
 
     public static int skillId { get; set; }
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     protected override void AddListeners()
     {
@@ -20,8 +19,8 @@ public class ExpertSkillActiveRemindWin : Window
 
     protected override void OnPreOpen()
     {
-        if (!Model.TryGetPotential(skillId, out var form)) return;
-        Model.TryGetExpertActiveLevel(skillId, out int woken);
+        if (!TreasureSkillModel.Instance.TryGetPotential(skillId, out var form)) return;
+        TreasureSkillModel.Instance.TryGetExpertActiveLevel(skillId, out int woken);
         var next = SkillConfig.Get(skillId + Math.Min(woken, form.maxLevel - 1));
         int root = TalentHelper.RequireProperty(next), need = TalentHelper.RequirePropertyValue(next);
         bool tooYoung = PlayerDatas.Instance.baseData.LV < form.limitLevel, enough = Roots.freePoint + Roots.GetReikiRootPoint(root) >= need;

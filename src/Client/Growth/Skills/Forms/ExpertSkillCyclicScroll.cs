@@ -16,7 +16,7 @@ public class ExpertSkillCyclicScroll : Component
     bool autoLerp;
     int tempHeight;
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
     public void Display(int skillId, int maxLevel)
     {
@@ -96,7 +96,7 @@ public class ExpertSkillConditionCell : Component
     UIEffect? m_Effect;
     int skillId, level;
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
     public void Display(int skill, int shown)
     {

@@ -14,7 +14,7 @@ public class ExpertSkillSelectBehaviour : Component
     /// <summary>A form was asked for already: a server that does not answer with it is not asked without end.</summary>
     (int Skill, int Level) asked;
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
     public void OnShow()
     {

@@ -17,7 +17,7 @@ public class ExpertSkillSelectWin : Window
     /// <summary>Which one; set before the window opens.</summary>
     public static int skillId { get; set; }
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
     protected override void AddListeners()
     {

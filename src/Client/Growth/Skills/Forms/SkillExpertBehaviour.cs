@@ -13,8 +13,8 @@ public class SkillExpertBehaviour : Component
     public int skillId { get; private set; }
     public bool isUnlock { get; private set; }
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public void Display(int skill, int level)
     {

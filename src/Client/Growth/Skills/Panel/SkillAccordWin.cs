@@ -18,8 +18,8 @@ public partial class SkillAccordWin : Window
     bool m_IsAutoUseXp;
     SkillDrag? drag;
 
-    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
-    static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static SkillModel Model => SkillModel.Instance;
+    static TreasureSkillModel Treasures => TreasureSkillModel.Instance;
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
     protected override void BindController() =>

@@ -46,8 +46,8 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
 
     public SkillData skillData => field ??= new(this);
 
-    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
-    static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static SkillModel Model => SkillModel.Instance;
+    static TreasureSkillModel Treasures => TreasureSkillModel.Instance;
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
     public void Refresh(int skillId)

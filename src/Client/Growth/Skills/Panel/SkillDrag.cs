@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A skill on its way from the list to a place: it follows the pointer, and the list rests meanwhile.</summary>
 sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list, List<Box?> places, Action<int> dropped)
 {
-    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
+    static SkillModel Model => SkillModel.Instance;
 
     internal void Stop()
     {

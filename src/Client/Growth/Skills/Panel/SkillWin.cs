@@ -12,7 +12,7 @@ public class SkillWin : OneLevelWin
     {
         base.BindController();
         windowInfo.tween = null;
-        ModelCenter.Instance.GetModel<SkillModel>().onDragDelay = m_OnDragDelay;
+        SkillModel.Instance.onDragDelay = m_OnDragDelay;
     }
 
     protected override void AddListeners()

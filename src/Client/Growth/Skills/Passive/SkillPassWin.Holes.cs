@@ -7,7 +7,7 @@ public partial class SkillPassWin
 
     static readonly Tint equipHoleLimitColor = Tint.FromBytes(250, 3, 3), equipHoleUnLimitColor = Tint.FromBytes(51, 8, 0);
 
-    static int MountLevels => ModelCenter.Instance.GetModel<RolePromoteModel>().GetMountTotallv();
+    static int MountLevels => RolePromoteModel.Instance.GetMountTotallv();
 
     /// <summary>The quest behind a condition is still beyond the hero's level; then that is told.</summary>
     static bool IsTooEarly(int condition, out int level)
@@ -121,7 +121,7 @@ public partial class SkillPassWin
     {
         if (!Model.taskHoleDict.TryGetValue(presentSltEquipIndex, out int quest)) return;
         WindowCenter.Instance.Close<SkillWin>();
-        ModelCenter.Instance.GetModel<TaskModel>().TaskMove(quest);
+        TaskModel.Instance.TaskMove(quest);
     }
 
     /// <summary>A quest has opened a hole: it shines, and a moment later it is said.</summary>
@@ -150,7 +150,7 @@ public class PassiveWayCell : CellView
 
     public void Display(int way)
     {
-        m_Text.Write(ModelCenter.Instance.GetModel<SkillModel>().passEquipGetWayTxts.GetValueOrDefault(way, ""));
+        m_Text.Write(SkillModel.Instance.passEquipGetWayTxts.GetValueOrDefault(way, ""));
         m_Go.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way));
     }
 }

@@ -19,8 +19,8 @@ public partial class SkillPassWin : Window
     Clock? unlockNotice;
     SkillDrag? drag;
 
-    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static SkillModel Model => SkillModel.Instance;
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void BindController() =>

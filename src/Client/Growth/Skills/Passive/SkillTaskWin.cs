@@ -8,8 +8,7 @@ public class SkillTaskWin : Window
     ImageEx? m_Slot;
     PressButton? m_Close, m_GotoSkill, m_OpenNow, m_Goto;
 
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
     static int Quest => Shared.TaskSkillID;
     static int Place => Shared.TaskId_Skill.IndexOf(Quest);
     static int Hole => Shared.SkillIndex.ElementAtOrDefault(Place) + 1;
@@ -25,11 +24,11 @@ public class SkillTaskWin : Window
 
     protected override void OnPreOpen()
     {
-        if (!Tasks.TryGetTaskData(Quest, out var task)) return;
+        if (!TaskModel.Instance.TryGetTaskData(Quest, out var task)) return;
         if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.Live() is { } text)
         {
             text.Text = row.show_writing;
-            if (Tasks._DicTaskInformation.TryGetValue(Quest, out var values)) text.SetReplaceInfo(values);
+            if (TaskModel.Instance._DicTaskInformation.TryGetValue(Quest, out var values)) text.SetReplaceInfo(values);
         }
         if (Place < 0) return;
         m_Reward.Write(Language.Get("PassiveSkillTask1", Hole));

@@ -10,7 +10,7 @@ public class TalentSeriesBehaviour : Component
     Label? m_TalentType, m_TalentPoint;
     Box? m_ContainerSelect;
 
-    static TalentModel Model => ModelCenter.Instance.GetModel<TalentModel>();
+    static TalentModel Model => TalentModel.Instance;
 
     protected override void OnCreated() => m_Button.AddListener(() => { if (talentSeries != 0) Model.selectSeries = talentSeries; });
 
@@ -48,7 +48,7 @@ public class TalentSkillBehaviour : Component
     PressButton? m_Button;
     Box? m_ContainerSelect;
 
-    static TalentModel Model => ModelCenter.Instance.GetModel<TalentModel>();
+    static TalentModel Model => TalentModel.Instance;
 
     protected override void OnCreated() => m_Button.AddListener(() => { if (skillId != 0) Model.selectSkill = skillId; });
 

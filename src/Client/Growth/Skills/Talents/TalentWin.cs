@@ -13,7 +13,7 @@ public partial class TalentWin : Window
     List<TalentSkillBehaviour> m_TalentSkills = [];
     List<Picture> m_Arrows = [];
 
-    static TalentModel Model => ModelCenter.Instance.GetModel<TalentModel>();
+    static TalentModel Model => TalentModel.Instance;
     static int Job => PlayerDatas.Instance.baseData.Job;
     /// <summary>The kind of talents that is not on show.</summary>
     static int OtherType => Model.GetTalentType(Model.selectTalentType == Model.GetTalentType(0) ? 1 : 0);
@@ -130,7 +130,7 @@ public partial class TalentWin : Window
     {
         if (Model.GetAllTalentPoint() < 1) { SysNotifyMgr.Instance.ShowTip("NoNeedResetTalentPoint"); return; }
         var name = ItemConfig.Get(Model.talentResetBook)?.ItemName ?? "";
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.talentResetBook, true) > 0)
+        if (PackModel.Instance.GetItemCountByID(PackType.Item, Model.talentResetBook, true) > 0)
             ConfirmCancel.ShowItemConfirm(Language.Get("TalentResetRequire", name), Model.talentResetBook, 1, Send);
         else
         {

@@ -13,8 +13,8 @@ public class TreasureSkillLevelUpWin : Window
     /// <summary>Which one; set before the window opens.</summary>
     public static int skillId { get; set; }
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
+    static PackModel Packs => PackModel.Instance;
     static SkillConfig? Next => Model.TryGetSkill(skillId, out var skill) ? skill.GetSkillConfig(skill.level + 1) : null;
 
     protected override void AddListeners()

@@ -32,8 +32,8 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     public event Action<int, int>? potentialLevelRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static PackModel Packs => PackModel.Instance;
+    static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public bool serverInited { get; set; }
     /// <summary>The player has not seen yet that he can raise something.</summary>

@@ -29,8 +29,8 @@ public class TreasureSkillWin : Window
     readonly List<int> displaySkills = [];
 
     SkillWidget m_SkillNow => field ??= new(m_Container, m_SkillName, m_SkillLevel, m_SkillCoolDown, m_SkillDesc);
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void AddListeners()
     {
@@ -180,8 +180,8 @@ public class TreasureSkillCell : CellView
     RedpointBehaviour? m_Redpoint;
     int skillId;
 
-    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureSkillModel Model => TreasureSkillModel.Instance;
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     public void Display(int skill)
     {

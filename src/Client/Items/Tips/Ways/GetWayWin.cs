@@ -22,7 +22,7 @@ public class GetWayWin : Window
 
     void DisplayWays()
     {
-        var model = ModelCenter.Instance.GetModel<GetWayModel>();
+        var model = GetWayModel.Instance;
         WayCell.DisplayAll(m_WayCells, model.itemId, model.ways);
     }
 }
@@ -41,7 +41,7 @@ public class GetWayTrigger : Component
     {
         if (m_ItemId == 0) return;
         if (m_ItemId == VipCard) { WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1); return; }
-        ModelCenter.Instance.GetModel<GetWayModel>().SetWays(m_ItemId);
+        GetWayModel.Instance.SetWays(m_ItemId);
         WindowCenter.Instance.Open<GetWayWin>();
     }
 }

@@ -60,7 +60,7 @@ public class EquipGetWayWidget : Component
     {
         if (getWays is null) return;
         WayCell.DisplayAll(m_GetWayCells, 0, getWays);
-        m_Close.SetListener(static () => ModelCenter.Instance.GetModel<EquipModel>().ClearGetWays());
+        m_Close.SetListener(static () => EquipModel.Instance.ClearGetWays());
     }
 }
 

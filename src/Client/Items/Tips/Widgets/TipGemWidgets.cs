@@ -41,7 +41,7 @@ public class GemElementObj : Component
     const int VipHole = 3;
 
     ItemTipsModel? tipsModel;
-    ItemTipsModel Tips => tipsModel ??= ModelCenter.Instance.GetModel<ItemTipsModel>();
+    ItemTipsModel Tips => tipsModel ??= ItemTipsModel.Instance;
     readonly Dictionary<string, Component?> parts = [];
 
     public int index { get; private set; }

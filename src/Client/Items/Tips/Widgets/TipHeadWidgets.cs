@@ -52,7 +52,7 @@ public class TipEquipBaseInfoWidget : Component
         m_Label.SetActive(baseInfo.isEquiped);
         if (baseInfo.isEquiped) m_Label.SetSprite("Equiped_a");
         m_Star.Write(baseInfo is { isEquiped: true, star: >= 1 } && !isOfBeast ? Language.Get("EquipStarLevel", baseInfo.star) : "");
-        m_DogzStarLabel.Write(isOfBeast ? ModelCenter.Instance.GetModel<DogzModel>().GetStarLevelLabel(row.StarLevel) : "");
+        m_DogzStarLabel.Write(isOfBeast ? DogzModel.Instance.GetStarLevelLabel(row.StarLevel) : "");
         DisplayName(baseInfo, row);
         m_Item.Live()?.SetItem(row.ID, 1);
         m_ScoreOrType.Write(baseInfo.score == 0 ? row.ItemTypeName
@@ -84,7 +84,7 @@ public class TipItemDescriptionWidget : Component
     public void Display(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return;
-        var (text, model) = (row.Description ?? "", ModelCenter.Instance.GetModel<ItemTipsModel>());
+        var (text, model) = (row.Description ?? "", ItemTipsModel.Instance);
         Fill("{Exp}", () => UIHelper.ReplaceLargeNum(model.GetAddExpValue(row.EffectValueA1, row.EffectValueB1)));
         Fill("{FightPower}", () => $"{model.GetFightPower(itemId)}");
         Fill("{ShareNum}", () => model.GetShareNumItemDes(itemId));
@@ -98,7 +98,7 @@ public class TipItemDescriptionWidget : Component
     /// <summary>One rune for each attribute that the thing may bring.</summary>
     static string Runes(int itemId)
     {
-        var (runes, types, names) = (ModelCenter.Instance.GetModel<RuneModel>(), new HashSet<int>(), "");
+        var (runes, types, names) = (RuneModel.Instance, new HashSet<int>(), "");
         foreach (int rune in runes.GetUnlockRunes())
             if (runes.IsExistInRandomRunes(itemId, rune) && RuneConfig.Get(rune)?.AttrType is [var type, ..] && types.Add(type)) names += ItemConfig.Get(rune)?.ItemName + "\n";
         return names;

@@ -37,8 +37,8 @@ public class TipModelWidget : Component
     /// <summary>The hero, dressed as the whole suit would have him.</summary>
     static void ShowDress(int itemId, TexturePicture stage)
     {
-        var dresses = ModelCenter.Instance.GetModel<FashionDressModel>();
-        if (!ModelCenter.Instance.GetModel<ItemTipsModel>().TryGetItemFashionData(itemId, out int suit, out _)
+        var dresses = FashionDressModel.Instance;
+        if (!ItemTipsModel.Instance.TryGetItemFashionData(itemId, out int suit, out _)
             || !dresses.TryGetFashionIds(suit, out var ids) || ids.Count == 0) return;
         int[] worn = new int[4];
         foreach (int id in ids)

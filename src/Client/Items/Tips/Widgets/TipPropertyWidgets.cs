@@ -139,7 +139,7 @@ public class TipStrengthenPropertyWidget : Component
         var lines = (data.properties ?? []).ConvertAll(TipText.Of);
         if (data.evolveLevel != 0)
         {
-            var leap = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetEquipPlusEvolve(data.equipPlace, data.evolveLevel);
+            var leap = EquipStrengthModel.Instance.GetEquipPlusEvolve(data.equipPlace, data.evolveLevel);
             lines.Add(Language.Get("Tip3", leap.AttrName, leap.AttrValue, data.evolveLevel));
         }
         m_PropertyBehaviour.Write(lines);

@@ -8,7 +8,7 @@ public class FlySkillIconWin : Window
 
     FunctionUnlockFlyObject? flyObject;
 
-    static int Skill => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().SkillID1;
+    static int Skill => RidingAndPetActivationModel.Instance.SkillID1;
 
     protected override void OnPreOpen() => Signals.RaiseEach(FlySkillID, Skill);
 

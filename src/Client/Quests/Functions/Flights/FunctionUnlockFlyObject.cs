@@ -33,7 +33,7 @@ public partial class FunctionUnlockFlyObject : Component
     bool beginMove;
     Action? onReached;
 
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     /// <summary>A new icon in the middle of a place.</summary>
     internal static FunctionUnlockFlyObject? Create(string widget, Placement place)

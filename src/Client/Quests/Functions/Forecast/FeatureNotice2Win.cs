@@ -10,7 +10,7 @@ public class FeatureNotice2Win : Window
     int Offset;
     bool IsJump;
 
-    static FeatureNoticeModel Model => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+    static FeatureNoticeModel Model => FeatureNoticeModel.Instance;
 
     protected override void AddListeners()
     {

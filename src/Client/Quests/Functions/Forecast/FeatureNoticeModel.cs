@@ -143,11 +143,11 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     bool IsBusy()
     {
-        var (windows, treasures) = (WindowCenter.Instance, ModelCenter.Instance.GetModel<TreasureModel>());
+        var (windows, treasures) = (WindowCenter.Instance, TreasureModel.Instance);
         // In a fight or on his way he has no eye for it.
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
             || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
-            || ModelCenter.Instance.GetModel<TaskModel>().Asks) return true;
+            || TaskModel.Instance.Asks) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
             || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
                 || windows.ExistAnyFullScreenOrMaskWin();

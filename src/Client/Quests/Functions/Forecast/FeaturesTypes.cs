@@ -9,7 +9,7 @@ public abstract class FeaturesCell : Component
     protected Label m_FunctionalLevel, m_FunctionName;
     protected ImageEx m_FeaturesTypeIcon;
 
-    protected static FeatureNoticeModel Model => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+    protected static FeatureNoticeModel Model => FeatureNoticeModel.Instance;
 
     public void GetTheFeatureID(int funcId)
     {
@@ -102,7 +102,7 @@ public class FeatureGift : Component
     UIEffect m_UIEffect;
     TreeObject m_Lock, m_HasReceived;
 
-    static FeatureNoticeModel Model => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+    static FeatureNoticeModel Model => FeatureNoticeModel.Instance;
 
     internal void Show(Item? thing, int function)
     {
@@ -129,7 +129,7 @@ public class FeatureNoticeTip : Component
     void DataAssignment()
     {
         if (FunctionForecastConfig.Coming() is { } next) OpenPanel(OpenTag = next.FuncId);
-        else if (ModelCenter.Instance.GetModel<FeatureNoticeModel>().HasGift) Show(FeatureNoticeModel.GiftIcon, gift: true);
+        else if (FeatureNoticeModel.Instance.HasGift) Show(FeatureNoticeModel.GiftIcon, gift: true);
     }
 
     public void OpenPanel(int ID)

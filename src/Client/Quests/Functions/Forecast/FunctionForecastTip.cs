@@ -14,7 +14,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
     /// <summary>The player has just come back to the world, or has grown: perhaps there is something to announce.</summary>
     bool looks;
 
-    static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+    static FeatureNoticeModel Notices => FeatureNoticeModel.Instance;
 
     protected override void OnCreated() => _FunctionIconBtn.AddListener(static () =>
     {

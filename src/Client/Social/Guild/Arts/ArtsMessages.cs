@@ -14,7 +14,7 @@ public class HA504_tagMCPlayerTechInfo : GameNetPackBasic
 
 public class DTCA504_tagMCPlayerTechInfo : DtcBasic<HA504_tagMCPlayerTechInfo>
 {
-    public override void Done(HA504_tagMCPlayerTechInfo record) => ModelCenter.Instance.GetModel<PlayerMethodData>().MethodHA504(record);
+    public override void Done(HA504_tagMCPlayerTechInfo record) => PlayerMethodData.Instance.MethodHA504(record);
 }
 
 [Wrapped(0x03FE)]

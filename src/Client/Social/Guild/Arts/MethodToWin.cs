@@ -33,7 +33,7 @@ public class MethodToWin : Window, IForMembers
     }
 
     static void ShowSources() =>
-        ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution));
+        ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(Contribution));
 
     protected override void OnPreOpen()
     {

@@ -102,7 +102,7 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     /// <summary>A dot for each art in the list and on the button that raises it; lit when the hero can pay its next level.</summary>
     void FairyAuMethodRedPoint()
     {
-        bool open = ModelCenter.Instance.GetModel<FairyModel>().fairyMethodToOpen;
+        bool open = FairyModel.Instance.fairyMethodToOpen;
         foreach (int id in _DicSkill.Keys)
         {
             if (MethodRedPointDic.ContainsKey(id)) continue;

@@ -19,8 +19,8 @@ public class FairyBoss : Window, IForMembers
     DateTime m_StartTime;
     float m_Time;
 
-    static FairyBossModel Model => ModelCenter.Instance.GetModel<FairyBossModel>();
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static FairyBossModel Model => FairyBossModel.Instance;
+    static PackModel Packs => PackModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static bool IsCalled => Guild.IsBossOpen != 0;
     static bool MayCall => Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
@@ -134,7 +134,7 @@ public class FairyBoss : Window, IForMembers
 
     static void OnBeginBtn()
     {
-        if (IsCalled) { if (InHours) ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(Model.MapId, 0); else Tip("L1020"); }
+        if (IsCalled) { if (InHours) DungeonModel.Instance.SingleChallenge(Model.MapId, 0); else Tip("L1020"); }
         else if (Guild.mine is not null && !MayCall) Tip("L1019");
         else if (!InHours) Tip("L1020");
         else if (Guild.weekBossOpenCnt >= Model.GetFairyBossWeekCount()) SysNotifyMgr.Instance.ShowTip("FairyBossOpenCntError");

@@ -9,8 +9,6 @@ public class FairyBossAwardWin : Window, IForMembers
     PressButton close;
     int[] m_AwardItems = [];
 
-    static FairyBossModel Model => ModelCenter.Instance.GetModel<FairyBossModel>();
-
     protected override void AddListeners()
     {
         close.AddListener(CloseClick);
@@ -20,7 +18,7 @@ public class FairyBossAwardWin : Window, IForMembers
 
     protected override void OnPreOpen()
     {
-        m_AwardItems = Model.fairyBossAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(Model.fairyBossAwardDict.Keys,
+        m_AwardItems = FairyBossModel.Instance.fairyBossAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(FairyBossModel.Instance.fairyBossAwardDict.Keys,
             (int)PlayerDatas.Instance.worldLv)) ?? [];
         m_AwardCtrl.Refresh();
         for (int i = 0; i < (m_AwardItems.Length + m_AwardLineCnt - 1) / m_AwardLineCnt; i++) m_AwardCtrl.AddCell(ScrollerDataType.Normal, i);

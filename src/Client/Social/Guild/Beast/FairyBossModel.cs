@@ -32,7 +32,7 @@ public partial class FairyBossModel : Model
     public readonly Redpoint redpoint = new(MainRedDot.FAIRY_REDPOINT_KEY2, 1070102);
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static bool IsGateOpen => ModelCenter.Instance.GetModel<FairyModel>().fairyBossFuncOpen;
+    static bool IsGateOpen => FairyModel.Instance.fairyBossFuncOpen;
 
     public override void Init()
     {
@@ -67,7 +67,7 @@ public partial class FairyBossModel : Model
     /// <summary>"[60,600]": until it comes, and how long it stays.</summary>
     void GetDungeonContinueTime()
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonIds(MapId);
+        var dungeons = DungeonModel.Instance.GetDungeonIds(MapId);
         if (dungeons is not [var first, ..] || DungeonConfig.Get(first) is not { } row) return;
         if (RecordReading.TryParse(row.StepTime) is JArray { Count: >= 2 } times)
             (fairyBossPrepareTime, fairyBossContinueTime) = ((int)times[0], (int)times[1]);
@@ -82,7 +82,7 @@ public partial class FairyBossModel : Model
     /// <summary>All food in the bag goes to the guild.</summary>
     public void HandInFairyFood()
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, fairyBossFood, true) > 0)
+        if (PackModel.Instance.GetItemCountByID(PackType.Item, fairyBossFood, true) > 0)
             GameNetSystem.Instance.SendInfo(new CA605_tagCMFamilyDonate());
         else SysNotifyMgr.Instance.ShowTip("FairyFoodHandError");
     }

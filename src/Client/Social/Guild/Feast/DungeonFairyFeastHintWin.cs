@@ -16,8 +16,8 @@ public class DungeonFairyFeastHintWin : Window
     /// <summary>The hero stands at the pot.</summary>
     bool nearNpc;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
-    static int Desk => ModelCenter.Instance.GetModel<FairyModel>().fairyFeastDeskNpc;
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static int Desk => FairyModel.Instance.fairyFeastDeskNpc;
 
     protected override void AddListeners()
     {
@@ -99,7 +99,7 @@ public class DungeonFairyFeastHintWin : Window
     void DisplayQuestionTime()
     {
         var now = TimeUtility.ServerNow;
-        var left = ModelCenter.Instance.GetModel<FairyFeastModel>().TryGetQuestionTime(out var hours)
+        var left = FairyFeastModel.Instance.TryGetQuestionTime(out var hours)
             ? now.Date.AddMinutes(hours.Value.Begins) - now : default;
         m_ContainerQuestion.Active = left > default(TimeSpan);
         if (left > default(TimeSpan))

@@ -59,7 +59,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
         if (member.Exattr2 != 0) { SysNotifyMgr.Instance.ShowTip("FairyFeastPlayerOffline"); return; }
         if (!fairyFeastPlayers.Contains(member.PlayerID)) { SysNotifyMgr.Instance.ShowTip("PartySitFail"); return; }
         transmitPlayer = member.PlayerID;
-        ModelCenter.Instance.GetModel<RoleParticularModel>().ViewFairyFeastTransmit((int)member.PlayerID);
+        RoleParticularModel.Instance.ViewFairyFeastTransmit((int)member.PlayerID);
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = SitsDown, ActionInfo = member.PlayerID });
     }
 

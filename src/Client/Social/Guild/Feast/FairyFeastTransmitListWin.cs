@@ -6,7 +6,7 @@ public class FairyFeastTransmitListWin : Window
     PressButton m_Close, m_Refresh;
     ScrollerController m_ScrollerControl;
 
-    static FairyFeastModel Model => ModelCenter.Instance.GetModel<FairyFeastModel>();
+    static FairyFeastModel Model => FairyFeastModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Ask() => GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
 
@@ -52,7 +52,7 @@ public class FairyFeastMemberCell : CellView
     ImageEx m_Realm;
     PressButton m_Transmit;
 
-    static FairyFeastModel Model => ModelCenter.Instance.GetModel<FairyFeastModel>();
+    static FairyFeastModel Model => FairyFeastModel.Instance;
 
     public void Display(int index)
     {

@@ -58,7 +58,7 @@ public class FairyFeastTransmitShow : Component
     public event Action<ulong>? popUpExpEvent;
     public event Action? onComplete;
 
-    static FairyFeastModel Model => ModelCenter.Instance.GetModel<FairyFeastModel>();
+    static FairyFeastModel Model => FairyFeastModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
     public void Open()
@@ -99,7 +99,7 @@ public class FairyFeastTransmitShow : Component
 
     void DisplayPlayer(TreeObject place)
     {
-        var looks = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        var looks = EquipModel.Instance.GetAppearance();
         hero = new();
         hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.Seen(looks.fashionClothes, looks.clothes), 0,
             Outfit.Seen(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
@@ -113,7 +113,7 @@ public class FairyFeastTransmitShow : Component
     }
 
     internal static RoleParticularModel.ViewPlayerData? Partner =>
-        ModelCenter.Instance.GetModel<RoleParticularModel>().GetViewPlayerData((int)Model.transmitPlayer);
+        RoleParticularModel.Instance.GetViewPlayerData((int)Model.transmitPlayer);
 
     protected override void OnStep()
     {

@@ -7,7 +7,7 @@ sealed class LongTablePlace : PlaceRules
     public override void Told(string text)
     {
         PlayerDatas.Instance.hero?.ShowArrow(Dungeons.mission.hasCollect == 0);
-        ModelCenter.Instance.GetModel<FairyFeastModel>().OnReceiveHelpMessage(text);
+        FairyFeastModel.Instance.OnReceiveHelpMessage(text);
         base.Told(text);
     }
 }

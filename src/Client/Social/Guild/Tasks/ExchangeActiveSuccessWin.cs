@@ -6,5 +6,5 @@ public class ExchangeActiveSuccessWin : Window, IForMembers
     PressButton m_UseBtn;
 
     protected override void AddListeners() => m_UseBtn.AddListener(CloseClick);
-    protected override void OnPreOpen() => m_ActiveCount.Text = $"{ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().NewActivePoint}";
+    protected override void OnPreOpen() => m_ActiveCount.Text = $"{ExchangeActiveTokenModel.Instance.NewActivePoint}";
 }

@@ -19,7 +19,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 
     public event Action? RefreshActiveCanGetEvent, ExchangetSuccessEvent;
 
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     public override void Init()
     {
@@ -60,7 +60,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 
     void SetRealmEquIsAllMaxStar(int Lv)
     {
-        var stars = ModelCenter.Instance.GetModel<EquipStarModel>();
+        var stars = EquipStarModel.Instance;
         m_RealmEquIsAllMaxStarDic[Lv] = Enumerable.Range(1, Places).All(place =>
             stars.GetEquipPositionMaxStarLevel(new(Lv, place)) is > 0 and var most && stars.GetStarLevel(new(Lv, place)) >= most);
     }

@@ -9,7 +9,7 @@ public class ExchangeActiveTokenWin : Window, IForMembers
     PressButton m_CloseBtn, m_ConvertBtn;
     Label m_ActiveCanGetText, m_ActiveCountText;
 
-    static ExchangeActiveTokenModel Model => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>();
+    static ExchangeActiveTokenModel Model => ExchangeActiveTokenModel.Instance;
 
     protected override void AddListeners()
     {
@@ -72,7 +72,7 @@ public class ExchangeEquipCell : Component
     LongPressButton m_LongBtn;
     ItemModel? m_ItemModel;
 
-    static ExchangeActiveTokenModel Model => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>();
+    static ExchangeActiveTokenModel Model => ExchangeActiveTokenModel.Instance;
 
     public void SetSelf(ItemModel? item)
     {

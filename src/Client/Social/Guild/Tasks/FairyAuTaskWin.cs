@@ -19,11 +19,11 @@ public class FairyAuTaskWin : Window, IForMembers
     int TaskID;
     [Tunable("TaskExpend")] int requireNumber { get; set; }
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskModel Tasks => TaskModel.Instance;
     static TaskAllocation Rings => TaskAllocation.Instance;
-    static CoinTaskTipModel Tips => ModelCenter.Instance.GetModel<CoinTaskTipModel>();
-    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
-    static bool TakesByItself => Tips.IsFairy && ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.AutoFairyMisstion) > 0;
+    static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
+    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static bool TakesByItself => Tips.IsFairy && VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.AutoFairyMisstion) > 0;
 
     protected override void BindController() => TunableReader.Fill(this);
 
@@ -38,7 +38,7 @@ public class FairyAuTaskWin : Window, IForMembers
     protected override void OnPreOpen()
     {
         timeType = 0;
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent += OnPlayerDie;
+        PlayerDeadModel.Instance.playerDieEvent += OnPlayerDie;
         TaskModel.Event_FairyAuTask += FairyAuRefresh;
         FairyAuRefresh();
         ShowRingReward();
@@ -50,7 +50,7 @@ public class FairyAuTaskWin : Window, IForMembers
 
     protected override void OnAfterClose()
     {
-        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent -= OnPlayerDie;
+        PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDie;
         TaskModel.Event_FairyAuTask -= FairyAuRefresh;
         Tasks.FairyAuBool = false;
         MainInterfaceWin.ComeBack();

@@ -15,7 +15,7 @@ public class HA316_tagMCFamilyActivityInfo : GameNetPackBasic
 
 public class DTCA316_tagMCFamilyActivityInfo : DtcBasic<HA316_tagMCFamilyActivityInfo>
 {
-    public override void Done(HA316_tagMCFamilyActivityInfo record) => ModelCenter.Instance.GetModel<UnionTaskModel>().RefreshlivenModel(record);
+    public override void Done(HA316_tagMCFamilyActivityInfo record) => UnionTaskModel.Instance.RefreshlivenModel(record);
 }
 
 /// <summary>The hero's activity-token points after an exchange.</summary>
@@ -27,7 +27,7 @@ public class HA502_tagMCFamilyActivityExchangeResult : GameNetPackBasic
 public class DTCA502_tagMCFamilyActivityExchangeResult : DtcBasic<HA502_tagMCFamilyActivityExchangeResult>
 {
     public override void Done(HA502_tagMCFamilyActivityExchangeResult record) =>
-        ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ReciveExchangeResult(record);
+        ExchangeActiveTokenModel.Instance.ReciveExchangeResult(record);
 }
 
 /// <summary>Hands in the guild-boss food.</summary>

@@ -12,7 +12,7 @@ public class UnionTaskWin : Window, IForMembers
     Label livenScoreText;
     UnionLivenTier[] livenIconlist;
 
-    static UnionTaskModel Model => ModelCenter.Instance.GetModel<UnionTaskModel>();
+    static UnionTaskModel Model => UnionTaskModel.Instance;
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
 
     protected override void AddListeners()
@@ -114,7 +114,7 @@ public class UnionTaskCell : Component
 
     internal void Display(UnionLivenConfig task)
     {
-        var info = ModelCenter.Instance.GetModel<UnionTaskModel>().GetUnionTaskInfo(task.ID);
+        var info = UnionTaskModel.Instance.GetUnionTaskInfo(task.ID);
         taskIcon.SetSprite(task.IconName);
         TaskNameText.Text = task.Name.Replace("{0}", $"{task.TotalActivityTime}");
         RewardText.Text = string.Format(task.RewardDes, task.SingleActiveValue, task.OnceActivity);

@@ -25,7 +25,7 @@ namespace Vexal.UI
 
         public void OpenRuleWin()
         {
-            ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = m_RuleId;
+            HowToPlayModel.Instance.ruleId = m_RuleId;
             WindowCenter.Instance.Open<HowToPlayWin>();
         }
     }
@@ -37,7 +37,7 @@ namespace Vexal.UI
         ScrollArea? m_Scroller;
         PressButton? m_CloseBtn, m_SureBtn;
 
-        protected HowToPlayModel model => ModelCenter.Instance.GetModel<HowToPlayModel>();
+        protected HowToPlayModel model => HowToPlayModel.Instance;
 
         protected override void AddListeners()
         {

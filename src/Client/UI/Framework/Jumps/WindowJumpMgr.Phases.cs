@@ -14,7 +14,7 @@ public partial class WindowJumpMgr
     readonly List<Phase> phases = [];
 
     static WindowCenter Center => WindowCenter.Instance;
-    static PlayerDeadModel Death => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    static PlayerDeadModel Death => PlayerDeadModel.Instance;
 
     /// <summary>The player is on a jump: windows leave it to the jump which tab they show and what comes after them.</summary>
     public bool IsJumpState => phases.Count > 0;
@@ -86,7 +86,7 @@ public partial class WindowJumpMgr
     void SecondRefresh()
     {
         if (!Death.playerIsDie || !Center.IsOpen("MainInterfaceWin") || Center.IsOpen("ElderGodAreaRebornWin") || deathWindows.Any(Center.IsOpen)) return;
-        if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonFightStage == DungeonFightStage.ExitPrepare) return;
+        if (DungeonModel.Instance.dungeonFightStage == DungeonFightStage.ExitPrepare) return;
         ClearJumpData();
         Death.PlayerDie(PlayerDatas.Instance.PlayerId);
     }

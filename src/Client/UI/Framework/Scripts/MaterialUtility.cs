@@ -51,6 +51,6 @@ public static class MaterialUtility
 /// <summary>Short ways for scripts.</summary>
 public static class ModelUtility
 {
-    public static DungeonModel dungeonModel => Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>();
-    public static VipModel vipModel => Vexal.UI.ModelCenter.Instance.GetModel<VipModel>();
+    public static DungeonModel dungeonModel => DungeonModel.Instance;
+    public static VipModel vipModel => VipModel.Instance;
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 
 public partial class RoleDoor : HudDoor
 {
-    protected override void Enter() => ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
+    protected override void Enter() => RoleModel.Instance.OpenRolePanel();
 }
 
 /// <summary>Opens on the tab where something waits, else on the skills themselves.</summary>

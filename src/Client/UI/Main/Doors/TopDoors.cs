@@ -7,7 +7,7 @@ public partial class MapDoor : HudDoor
 {
     protected override void Enter()
     {
-        if (ModelCenter.Instance.GetModel<MapModel>().CanOpenLocalMapWin((int)PlayerDatas.Instance.baseData.MapID)) Lead("LocalMapWin");
+        if (MapModel.Instance.CanOpenLocalMapWin((int)PlayerDatas.Instance.baseData.MapID)) Lead("LocalMapWin");
         else SysNotifyMgr.Instance.ShowTip("MapInfo1");
     }
 }
@@ -41,7 +41,7 @@ public partial class BossDoor : HudDoor
     {
         get
         {
-            var bosses = ModelCenter.Instance.GetModel<WorldBossModel>();
+            var bosses = WorldBossModel.Instance;
             bool first = bosses.funcOpenClickSymbol;
             bosses.funcOpenClickSymbol = false;
             return first ? World : Home;
@@ -91,7 +91,7 @@ public partial class RechargeDoor : HudDoor
     protected override void Enter()
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
-        else if (!ModelCenter.Instance.GetModel<VipModel>().HasFirstGifts) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else if (!VipModel.Instance.HasFirstGifts) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
         else if (!NewBieCenter.Instance.inGuiding) Lead("FirstRechargeWin");
     }
 }
@@ -99,19 +99,19 @@ public partial class RechargeDoor : HudDoor
 /// <summary>Gifts for all that was ever bought, as long as there are some. They follow those for the first purchase.</summary>
 public partial class RechargeRewardDoor : HudDoor
 {
-    protected override bool IsThere => ModelCenter.Instance.GetModel<VipModel>() is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstGifts)
-        && !ModelCenter.Instance.GetModel<AddUpRechargeModel>().IsCompleteAll();
+    protected override bool IsThere => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstGifts)
+        && !AddUpRechargeModel.Instance.IsCompleteAll();
 }
 
 public partial class FirstRechargeDoor : HudDoor
 {
-    protected override bool IsThere => ModelCenter.Instance.GetModel<VipModel>().HasFirstGifts;
+    protected override bool IsThere => VipModel.Instance.HasFirstGifts;
 }
 
 /// <summary>Parcels for whoever has come so far: there while one is new to him.</summary>
 public partial class ParcelDoor : HudDoor
 {
-    protected override bool IsThere => ModelCenter.Instance.GetModel<SuperUPGiftModel>() is { IsOpen: true, hasNewGift: true };
+    protected override bool IsThere => SuperUPGiftModel.Instance is { IsOpen: true, hasNewGift: true };
 }
 
 /// <summary>Parcels one after the other, until the hero stands at the top.</summary>

@@ -47,7 +47,7 @@ public partial class UI3DModelExhibition
 
     internal static UI3DPlayerExhibitionData Own(int job)
     {
-        var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        var worn = EquipModel.Instance.GetAppearance();
         return new()
         {
             job = job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,

@@ -23,8 +23,8 @@ public partial class GA_Hero
 
     DungeonModel? m_DungeonModel;
     TaskModel? m_TaskModel;
-    DungeonModel dungeonModel => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
-    TaskModel taskmodel => m_TaskModel ??= ModelCenter.Instance.GetModel<TaskModel>();
+    DungeonModel dungeonModel => m_DungeonModel ??= DungeonModel.Instance;
+    TaskModel taskmodel => m_TaskModel ??= TaskModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
 
     protected override void OnUpdate()

@@ -12,8 +12,8 @@ public partial class GA_Hero
     float m_CalcAutoHazyRegionTime, LastChkCanAutoHazyRegionTime, hazyAutoWaitTime = FirstWait;
     HazyRegionModel? m_HazyRegionModel;
     DailyQuestModel? m_DailyQuestModel;
-    HazyRegionModel hazyRegionModel => m_HazyRegionModel ??= ModelCenter.Instance.GetModel<HazyRegionModel>();
-    DailyQuestModel dailyQuestModel => m_DailyQuestModel ??= ModelCenter.Instance.GetModel<DailyQuestModel>();
+    HazyRegionModel hazyRegionModel => m_HazyRegionModel ??= HazyRegionModel.Instance;
+    DailyQuestModel dailyQuestModel => m_DailyQuestModel ??= DailyQuestModel.Instance;
 
     void HandleAutoHazyRegion()
     {

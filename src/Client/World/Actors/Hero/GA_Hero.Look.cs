@@ -11,7 +11,7 @@ public partial class GA_Hero
     TreeObject? m_Light;
     SFXController? m_ArrowEffect;
 
-    private protected override EquipModel.EquipAppearance Look => ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+    private protected override EquipModel.EquipAppearance Look => EquipModel.Instance.GetAppearance();
     private protected override int JobNumber => PlayerDatas.Instance.baseData.Job;
     private protected override int FigureLayer => LayerUtility.Hero;
     private protected override HeadUpName.Pattern NameKind => HeadUpName.Pattern.Hero;
@@ -46,7 +46,7 @@ public partial class GA_Hero
     {
         const int mountPlace = 5;
         if (!upOrDown) SwitchHorse(0);
-        else if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
+        else if (PackModel.Instance.GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
     }
 
     /// <summary>The shine of a whole set, if he wants to show it.</summary>
@@ -75,7 +75,7 @@ public partial class GA_Hero
     }
 
     /// <summary>The one that he wears; in the dark nobody shows his.</summary>
-    static uint Title => Data.baseData.MapID != MapIds.OldBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
+    static uint Title => Data.baseData.MapID != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     public override void SwitchRedName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchRedName(on); }
     public override void SwitchYellowName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchYellowName(on); }

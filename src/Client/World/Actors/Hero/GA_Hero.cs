@@ -75,7 +75,7 @@ public partial class GA_Hero : GActorPlayerBase
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
-        var roots = Vexal.UI.ModelCenter.Instance.GetModel<ReikiRootModel>();
+        var roots = ReikiRootModel.Instance;
         roots.onReikiRootEffectRefresh -= OnReikiEffectRefresh;
         if (!on) return;
         roots.onReikiRootEffectRefresh += OnReikiEffectRefresh;
@@ -131,6 +131,6 @@ public partial class GA_Hero : GActorPlayerBase
     {
         const int guardPlace = 14;
         int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        if (Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place) is { } guard) SwitchGuard(guard.itemId);
+        if (PackModel.Instance.GetItemByIndex(PackType.Equip, place) is { } guard) SwitchGuard(guard.itemId);
     }
 }

@@ -108,7 +108,7 @@ public partial class HeroBehaviour
     /// <summary>The form that an expert has given a skill may leave something on whom it hits.</summary>
     public void HandleExpertSkill(int skillID, uint aSid, uint tSid)
     {
-        if (!ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetExpertSkill(skillID, out int expert)) return;
+        if (!TreasureSkillModel.Instance.TryGetExpertSkill(skillID, out int expert)) return;
         var info = SkillHelper.Instance.Get(expert);
         if (info.effectValue.TryGetValue(ChanceEffect, out var chance) && Chance.Int(0, 10000) > chance.value1) return;
         if (info.config is { SkillType: StatusSkill } row) StatusMgr.Instance.AddClientBuff(tSid, expert, aSid, 0, row.LastTime6);

@@ -116,7 +116,7 @@ public partial class HeroBehaviour(GA_Hero hero)
 
     static E_HeroAIType WayOfMap()
     {
-        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var dungeons = DungeonModel.Instance;
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         // Nobody has told anything yet of a place that his client plays.
         int line = ClientDungeonStageUtility.isClientDungeon ? PlayerDatas.Instance.baseData.dungeonLineId : dungeons.mission.lineID;

@@ -27,9 +27,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     public bool isStartOneKeySell { get; set; }
 
     static PlayerDatas Data => PlayerDatas.Instance;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-    static PlayerDeadModel Death => ModelCenter.Instance.GetModel<PlayerDeadModel>();
-    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static PackModel Packs => PackModel.Instance;
+    static PlayerDeadModel Death => PlayerDeadModel.Instance;
+    static StoreModel Store => StoreModel.Instance;
     static bool Wants(HangUpSetModel.HangUpAutoBoolType what) => HangUpSetModel.Instance.GetBool(what);
 
     protected override void OnCreated()

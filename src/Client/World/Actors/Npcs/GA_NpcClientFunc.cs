@@ -74,7 +74,7 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
     {
         const string words = "GuideDialogueWin";
         if (Kind is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words) || !UILoader.HasWindow(words)) return;
-        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (Kind == Guide ? GuidesWords : StrangersWords, null);
         WindowCenter.Instance.Open(words);
     }

@@ -10,7 +10,7 @@ public partial class GA_NpcCollect
 
     static bool IsFeast => PlayerDatas.Instance.baseData.MapID == MapIds.GuildFeast;
     static int Desk => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyPartyDeskNpcID")?.Numerical1 ?? "");
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     void ListenToFeast()
     {

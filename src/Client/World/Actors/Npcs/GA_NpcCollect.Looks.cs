@@ -12,7 +12,7 @@ public partial class GA_NpcCollect
     FairyCampType belongType;
     NPCConfig? m_Own;
 
-    static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel League => FairyLeagueModel.Instance;
     static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
 
     /// <summary>A crystal that the hero's own camp holds: he has nothing to do there.</summary>

@@ -32,7 +32,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
     /// <summary>Whether the hero may gather it now. The next step finds out whether he stands near enough.</summary>
     void CheckCanCollect()
     {
-        m_CanCollect = IsFeast ? Kind == Desk && !xmlsCollectFinished : !IsOurs && ModelCenter.Instance.GetModel<TaskModel>().IsGather(Kind);
+        m_CanCollect = IsFeast ? Kind == Desk && !xmlsCollectFinished : !IsOurs && TaskModel.Instance.IsGather(Kind);
         PrepareHandler.Instance.Leave(this);
     }
 
@@ -66,7 +66,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
     {
         if (Kind == GeneralDefine.GatherSoulDZ)
         {
-            var hall = ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+            var hall = GatherSoulDungeonModel.Instance;
             if (hall.GetAttackDefendSurplusCount() > 0 || hall.GetIceDefendSurplusCount() > 0) SelectionManager.RequestJH(this);
             return;
         }

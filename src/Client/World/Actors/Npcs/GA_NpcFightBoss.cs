@@ -35,7 +35,7 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     public override void RequestName()
     {
         ReleaseName();
-        if (PlayerDatas.Instance.baseData.MapID == MapIds.SkyTower && SkyTowerServerChallengeConfig.Has(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor))
+        if (PlayerDatas.Instance.baseData.MapID == MapIds.SkyTower && SkyTowerServerChallengeConfig.Has(SkyTowerModel.Instance.currentFloor))
             HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
     }
 

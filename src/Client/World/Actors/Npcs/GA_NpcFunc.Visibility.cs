@@ -9,7 +9,7 @@ public partial class GA_NpcFunc
 
     /// <summary>He is there for this hero, as his quests have it; without a word from them, as the table does.</summary>
     internal static bool IsWanted(NPCConfig npc) =>
-        !ModelCenter.Instance.GetModel<TaskModel>().NPCShowDic.TryGetValue(npc.NPCID == FindOfOthers ? Find : npc.NPCID, out int state)
+        !TaskModel.Instance.NPCShowDic.TryGetValue(npc.NPCID == FindOfOthers ? Find : npc.NPCID, out int state)
             ? npc.Show != 0 : state == 1 || state != 0 && npc.Show != 0;
 
     void Appear(bool visible)

@@ -78,7 +78,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     void RequestMissionSign()
     {
         ReleaseMissionSign();
-        if (MP_Name is null || ModelCenter.Instance.GetModel<TaskModel>().StatusLightQuery(Kind) is not (>= 0 and var sign)) return;
+        if (MP_Name is null || TaskModel.Instance.StatusLightQuery(Kind) is not (>= 0 and var sign)) return;
         m_MissionSign = HeadUpQuestSign.RequireHeadUpQuestSign((HeadUpQuestSign.Pattern)sign, MP_Name, 0, CameraController.Instance?.CameraObject);
     }
 
@@ -121,7 +121,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         if (distance > reach) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
         else
         {
-            ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
+            TaskModel.Instance.LeadByPlayer();
             TurnToHero();
             HandleOnClick();
         }

@@ -42,7 +42,7 @@ public partial class GA_Pet : GActorNpcFight
     void Awaken()
     {
         if (m_Rank == 0 || NpcConfig is not { } npc || Root is not { } root) return;
-        var pets = ModelCenter.Instance.GetModel<PetModel>();
+        var pets = PetModel.Instance;
         if (pets.GetPetHorseEffect(npc.NPCID, m_Rank) is > 0 and var effect) Light(effect, pets.GetPetHorseEffectNode(npc.NPCID, m_Rank), root);
     }
 

@@ -40,7 +40,7 @@ public static class NPCDialogueBubble
     static int DataMapHere()
     {
         int map = PlayerDatas.Instance.baseData.MapID;
-        if (m_Here.Map != map) m_Here = (map, ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(map));
+        if (m_Here.Map != map) m_Here = (map, DungeonModel.Instance.GetDataMapIdByMapId(map));
         return m_Here.DataMap;
     }
 }

@@ -8,7 +8,7 @@ public partial class HeadUpName
     RebornRightNowBossInfoQuery? m_BossInfoQuery;
     int npcId;
 
-    static FindPreciousModel Bosses => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     /// <param name="npcId">The boss.</param>
     public void SetNpcReborn(int npcId)

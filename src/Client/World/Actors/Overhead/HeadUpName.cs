@@ -46,7 +46,7 @@ public partial class HeadUpName : HUDBehaviour
         SetAncientEnemy(false);
         SetBossDropout(false);
         NPCInteractProcessor.s_NpcInteractEvent -= OnClickNpcReborn;
-        ModelCenter.Instance.GetModel<FindPreciousModel>().bossInfoUpdateEvent -= UpdateNpcRebornTime;
+        FindPreciousModel.Instance.bossInfoUpdateEvent -= UpdateNpcRebornTime;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerInfoRefresh;
     }
 
@@ -112,7 +112,7 @@ public partial class HeadUpName : HUDBehaviour
     public void SetSkyTowerChanllengeName()
     {
         const int nobody = 999;
-        var tower = ModelCenter.Instance.GetModel<SkyTowerModel>();
+        var tower = SkyTowerModel.Instance;
         var first = tower.GetChallengeFloorInfo(tower.currentFloor);
         SetNpcRealm(first.PlayerID == 0 ? nobody : first.Realm);
         Write(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Literal(first.Name ?? "")));

@@ -20,7 +20,7 @@ public partial class GA_NpcFightSgzcZZ : GActorToldPlayer
         Read(new()
         {
             job = JobOf(seen.ObjID), level = seen.CurLV, hp = seen.NPCHP, maxHp = seen.MaxHP,
-            name = ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName((int)seen.ObjID, (int)seen.NPCID),
+            name = ActivityModel.Instance.GetAncientRobotName((int)seen.ObjID, (int)seen.NPCID),
         });
         if (FirstAbove(GeneralDefine.SgzcRealm, seen.CurLV) is > 0 and var realm) ActorInfo.realm = (uint)realm;
         SyncHelpPlayerInfo();

@@ -16,7 +16,7 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
     /// <summary>Opponents fight, or wait.</summary>
     public static void AutoAI(bool startOrStop) => doAILogic = startOrStop;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
 
     protected override void OnInit(GameNetPackBasic? package)

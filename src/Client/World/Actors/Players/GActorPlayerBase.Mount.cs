@@ -113,7 +113,7 @@ public abstract partial class GActorPlayerBase
         if (HorseID is 0 or > NoMount || m_Horse.Model is not { } mount) return;
         if (HorseConfig.Get((int)HorseID) is not { } row) { DebugEx.LogError("找不到配置HorseConfig: " + HorseID); return; }
         Shine(m_HorseEffectList, mount, row.Model);
-        var awakenings = ModelCenter.Instance.GetModel<PetModel>();
+        var awakenings = PetModel.Instance;
         if (awakenings.GetPetHorseEffect((int)HorseID, horseAwakeId) is not (> 0 and var awakened)) return;
         var node = awakenings.GetPetHorseEffectNode((int)HorseID, horseAwakeId);
         if (SFXPlayUtility.Instance.PlayBattleEffect(awakened, string.IsNullOrEmpty(node) ? mount.At : mount.FindDeep(node)?.At, 1) is { } played)

@@ -12,7 +12,7 @@ public abstract partial class GActorPlayerBase : GActorFight
     public bool IsRushing { get; protected set; }
     public JobSetupConfig? JobSetup { get; protected set; }
 
-    static DungeonModel dungeonModel => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel dungeonModel => DungeonModel.Instance;
 
     /// <summary>Of whom only this client knows: who he is and what he wears.</summary>
     public class PlayerInfo

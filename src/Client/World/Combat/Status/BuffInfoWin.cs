@@ -9,7 +9,7 @@ public partial class BuffInfoWin : Window
     ScrollerController m_ScrollerController;
     readonly List<int> _SortList = [];
 
-    static Dictionary<int, BuffModel.ObjBuff> Blessings => ModelCenter.Instance.GetModel<BuffModel>()._BuffDic;
+    static Dictionary<int, BuffModel.ObjBuff> Blessings => BuffModel.Instance._BuffDic;
 
     protected override void OnPreOpen()
     {

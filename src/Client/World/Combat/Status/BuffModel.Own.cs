@@ -7,7 +7,7 @@ public partial class BuffModel
     const int MoreByRank = 3000, WorldFunction = FuncIds.WorldLevel;
 
     VipModel? m_VipModel;
-    VipModel vipModel => m_VipModel ??= ModelCenter.Instance.GetModel<VipModel>();
+    VipModel vipModel => m_VipModel ??= VipModel.Instance;
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
     void ListenToOwn(bool on)

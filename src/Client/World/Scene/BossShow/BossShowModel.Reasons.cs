@@ -66,7 +66,7 @@ public partial class BossShowModel
     {
         if (GetState(row.NpcID)) return;
         SetState(row.NpcID, true);
-        int together = ModelCenter.Instance.GetModel<TeamModel>().myTeam.GetOnlineMemberCount();
+        int together = TeamModel.Instance.myTeam.GetOnlineMemberCount();
         if (Times(row.MapID) is { FBType: not Free } && together >= 2) SendGuideComplete(row.NpcID, 1);
         else Start(Map, row.NpcID);
     }

@@ -130,8 +130,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
         return row.type is not (ByDungeon or ByScene);
     }
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
-    static DungeonOpenTimeConfig? Times(int map) => DungeonOpenTimeConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(map));
+    static TaskModel Tasks => TaskModel.Instance;
+    static DungeonOpenTimeConfig? Times(int map) => DungeonOpenTimeConfig.Get(DungeonModel.Instance.GetDataMapIdByMapId(map));
     /// <summary>As the dungeon wants it, else as it was before.</summary>
     bool FightsAgain => Times(Map) is { DoFight: 1 } || foughtAlone && !ClientSceneManager.Instance.IsClientFightMode;
 

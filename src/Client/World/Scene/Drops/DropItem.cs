@@ -111,7 +111,7 @@ public partial class DropItem : HUDBehaviour
     {
         var place = Place;
         AutoPickUp = false;
-        if (ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.SoulsDungeon) Signals.RaiseEach(onDropItemDisappear, place);
+        if (DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.SoulsDungeon) Signals.RaiseEach(onDropItemDisappear, place);
         else if (PlayerDatas.Instance.hero is { } hero) DropItemTrace.Fly(place, hero, new(0, TraceHeight, 0));
         ClientDropItemUtility.RemoveDropItem(this);
         Reycle(this);

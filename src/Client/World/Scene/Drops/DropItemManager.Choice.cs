@@ -17,7 +17,7 @@ public static partial class DropItemManager
         return kind switch
         {
             OfPlayer => id == hero.PlayerId,
-            OfTeam => id == ModelCenter.Instance.GetModel<TeamModel>().myTeam.teamId,
+            OfTeam => id == TeamModel.Instance.myTeam.teamId,
             OfFaction => id == hero.baseData.faction,
             OfMany => (data?[Owners] as JArray)?.Any(one => one.ToString() == $"{hero.PlayerId}") == true,
             OfFamily => id == hero.baseData.FamilyId,
@@ -51,7 +51,7 @@ public static partial class DropItemManager
     {
         if (!IsOwner(drop.ownerType, drop.ownerID, drop.userData)) { TipOthersItem(drop.dropID, isNotify); return false; }
         if (ItemConfig.Get(drop.itemID) is not { } item) return false;
-        var bag = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item);
+        var bag = PackModel.Instance.GetSinglePack(PackType.Item);
         if (item.Type is not (Coins or Experience) && (bag is null || bag.GetEmptyGridCount() < 1)) return false;
         return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || Wants(Wish.isAutoDrop)) && IsWanted(item);
     }

@@ -16,7 +16,7 @@ public static partial class DropItemManager
     /// <summary>He has picked things up, and there they lay. The list is used again.</summary>
     public static event Action<List<Vector3>>? guardPickupCallBack;
 
-    static GuardModel Guard => ModelCenter.Instance.GetModel<GuardModel>();
+    static GuardModel Guard => GuardModel.Instance;
 
     static bool CanGuardPickUp(DropObject drop, Vector3 position, float pickRange) => drop.ownerType != OfFamily
         && MathUtility.DistanceSqrtXZ(drop.dropItem.Place, position) <= pickRange && CheckCanPickUp(drop, true);

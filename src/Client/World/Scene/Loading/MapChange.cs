@@ -102,7 +102,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         DungeonStage.CurrentMapType = (MapType)map.MapFBType;
         if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ForgetAll();
         // Outside too: nobody is on his way out any more, and whoever dies there is asked what he wants. A room of his own the server only thinks he has left.
-        if (!ClientDungeonStageUtility.isClientDungeon) ModelCenter.Instance.GetModel<DungeonModel>().ResetBufData();
+        if (!ClientDungeonStageUtility.isClientDungeon) DungeonModel.Instance.ResetBufData();
     }
 }
 

@@ -32,7 +32,7 @@ public partial class StageLoad
         Step(9);
         hero.CallGuard();
         Step(10);
-        hero.SyncSuitEffect(ModelCenter.Instance.GetModel<EquipModel>().GetAppearance().isSuit);
+        hero.SyncSuitEffect(EquipModel.Instance.GetAppearance().isSuit);
         Step(11);
         hero.IdleImmediate();
         hero.SetFairyLeagueHeadUp(data.baseData.MapID == MapIds.GuildWar);
@@ -51,7 +51,7 @@ public partial class StageLoad
 
     /// <summary>The one that he wears; in the dark nobody shows his.</summary>
     static uint TitleHere(int map) =>
-        map != MapIds.OldBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
+        map != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     void Step(int reached) => m_InitHeroStep = reached;
 
@@ -66,7 +66,7 @@ public partial class StageLoad
             actors.ServerDie(pet);
             actors.Release(old);
         }
-        if (ModelCenter.Instance.GetModel<PetModel>().PetNow is not (> 0 and var kind)) return;
+        if (PetModel.Instance.PetNow is not (> 0 and var kind)) return;
         var seen = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2), PosY = (uint)(hero.Pos.Z * 2) };
         var one = actors.RequestNPCFight<GA_Pet>(pet, (uint)kind, hero.Group, seen);
         hero.petSid = pet;

@@ -83,7 +83,7 @@ public partial class StageLoadProcessor
         public override void Begin()
         {
             if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendInfo(new CC003_tagCGForceQuitCrossState());
-            else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+            else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) DungeonModel.Instance.ExitCurrentDungeon();
             else if (MapConfig.Get(MapIds.Village)?.BornPoints is [var born, ..])
                 MapTransferUtility.Send_WorldTransfer(MapIds.Village, new(born.X, 0, born.Y), MapTransferType.WorldTransport, AnyLine, 0);
             done = true;

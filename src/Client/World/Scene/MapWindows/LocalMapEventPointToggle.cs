@@ -12,7 +12,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
     FontColorSizeConfig m_FontColor;
     int m_EventId;
 
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static MapModel Maps => MapModel.Instance;
 
     protected override void OnFirstFrame()
     {
@@ -60,8 +60,8 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     void Fly()
     {
-        bool free = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
-        if (free || ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0) { Go(); return; }
+        bool free = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
+        if (free || PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0) { Go(); return; }
         (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, Go);
         WindowCenter.Instance.Open<FlyShoseConfirmwin>();
     }

@@ -9,7 +9,7 @@ public class LocalMapFindPath : WayMap
 
     readonly List<LocalMapTag> tagBehaviours = [];
 
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static MapModel Maps => MapModel.Instance;
 
     public override void Init(int dataMapId, int lineId)
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Marks that belong to the war of the guilds: crystals in the colours of those who hold them, and blessings.
 public partial class LocalMapTag
 {
-    static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static FairyLeagueModel League => FairyLeagueModel.Instance;
 
     void ShowCrystal()
     {

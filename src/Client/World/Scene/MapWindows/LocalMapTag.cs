@@ -16,8 +16,8 @@ public partial class LocalMapTag : Component
 
     public TagType tagType { get; internal set; }
 
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static MapModel Maps => MapModel.Instance;
+    static TaskModel Tasks => TaskModel.Instance;
 
     protected override void OnFirstFrame() => m_Moveto.Live()?.SetListener(MoveTo);
 

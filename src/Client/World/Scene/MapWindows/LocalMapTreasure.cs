@@ -9,7 +9,7 @@ public partial class LocalMapTreasure : Component
     Label m_TreasureProgress, m_TreasureName;
     int treasureId;
 
-    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated() => m_ViewTreasureList.AddListener(ViewTreasure);
 

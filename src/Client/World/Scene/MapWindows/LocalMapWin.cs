@@ -15,7 +15,7 @@ public partial class LocalMapWin : Window
 
     int dataMapId, lineId;
 
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static MapModel Maps => MapModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     int ShownMap => MapUtility.GetMapId(dataMapId, lineId);
@@ -124,7 +124,7 @@ public partial class MapLineBehaviour : ScrollItem
 
     protected override void OnFirstFrame() => m_Select.SetListener(() =>
     {
-        ModelCenter.Instance.GetModel<MapModel>().RequestSelectedLine(line.lineIndex - 1);
+        MapModel.Instance.RequestSelectedLine(line.lineIndex - 1);
         LocalMapWin.BackToWorld();
     });
 

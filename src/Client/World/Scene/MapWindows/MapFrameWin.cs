@@ -45,7 +45,7 @@ public partial class MapFrameWin : Window
     {
         WindowCenter.Instance.Close<WorldMapWin>();
         WindowCenter.Instance.Close<LocalMapWin>();
-        ModelCenter.Instance.GetModel<MapModel>().wannaLookLocalMap = 0;
+        MapModel.Instance.wannaLookLocalMap = 0;
     }
 
     protected override void OnAfterClose() => MainInterfaceWin.ComeBack();

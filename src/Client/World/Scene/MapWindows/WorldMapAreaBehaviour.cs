@@ -18,7 +18,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     WorldMapArea m_MapArea;
     MapAssetDownLoadProgress? mapAssetDownLoadProgress;
 
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static MapModel Maps => MapModel.Instance;
     static InGameDownLoad Downloads => InGameDownLoad.Instance;
     bool Locked => !Maps.IsMapUnlocked(m_MapArea.id);
 
@@ -83,7 +83,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     {
         if (Locked) return;
         if (m_MapArea.id == PlayerDatas.Instance.baseData.MapID) { SysNotifyMgr.Instance.ShowTip("NowWorldMap"); return; }
-        ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
+        TaskModel.Instance.LeadByPlayer();
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
         if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { Go(); return; }

@@ -22,7 +22,7 @@ public partial class WorldMapWin : Window
     Box m_ContainerPlayerHead, m_EffectMask, m_ContainerNewUnLock, m_BackGround;
     Picture m_PlayerHead;
 
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static MapModel Maps => MapModel.Instance;
 
     protected override void AddListeners()
     {

@@ -18,7 +18,7 @@ public partial class FlyShoseConfirmwin : Window
     Picture m_Image;
     int FlyShoseID, NeedMoney = 1;
 
-    static PlayerMainDate Hero => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerMainDate Hero => PlayerMainDate.Instance;
 
     protected override void BindController()
     {
@@ -41,7 +41,7 @@ public partial class FlyShoseConfirmwin : Window
     {
         m_Toggle.IsOn = Hero.IsFlyShoseBool;
         m_Toggle.SetActive(useEnvironment == UseEnvironment.Task);
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var tasks = TaskModel.Instance;
         bool known = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;
         m_ContentText.SetActive(known);
         if (known && TASKINFOConfig.Get(task!.InforList) is { } text) m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.WithBoots(text.show_writing), task.ID);

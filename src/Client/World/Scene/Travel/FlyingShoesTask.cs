@@ -24,8 +24,8 @@ public partial class FlyingShoesTask : Component
 
     public int Task_ID { get; private set; }
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
-    static PlayerMainDate Hero => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static TaskModel Tasks => TaskModel.Instance;
+    static PlayerMainDate Hero => PlayerMainDate.Instance;
 
     protected override void OnCreated()
     {
@@ -105,7 +105,7 @@ public partial class FlyingShoesTask : Component
     /// <summary>The hero has wings in his bag, or must get some first.</summary>
     static void WearWings()
     {
-        var bag = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item);
+        var bag = PackModel.Instance.GetSinglePack(PackType.Item);
         var rules = ItemLogicUtility.Instance;
         bool has = bag?.GetAllItems().Values.Any(item =>
             item.config is { ExpireTime: 0, ID: var id } && rules.IsWing(id) && rules.IsJobCompatibleItem(id)) == true;
@@ -123,7 +123,7 @@ public partial class FlyingShoesTask : Component
         int treasure = TaskPowerConfig.Get(Task_ID) is { FabaoID: not 0 } power ? power.FabaoID : TaskListConfig.Get(Task_ID)?.FabaoID ?? 0;
         if (treasure == 0) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
-        ModelCenter.Instance.GetModel<TreasureModel>().ShowForQuest(treasure);
+        TreasureModel.Instance.ShowForQuest(treasure);
     }
 
     void Go()
@@ -167,8 +167,8 @@ public partial class FlyingShoesTask : Component
         const int freeTransfer = 6, boundDiamonds = 2;
         if (GA_Hero.s_Flying) return;
         (Hero.FlyShoseTaskID, Hero.IsSelfMotionTask) = (Task_ID, false);
-        bool pays = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)freeTransfer) < 1
-            && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) < 1;
+        bool pays = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)freeTransfer) < 1
+            && PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) < 1;
         if (pays && !Hero.IsFlyShoseBool)
         {
             FlyShoseConfirmwin.useEnvironment = FlyShoseConfirmwin.UseEnvironment.Task;

@@ -68,7 +68,7 @@ public partial class MapTransfer : Component
             StartRoutine(PutBack(way));
         }
         else if (way.TransportType != ChangesMap) return;
-        else if (Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.MapModel>().IsMapUnlocked(way.TargetMapID))
+        else if (Vexal.UI.MapModel.Instance.IsMapUnlocked(way.TargetMapID))
             GameNetSystem.Instance.SendToHeroServer(new C0807_tagCChangeMap { TransportID = (uint)TransportID });
         else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
     }

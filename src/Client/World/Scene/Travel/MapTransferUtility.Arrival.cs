@@ -91,7 +91,7 @@ public partial class MapTransferUtility
     void Gather(GActor thing)
     {
         if (thing is GA_NpcCollect) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcID, thing.ServerInstID);
-        else if (thing is GA_NpcClientCollect && (NpcID == AdventureFind || ModelCenter.Instance.GetModel<HazyRegionModel>().auto))
+        else if (thing is GA_NpcClientCollect && (NpcID == AdventureFind || HazyRegionModel.Instance.auto))
             ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
     }
 

@@ -48,7 +48,7 @@ public partial class MapTransferUtility
 
     bool IsRecent(int npcID) => forceMove
         || npcID == lastMoveToWorldBossNpcID && Clocks.Real - lastMoveToWorldBossTime < Recent && Data.baseData.FBID == 0
-        || Lines.showFakeLine && ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossAlive(npcID);
+        || Lines.showFakeLine && FindPreciousModel.Instance.IsBossAlive(npcID);
 
     static void HideLine(int npcID) { if (Lines.IsShuntBoss(npcID)) Lines.makeFakeLineTimes = 1; }
 

@@ -21,7 +21,7 @@ public partial class MapTransferUtility
     }
 
     /// <summary>The player has chosen this way, unless a quest leads there.</summary>
-    static void LeadByPlayer() => ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
+    static void LeadByPlayer() => TaskModel.Instance.LeadByPlayer();
 
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
     static void SetOut(bool forQuest = false)

@@ -55,7 +55,7 @@ public partial class MapTransferUtility
             if (MathUtility.DistanceSqrtXZ(hero.Pos, place) < NearbySqrt) { MoveToNPC(npcId, 0, false); Tip("NearbyHint"); return; }
             Fly();
         }
-        else if (MapUtility.IsDungeon(Data.baseData.MapID) && !ModelCenter.Instance.GetModel<PlayerMainDate>().OneKeyList.Contains(Data.baseData.MapID)
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && !PlayerMainDate.Instance.OneKeyList.Contains(Data.baseData.MapID)
             || !Maps.IsMapUnlocked(location.mapId)) Tip("Map_Delivery");
         else AskFirst(Fly);
 
@@ -119,7 +119,7 @@ public partial class MapTransferUtility
     {
         if (mapId == MapIds.CrossServerBoss)
         {
-            if (FuncOpen.Instance.IsFuncOpen(CrossServerBossFunction)) return ModelCenter.Instance.GetModel<CrossServerBossModel>().TryEnterRecommended();
+            if (FuncOpen.Instance.IsFuncOpen(CrossServerBossFunction)) return CrossServerBossModel.Instance.TryEnterRecommended();
             FuncOpen.Instance.ProcessorFuncErrorTip(CrossServerBossFunction);
             return false;
         }

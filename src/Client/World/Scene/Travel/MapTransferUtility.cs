@@ -23,7 +23,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
 
     static PlayerDatas Data => PlayerDatas.Instance;
     static GA_Hero? Hero => Data.hero;
-    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static MapModel Maps => MapModel.Instance;
 
     /// <summary>What the present trip is for, and whom it goes to.</summary>
     public E_MapTransferDoType MapTransferDoType { get; set; }

@@ -22,7 +22,7 @@ abstract class WayLink : TRichTextEvent
     }
 
     /// <summary>Unless the link is that of a quest, none calls him back from where he goes.</summary>
-    protected static void LeadByPlayer() => ModelCenter.Instance.GetModel<TaskModel>().LeadByPlayer();
+    protected static void LeadByPlayer() => TaskModel.Instance.LeadByPlayer();
 
     protected static void GoTo(float x, float y) => Go(hero => hero.MoveToPosition(new(x * Cell, hero.Pos.Y, y * Cell), 0, false));
 
@@ -37,7 +37,7 @@ sealed class SomebodyLink : WayLink
         int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
         if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
         hero.Behaviour.StopHandupAI();
-        bool forQuest = ModelCenter.Instance.GetModel<TaskModel>().FollowsQuest;
+        bool forQuest = TaskModel.Instance.FollowsQuest;
         Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
         return false;
     }
@@ -94,7 +94,7 @@ sealed class PlayerLink : WayLink
         {
             DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnLineChanged;
             DTC0401_tagPlayerMapInit.OnMapInitEvent += OnLineChanged;
-            ModelCenter.Instance.GetModel<MapModel>().RequestSelectedLine(line);
+            MapModel.Instance.RequestSelectedLine(line);
         }
         return false;
     }

@@ -30,7 +30,7 @@ public static partial class AdventureStage
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static WindowCenter Windows => WindowCenter.Instance;
-    static HazyRegionModel Region => ModelCenter.Instance.GetModel<HazyRegionModel>();
+    static HazyRegionModel Region => HazyRegionModel.Instance;
 
     public static void Enter()
     {

@@ -13,7 +13,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     readonly List<Clock> alarms = [];
     bool hasBegun;
 
-    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
     protected static Dungeon Room => ClientDungeonStageUtility.dungeonInfo;
 
@@ -210,5 +210,5 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
 public partial class ClientPersonalBossDungeonStage : ClientBossDungeonStage
 {
     protected override bool NeedsRow => false;
-    protected override int BossOf(DungeonConfig? row) => ModelCenter.Instance.GetModel<PersonalBossModel>().GetBossNpcId(Room.lineId);
+    protected override int BossOf(DungeonConfig? row) => PersonalBossModel.Instance.GetBossNpcId(Room.lineId);
 }

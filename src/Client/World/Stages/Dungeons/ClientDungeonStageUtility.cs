@@ -15,7 +15,7 @@ public static partial class ClientDungeonStageUtility
     public static Dungeon dungeonInfo { get; set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     /// <summary>Once, when the features of the world begin.</summary>
     public static void Init()
@@ -86,7 +86,7 @@ public static partial class ClientDungeonStageUtility
             InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
             return;
         }
-        if (ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching)
+        if (CrossServerOneVsOneModel.Instance.IsMatching)
         {
             SysNotifyMgr.Instance.ShowTip("CrossOneVsOneMatching");
             return;

@@ -142,7 +142,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         yield return Waits.Seconds(2);
         if (Hero is not { } hero || clientPrecious is not { } precious) yield break;
         hero.Behaviour.StopHandupAI(true);
-        if (ModelCenter.Instance.GetModel<HazyRegionModel>().auto) MapTransferUtility.Instance.LeadToNPC(m_PreciousNpcId, 0);
+        if (HazyRegionModel.Instance.auto) MapTransferUtility.Instance.LeadToNPC(m_PreciousNpcId, 0);
         else hero.MoveToTarget(precious, 1, true);
     }
 

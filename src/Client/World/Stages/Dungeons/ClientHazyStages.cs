@@ -41,7 +41,7 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
         After(seconds, SendEnd);
         Grow(NumbersOf(row.RefreshNPC).Except(HazyGrassModel.Picked).ToArray());
         Dungeons.UpdateFakeDungeonMission(Room.mapId, new() { lineID = Room.lineId, step = 1 });
-        ClientCollectUtility.autoMoveNext = ModelCenter.Instance.GetModel<HazyRegionModel>().auto;
+        ClientCollectUtility.autoMoveNext = HazyRegionModel.Instance.auto;
     }
 
     /// <summary>In a ring around the hero, where the tables have no place for them.</summary>

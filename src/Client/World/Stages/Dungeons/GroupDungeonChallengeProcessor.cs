@@ -7,7 +7,7 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
 
     int mapId, lineId;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonModel Dungeons => DungeonModel.Instance;
 
     public void GroupChallengeDungeon(int dataMapId, int line, bool autoMatch)
     {
@@ -16,7 +16,7 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
         if (mapId == GeneralDefine.ruinsTranscriptMapId) return;
         if (mapId == MapIds.HazyIncident)
         {
-            if (!ModelCenter.Instance.GetModel<HazyRegionModel>().HasIncidentByMapID(mapId)) { SysNotifyMgr.Instance.ShowTip("TeamFBFail2"); return; }
+            if (!HazyRegionModel.Instance.HasIncidentByMapID(mapId)) { SysNotifyMgr.Instance.ShowTip("TeamFBFail2"); return; }
         }
         else if (!Dungeons.TestChallange(new(mapId, lineId), out int error))
         {

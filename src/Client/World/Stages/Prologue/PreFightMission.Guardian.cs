@@ -118,7 +118,7 @@ public partial class PreFightMission
         if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(OnHeroLight, hero, 1)) is { } light) light.duration = 0;
         Free(ref m_FabaoEffect);
         if (!Has("TreasureNewGotWin")) { FabaoEnd(FunctionUnlockType.Treasure); return; }
-        ModelCenter.Instance.GetModel<TreasureModel>().newGotTreasureId = FirstTreasure;
+        TreasureModel.Instance.newGotTreasureId = FirstTreasure;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
         Windows.Open("TreasureNewGotWin");
     }
@@ -216,7 +216,7 @@ public partial class PreFightMission
         GiveStrengthBack();
         Speak(1003, () =>
         {
-            ModelCenter.Instance.GetModel<TreasureModel>().SetUnlockAnim(HumanTreasures, FirstTreasure);
+            TreasureModel.Instance.SetUnlockAnim(HumanTreasures, FirstTreasure);
             FabaoFlyFinished(0);
         });
     }

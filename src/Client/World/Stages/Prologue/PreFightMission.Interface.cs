@@ -54,7 +54,7 @@ public partial class PreFightMission
     static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
     {
         if (PartOf(part) is not { } place || !Has(Finger)) { then?.Invoke(); return; }
-        var guide = ModelCenter.Instance.GetModel<NewGuideModel>();
+        var guide = NewGuideModel.Instance;
         (guide.content, guide.componentPath, guide.size) = (Language.Get(text), UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At), size);
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
         (guide.showMask, guide.onClose, guide.arrowScale) = (mask, then, arrow);
@@ -67,7 +67,7 @@ public partial class PreFightMission
     static void Say(string text)
     {
         if (!Has(Words)) return;
-        var message = ModelCenter.Instance.GetModel<GuideMessageModel>();
+        var message = GuideMessageModel.Instance;
         (message.content, message.duration) = (Language.Get(text), -1);
         Windows.Open(Words);
     }
@@ -76,7 +76,7 @@ public partial class PreFightMission
 
     static void Speak(int dialogue, Action? then)
     {
-        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (dialogue, then);
         if (Has(Talks)) { Windows.Open(Talks); return; }
         // Without a window nobody could end the talk.

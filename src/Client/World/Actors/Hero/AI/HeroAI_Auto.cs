@@ -28,8 +28,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     public bool IsPaused { get; private set; }
 
-    protected DungeonModel Dungeons => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
-    static SkillModel Skills => ModelCenter.Instance.GetModel<SkillModel>();
+    protected DungeonModel Dungeons => m_DungeonModel ??= DungeonModel.Instance;
+    static SkillModel Skills => SkillModel.Instance;
     protected static int MapId => PlayerDatas.Instance.baseData.MapID;
 
     protected abstract void OnEnter();

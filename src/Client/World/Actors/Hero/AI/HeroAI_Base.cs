@@ -15,8 +15,8 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     protected int xpSkillID;
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    SkillModel Skills => m_SkillModel ??= ModelCenter.Instance.GetModel<SkillModel>();
-    PackModel Packs => m_PlayerBackModel ??= ModelCenter.Instance.GetModel<PackModel>();
+    SkillModel Skills => m_SkillModel ??= SkillModel.Instance;
+    PackModel Packs => m_PlayerBackModel ??= PackModel.Instance;
 
     /// <summary>Nobody asks for another one.</summary>
     protected bool IsWanted => Hero?.aiHandler.currentType == type;

@@ -14,7 +14,7 @@ public class HangUpWin : Window
     TickBox[] _togglelist = [];
 
     static HangUpSetModel Settings => HangUpSetModel.Instance;
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PackModel Packs => PackModel.Instance;
 
     protected override void BindController()
     {

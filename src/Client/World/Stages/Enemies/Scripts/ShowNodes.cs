@@ -34,7 +34,7 @@ public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
             hero.Behaviour.StopKillUntilDieAI();
             hero.Behaviour.StopHandupAI(false);
         }
-        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (intParam, () => m_IsOver = true);
         WindowCenter.Instance.CloseOthers([Talks], default);
         WindowCenter.Instance.Open(Talks);
