@@ -12,7 +12,7 @@ public class LaunchWin : Window
     SmoothSlider m_PartProgressSlider, m_TotalProgressSlider;
     Label m_StageDescription, m_IosProgressTip, m_BuildTime, m_Version;
     /// <summary>A word about the world to each picture.</summary>
-    Label? m_Tip;
+    Label m_Tip;
     ButtonEx? m_UserHelp;
 
     bool assetBuildTimeShowed;

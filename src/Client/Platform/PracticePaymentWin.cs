@@ -12,7 +12,7 @@ public class PracticePaymentWin : Window
     static float price;
     static Action<Outcome>? told;
 
-    Label? m_Title, m_Price, m_Gold;
+    Label m_Title, m_Price, m_Gold;
     RareItem[] m_Items = [];
     PressButton? m_Pay, m_Fail, m_Cancel;
 

@@ -5,8 +5,8 @@ public class OffLineTimeLackBehaviour : PushPanel
 {
     const int Hourglass = 952, Little = 17999;
 
-    ItemCell? m_ItemBehaviour;
-    PressButton? m_Close, m_Supplement;
+    ItemCell m_ItemBehaviour;
+    PressButton m_Close, m_Supplement;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The screen takes no touch until somebody means it: the knob must be drawn to the end.</summary>
 public class LockedScreenWin : Window
 {
-    SlideBar? m_Unlock;
+    SlideBar m_Unlock;
 
     protected override void AddListeners() => m_Unlock.SetListener(share => { if (share >= 0.98f) CloseImmediately(); });
     protected override void OnPreOpen() { if (m_Unlock.Live() is { } knob) knob.Value = 0; }

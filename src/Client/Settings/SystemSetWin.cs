@@ -5,13 +5,13 @@ public class SystemSetWin : Window
 {
     const int FullRate = 60, HalfRate = 30;
 
-    SlideBar? m_MusicSlider, m_SoundEffectSlider, m_SyncPlayerSlider;
+    SlideBar m_MusicSlider, m_SoundEffectSlider, m_SyncPlayerSlider;
     TickBox? m_HighQuality, m_MediumQuality, m_LowQuality, m_OtherPlayer, m_Monster;
-    OnOffToggle? m_SixtyFrame;
-    Label? m_SyncPlayerCount, m_SwitchAccountTitle, m_PlayerInfoText, m_LDLabel, m_MusicShare, m_EffectShare;
+    OnOffToggle m_SixtyFrame;
+    Label m_SyncPlayerCount, m_SwitchAccountTitle, m_PlayerInfoText, m_LDLabel, m_MusicShare, m_EffectShare;
     PressButton? m_SwitchAccountBtn, m_SwitchServer, m_LockScreenBtn, m_AntiAddition, m_CopyBtn, m_LanguageDropdown, m_LDTemplate, m_Leave,
         m_GiftCode;
-    Box? m_LDListView, m_LanguageMenu;
+    Box m_LDListView, m_LanguageMenu;
 
     /// <summary>The window stands and has been filled: from now on a change is the player's.</summary>
     bool isInited;

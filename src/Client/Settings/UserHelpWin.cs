@@ -6,12 +6,12 @@ public class UserHelpWin : Window
     const int Contacts = 31, Phone = 32, Copied = 33, Nobody = 60;
 
     PressButton? m_Close, m_CopyQQ, m_CopyPhone;
-    TickBox? m_Issues, m_Contact;
+    TickBox m_Issues, m_Contact;
     Label? m_IssueTitle, m_ContactTitle, m_QQTitle, m_QQ, m_Phone;
-    Box? m_IssueContainer, m_ContactContainer;
-    ScrollArea? m_IssueScrollRect;
-    UserIssueBehaviour? m_IssueBehaviourPattern;
-    UserHelpContactCopySucceedTip? m_CopySucceedTip;
+    Box m_IssueContainer, m_ContactContainer;
+    ScrollArea m_IssueScrollRect;
+    UserIssueBehaviour m_IssueBehaviourPattern;
+    UserHelpContactCopySucceedTip m_CopySucceedTip;
     bool inited;
 
     static ContactConfig? Helpers => ContactConfig.GetConfig(VersionConfig.Get().appId, VersionConfig.Get().branch);
@@ -77,7 +77,7 @@ public class UserHelpWin : Window
 /// <summary>A question and its answer.</summary>
 public class UserIssueBehaviour : Component
 {
-    Label? m_Title, m_Content;
+    Label m_Title, m_Content;
 
     public void Display(string title, string content)
     {
@@ -89,7 +89,7 @@ public class UserIssueBehaviour : Component
 /// <summary>Says that something was copied, and goes by itself.</summary>
 public class UserHelpContactCopySucceedTip : Component
 {
-    Label? m_Tip;
+    Label m_Tip;
     bool busy;
 
     public void Display(string text)

@@ -7,10 +7,10 @@ public class AccumulateRechargeWin : CampaignPage
 
     AccumulateRechargeBehaviour[] m_AccumulateRecharges = [];
     RareItem[] m_Items = [];
-    Label? m_Money, m_Recharge;
-    SlideBar? m_Way;
-    PressButton? m_Func, m_GetReward;
-    TreeObject? m_Got;
+    Label m_Money, m_Recharge;
+    SlideBar m_Way;
+    PressButton m_Func, m_GetReward;
+    TreeObject m_Got;
     int selected;
 
     static AccumulateRechargeModel Model => AccumulateRechargeModel.Instance;
@@ -81,7 +81,7 @@ public class AccumulateRechargeWin : CampaignPage
 public class AccumulateRechargeBehaviour : Component
 {
     Label[] m_Money = [];
-    TreeObject? m_Redpoint, m_Got;
+    TreeObject m_Redpoint, m_Got;
 
     public Action? Chosen { get; set; }
 

@@ -5,7 +5,7 @@ public class AddUpRechargeWin : Window
 {
     ScrollerController m_Scroller;
     PressButton? m_CloseBtn;
-    Label? m_Total;
+    Label m_Total;
 
     static AddUpRechargeModel Gifts => AddUpRechargeModel.Instance;
 
@@ -60,10 +60,10 @@ public class AddUpRechargeBehaviour : CellView
 {
     const int Rare = 1, Recharge = 113;
 
-    Label? m_Title, m_Progress, m_btnText;
+    Label m_Title, m_Progress, m_btnText;
     RareItem[] m_Items = [];
-    PressButton? m_GetReward;
-    TreeObject? m_Complete, m_Ready;
+    PressButton m_GetReward;
+    TreeObject m_Complete, m_Ready;
 
     static AddUpRechargeModel Gifts => AddUpRechargeModel.Instance;
 

@@ -5,7 +5,7 @@ public class CZBMWin : Window
 {
     ScrollerController m_GroupCtrl, m_BuyInfoCtrl;
     PressButton? m_BtnClose;
-    Label? m_ShowTip, m_Time;
+    Label m_ShowTip, m_Time;
 
     static CZBMModel Model => CZBMModel.Instance;
 
@@ -71,9 +71,9 @@ public class CZBMGroupCell : CellView
 public class CZBMCell : CellView
 {
     RareItem[] m_Items = [];
-    Label? m_GiftName, m_GiftLimitTxt, m_BtnTxt;
-    TreeObject? m_StateImg;
-    PressButton? m_GetBtn;
+    Label m_GiftName, m_GiftLimitTxt, m_BtnTxt;
+    TreeObject m_StateImg;
+    PressButton m_GetBtn;
 
     public void Display(int place)
     {

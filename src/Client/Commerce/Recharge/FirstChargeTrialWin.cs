@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Lends the hero the weapon of the first gifts for a while, if he likes.</summary>
 public class FirstChargeTrialWin : Window
 {
-    ItemCell? m_ItemCell;
-    Label? m_Name;
-    TexturePicture? m_RawWeapon;
+    ItemCell m_ItemCell;
+    Label m_Name;
+    TexturePicture m_RawWeapon;
     PressButton? m_TryOnButton, m_Close;
 
     static FirstTimeRechargeModel Offer => FirstTimeRechargeModel.Instance;
@@ -38,8 +38,8 @@ public class FirstChargeTrialWin : Window
 /// <summary>The card that tells once, when the weapon has gone back, where it can be had.</summary>
 public class FirstChargeTrialBehaviour : PushPanel
 {
-    ItemCell? m_ItemCell;
-    PressButton? m_Btn_Close, m_Btn_PutOn;
+    ItemCell m_ItemCell;
+    PressButton m_Btn_Close, m_Btn_PutOn;
 
     static FirstTimeRechargeModel Offer => FirstTimeRechargeModel.Instance;
 

@@ -8,8 +8,8 @@ public class FirstRechargeWin : Window
     TickBox[] m_GotoChargeDetailBtns = [];
     TreeObject[] m_DayReds = [];
     PressButton? m_GotoChargeBtn, m_GetRewardBtn, m_CloseBtn;
-    Label? m_GetRewardText, m_Until, m_Desc;
-    TexturePicture? m_RawWeapon;
+    Label m_GetRewardText, m_Until, m_Desc;
+    TexturePicture m_RawWeapon;
     RareItem[] m_Items = [];
 
     static VipModel Vip => VipModel.Instance;

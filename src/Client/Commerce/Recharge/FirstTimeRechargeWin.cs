@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>A card beside the world: how long the first gifts are still on offer. Its cross puts it away until tomorrow.</summary>
 public class FirstTimeRechargeWin : Window
 {
-    Label? m_TimeText;
-    PressButton? m_CloseButton, m_RawImageBtn;
-    TreeObject? m_EffectImage;
+    Label m_TimeText;
+    PressButton m_CloseButton, m_RawImageBtn;
+    TreeObject m_EffectImage;
 
     protected override void AddListeners()
     {

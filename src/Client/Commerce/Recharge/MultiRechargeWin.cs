@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Tells that some products bring more, and leads to them.</summary>
 public class MultiRechargeWin : CampaignPage
 {
-    PressButton? m_GetReward;
-    Label? m_Products;
+    PressButton m_GetReward;
+    Label m_Products;
 
     static MultiRechargeModel Model => MultiRechargeModel.Instance;
     protected override CampaignModel Campaign => Model;

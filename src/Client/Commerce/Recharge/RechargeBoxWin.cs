@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class RechargeBoxWin : Window
 {
     RareItem[] m_Items = [];
-    Label? m_Title, m_Gold, m_Cost;
+    Label m_Title, m_Gold, m_Cost;
     PressButton? m_CloseBtn, m_RechargeBtn;
 
     static VipModel Vip => VipModel.Instance;

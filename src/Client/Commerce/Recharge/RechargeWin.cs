@@ -4,9 +4,9 @@ namespace Vexal.UI;
 public class RechargeWin : Window
 {
     RechargeBehaviour[] m_Recharges = [];
-    PressButton? m_SpecialRechargeBtn;
+    PressButton m_SpecialRechargeBtn;
     /// <summary>This application sells nothing.</summary>
-    TreeObject? m_Nothing;
+    TreeObject m_Nothing;
 
     static VipModel Vip => VipModel.Instance;
     static bool SellsSupreme => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
@@ -54,10 +54,10 @@ public class RechargeWin : Window
 /// <summary>One product with its price and what comes on top.</summary>
 public class RechargeBehaviour : Component
 {
-    PressButton? m_ChargeButton;
-    Picture? m_ChargeIcon, m_BuyLimitIcon, m_BuyComplete, m_FirstBuy, m_FisrtRechargeSign;
-    Label? m_Title, m_PriceValue, m_GetGoldValue, m_AddedValue;
-    TreeObject? m_ContainerAdded;
+    PressButton m_ChargeButton;
+    Picture m_ChargeIcon, m_BuyLimitIcon, m_BuyComplete, m_FirstBuy, m_FisrtRechargeSign;
+    Label m_Title, m_PriceValue, m_GetGoldValue, m_AddedValue;
+    TreeObject m_ContainerAdded;
     /// <summary>How many times the diamonds the first purchase brings.</summary>
     int multi = 1;
 

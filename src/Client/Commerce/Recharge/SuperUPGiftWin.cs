@@ -5,9 +5,9 @@ public class SuperUPGiftWin : Window
 {
     ScrollerController m_ScrollerControl;
     RareItem[] m_Items = [];
-    Label? m_Title, m_Money1, m_Money2, m_Gold;
-    PressButton? m_Buy_Btn;
-    TreeObject? m_BoughtObj, m_Nothing, m_Chosen;
+    Label m_Title, m_Money1, m_Money2, m_Gold;
+    PressButton m_Buy_Btn;
+    TreeObject m_BoughtObj, m_Nothing, m_Chosen;
 
     static SuperUPGiftModel Model => SuperUPGiftModel.Instance;
     static VipModel Vip => VipModel.Instance;

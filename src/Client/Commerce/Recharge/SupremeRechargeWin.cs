@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>The one great product.</summary>
 public class SupremeRechargeWin : Window
 {
-    Label? m_Title, m_MoneyCount, m_GainJade, m_AddValue;
-    TreeObject? m_ContainerAdd, m_FirstRechargeSign;
+    Label m_Title, m_MoneyCount, m_GainJade, m_AddValue;
+    TreeObject m_ContainerAdd, m_FirstRechargeSign;
     RareItem[] m_Items = [];
     PressButton? m_RechargeBtn, m_Close;
     int multi = 1;

@@ -105,7 +105,7 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
 /// <summary>The card that tells of it and leads to the store.</summary>
 public class FBHelpPointExchageNotify : PushPanel
 {
-    ItemCell? m_ItemCell;
+    ItemCell m_ItemCell;
     Label? titleText;
     PressButton? closeBtn, gotoBtn;
 

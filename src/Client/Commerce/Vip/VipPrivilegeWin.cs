@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>What one rank has, told in a few sentences.</summary>
 public class VipPrivilegeWin : Window
 {
-    Label? m_VipLevel, m_Privilege;
-    ScrollArea? m_Scroller;
+    Label m_VipLevel, m_Privilege;
+    ScrollArea m_Scroller;
     PressButton? m_Confirm, m_Close;
 
     public static int selectVipLevel { get; set; } = 1;

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>How far the hero is as a guest of honour: his rank and the points to the next, or the time that a card on trial still has.</summary>
 public class VipStandingBehaviour : Component
 {
-    Label? m_VipLevel, m_VipExp, m_VipExperienceTime, m_NextTarget, m_FuncBtnTxt;
-    SlideBar? m_VipExpSlider;
-    PressButton? m_Func;
+    Label m_VipLevel, m_VipExp, m_VipExperienceTime, m_NextTarget, m_FuncBtnTxt;
+    SlideBar m_VipExpSlider;
+    PressButton m_Func;
 
     static VipModel Vip => VipModel.Instance;
     static int Rank => PlayerDatas.Instance.baseData.VIPLv;

@@ -5,11 +5,11 @@ public class VipWin : Window
 {
     const int FirstOfRank = 0, AllTheOthers = 1;
 
-    Label? m_SelectVipLevel, m_AddFightPower, m_GiftOriginalPrice, m_GiftNowPrice, m_GiftFrom;
-    Picture? m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
-    PressButton? m_Left, m_Right, m_ViewPrivilege, m_BuyGift, m_Treasure;
-    TreeObject? m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
-    VipStandingBehaviour? m_Standing;
+    Label m_SelectVipLevel, m_AddFightPower, m_GiftOriginalPrice, m_GiftNowPrice, m_GiftFrom;
+    Picture m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
+    PressButton m_Left, m_Right, m_ViewPrivilege, m_BuyGift, m_Treasure;
+    TreeObject m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
+    VipStandingBehaviour m_Standing;
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
 

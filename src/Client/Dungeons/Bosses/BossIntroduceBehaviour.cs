@@ -8,12 +8,12 @@ public class BossIntroduceBehaviour : Component
     const float confirmDelay = 0.3f;
 
     public FindPreciousType m_FindPreciousType;
-    ModelView? m_BossPortrait;
-    Picture? m_Picture;
+    ModelView m_BossPortrait;
+    Picture m_Picture;
     Label? m_BossName, m_BossLevel, m_Words, m_FightPower;
     FindPreciousItemBehaviour?[] m_Rewards = [];
-    BossAbilityBehaviour? m_BossAbility;
-    NewDropItemTrigger? m_NewDrop;
+    BossAbilityBehaviour m_BossAbility;
+    NewDropItemTrigger m_NewDrop;
     int bossId, tempBossId;
     float confirmTimer;
 
@@ -88,8 +88,8 @@ public class BossIntroduceBehaviour : Component
 /// <summary>One thing that a beast may leave.</summary>
 public class FindPreciousItemBehaviour : Component
 {
-    CommonItemBaisc? m_Cell;
-    TreeObject? m_Sure;
+    CommonItemBaisc m_Cell;
+    TreeObject m_Sure;
     int itemId;
 
     public void Display(int itemId, int count, bool isSure = false)

@@ -5,11 +5,11 @@ public class BossNotifyWin : Window
 {
     const int Banner = 1, Portrait = 2;
 
-    Box? m_ContainerType1, m_ContainerType2, m_ContainerType3;
-    ScaleTween? m_ScaleTween1;
-    PositionTween? m_PositionTween2;
-    RichText? m_NotifyContent1, m_NotifyContent3;
-    Picture? m_NotifyBottom1, m_ArtNotify, m_BossWord, m_BossIcon;
+    Box m_ContainerType1, m_ContainerType2, m_ContainerType3;
+    ScaleTween m_ScaleTween1;
+    PositionTween m_PositionTween2;
+    RichText m_NotifyContent1, m_NotifyContent3;
+    Picture m_NotifyBottom1, m_ArtNotify, m_BossWord, m_BossIcon;
     float timer, totalTime;
     bool coolDown;
     int cacheSkillId;

@@ -3,8 +3,8 @@ using Vexal.UI;
 /// <summary>Below a chosen beast: whether it is worth the hero's while, and whether he wants to hear when it wakes.</summary>
 public class BossSubscribeBehaviour : Component
 {
-    Box? m_Reminder, m_SurpassLevel, m_NoDamageTip;
-    TickBox? m_Subscribe;
+    Box m_Reminder, m_SurpassLevel, m_NoDamageTip;
+    TickBox m_Subscribe;
     int bossId;
 
     static FindPreciousModel Beasts => FindPreciousModel.Instance;

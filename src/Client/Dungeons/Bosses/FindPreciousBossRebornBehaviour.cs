@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>The card that says: somebody you follow is awake, or soon will be. And it leads there.</summary>
 public class FindPreciousBossRebornBehaviour : PushPanel
 {
-    Label? m_BossRebornTimer, m_BossName, m_BossLevel;
-    Picture? m_BossIcon;
-    PressButton? m_Goto, m_Close;
+    Label m_BossRebornTimer, m_BossName, m_BossLevel;
+    Picture m_BossIcon;
+    PressButton m_Goto, m_Close;
     float timer;
 
     static FindPreciousModel Model => FindPreciousModel.Instance;
@@ -120,7 +120,7 @@ public static class BossWays
 /// <summary>What following somebody means.</summary>
 public class FindPreciousSubscribeHintWin : Window
 {
-    Label? m_HintContent;
+    Label m_HintContent;
 
     protected override void OnPreOpen() => m_HintContent.Write(Language.Get(WindowCenter.Instance.IsOpen("DemonJarWin") ? "DemonJar_Focus" : "FightTreasure_Focus"));
 }

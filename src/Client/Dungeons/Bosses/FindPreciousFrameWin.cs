@@ -16,7 +16,7 @@ public class FindPreciousFrameWin : OneLevelWin
 public class KillRecordsWin : Window
 {
     ShortKill?[] m_Kills = [];
-    Box? m_NoRecords;
+    Box m_NoRecords;
 
     protected override void OnPreOpen()
     {
@@ -30,7 +30,7 @@ public class KillRecordsWin : Window
 /// <summary>A line: who it was, and when.</summary>
 public class ShortKill : Component
 {
-    Label? m_Name, m_When;
+    Label m_Name, m_When;
 
     public void Show(FindPreciousModel.BossKillRecord? kill)
     {
@@ -46,8 +46,8 @@ public class PreciousDropRecordWin : Window
 {
     const float Pause = 5;
 
-    Box? m_NoRecords;
-    CyclicScroll? m_RecordScroll;
+    Box m_NoRecords;
+    CyclicScroll m_RecordScroll;
     float queryRecorderAbleTime;
 
     static FindPreciousModel Model => FindPreciousModel.Instance;

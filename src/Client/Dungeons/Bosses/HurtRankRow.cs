@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class HurtRankRow : Component
 {
     Label m_FairyName, m_Hurt;
-    SlideBar? m_Share;
+    SlideBar m_Share;
 
     /// <summary>The first of them in the order of the record; rows that are left over are not shown.</summary>
     internal static void Show(HurtRankRow[] rows, DungeonHurt[]? hurts)

@@ -5,8 +5,8 @@ public class NewDropItemTrigger : Component
 {
     const int Purple = 3;
 
-    PressButton? m_Button;
-    Picture? m_Frame;
+    PressButton m_Button;
+    Picture m_Frame;
     int newDropId;
 
     protected override void OnCreated() => m_Button.AddListener(() =>

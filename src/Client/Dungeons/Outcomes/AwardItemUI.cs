@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class AwardItemUI : Component
 {
     Picture m_ItemIcon;
-    Picture? m_BindIcon, m_ItemBg;
+    Picture m_BindIcon, m_ItemBg;
     Label m_ItemCnt;
 
     public Label itemCnt => m_ItemCnt;

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DungeonRewardBehavour : ScrollItem
 {
     ItemBehaviour m_Reward;
-    UIEffect? m_QualityEffect;
+    UIEffect m_QualityEffect;
 
     public override void Display(object _data)
     {

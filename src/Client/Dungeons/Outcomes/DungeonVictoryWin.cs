@@ -9,10 +9,10 @@ public partial class DungeonVictoryWin : DungeonEndWin
     const int Enough = 1, NotHelped = 2;
 
     protected TreeObject m_ContainerPassTime, m_GradeBottom, m_ContainerKillMonster, m_ContainerNewRecord, m_ContainerSP;
-    protected TreeObject? m_ContainerExp, m_ContainerMoney, m_ContainerEssence, m_ContainerMagicEssence, m_ContainerXianyuanCoins;
+    protected TreeObject m_ContainerExp, m_ContainerMoney, m_ContainerEssence, m_ContainerMagicEssence, m_ContainerXianyuanCoins;
     protected Label m_PassTime, m_Experience, m_Money, m_Essence, m_MagicEssence, m_XianyuanCoins, m_KillMonsterCnt, m_Record, m_SP;
-    protected Picture? m_Grade;
-    protected Label? m_GradeScore;
+    protected Picture m_Grade;
+    protected Label m_GradeScore;
 
     protected override int EndedMap => Result.dataMapID;
 

@@ -5,9 +5,9 @@ namespace Vexal.UI;
 /// <summary>The gem in the hole, one level higher.</summary>
 public class EquipGemLevelUpCell : CellView
 {
-    ItemBehaviour? m_Item;
-    Label? m_UpRemind;
-    RedpointBehaviour? m_Redpoint;
+    ItemBehaviour m_Item;
+    Label m_UpRemind;
+    RedpointBehaviour m_Redpoint;
 
     public void Display(int equipGem)
     {
@@ -37,9 +37,9 @@ public class EquipGemLevelUpCell : CellView
 /// <summary>A gem of the bag.</summary>
 public class EquipGemItemCell : CellView
 {
-    ItemBehaviour? m_Item;
-    Label? m_ItemName, m_Propertys;
-    Picture? m_Redpoint;
+    ItemBehaviour m_Item;
+    Label m_ItemName, m_Propertys;
+    Picture m_Redpoint;
 
     public void Display(string guid, bool red)
     {
@@ -54,8 +54,8 @@ public class EquipGemItemCell : CellView
 /// <summary>The store has such gems.</summary>
 public class EquipGemShopCell : CellView
 {
-    ItemBehaviour? m_Item;
-    Label? m_Description;
+    ItemBehaviour m_Item;
+    Label m_Description;
 
     public void Display(int type)
     {
@@ -68,8 +68,8 @@ public class EquipGemShopCell : CellView
 /// <summary>A way to gems of a kind.</summary>
 public class EquipGemGetWayCell : CellView
 {
-    Picture? m_ItemIcon;
-    Label? m_Description, m_GetWay;
+    Picture m_ItemIcon;
+    Label m_Description, m_GetWay;
 
     public void Display(int type, int getWay)
     {
@@ -82,8 +82,8 @@ public class EquipGemGetWayCell : CellView
 /// <summary>A gem that can grow no more can be shown to everybody.</summary>
 public class EquipGemFlauntCell : CellView
 {
-    PressButton? m_GemFlauntBtn;
-    ItemBehaviour? m_Item;
+    PressButton m_GemFlauntBtn;
+    ItemBehaviour m_Item;
     int itemId;
 
     protected override void OnCreated() => m_GemFlauntBtn.AddListener(GemFlaunt);

@@ -8,14 +8,14 @@ public class EquipGemLevelUpWin : Window
     /// <summary>The hole; whoever opens the window says which.</summary>
     public static int equipLevel, equipPlace, equipHole;
 
-    Box? m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
-    ItemBehaviour? m_Gem, m_LevelUpGem;
+    Box m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
+    ItemBehaviour m_Gem, m_LevelUpGem;
     Label?[] m_Propertys = [], m_LevelUpPropertys = [];
     Picture?[] m_NewSigns = [];
     PressButton? m_SelectLevelUpType, m_UseMoney, m_UseGem, m_LevelUp, m_Close;
-    Label? m_LevelUpType, m_CostMoney, m_CostGem;
-    RedpointBehaviour? m_ComposeRedpoint0, m_ComposeRedpoint1;
-    UIEffect? m_Effect;
+    Label m_LevelUpType, m_CostMoney, m_CostGem;
+    RedpointBehaviour m_ComposeRedpoint0, m_ComposeRedpoint1;
+    UIEffect m_Effect;
     int levelUpType, levelUpCost;
 
     static EquipGemModel Model => EquipGemModel.Instance;

@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>One hole: closed, empty, or with a gem.</summary>
 public class EquipGemHoleBehaviour : Component
 {
-    Box? m_ContainerUnOpen, m_ContainerOpened, m_ContainerInlay, m_ContainerUnInlay;
-    Picture? m_ItemBackground, m_ItemIcon, m_SelectImg;
-    Label? m_ItemName, m_OpenCondition, m_GemType;
-    UIEffect? m_Mosaic;
-    PressButton? m_Inlaid;
-    RedpointBehaviour? m_Redpoint;
+    Box m_ContainerUnOpen, m_ContainerOpened, m_ContainerInlay, m_ContainerUnInlay;
+    Picture m_ItemBackground, m_ItemIcon, m_SelectImg;
+    Label m_ItemName, m_OpenCondition, m_GemType;
+    UIEffect m_Mosaic;
+    PressButton m_Inlaid;
+    RedpointBehaviour m_Redpoint;
 
     static EquipGemModel Model => EquipGemModel.Instance;
 
@@ -59,8 +59,8 @@ public class EquipGemHoleBehaviour : Component
 /// <summary>A line of what a gem gives, now and one level higher.</summary>
 public class EquipGemPro : Component
 {
-    Picture? m_Arrow, m_NewImg;
-    Label? m_Pro1, m_Pro2;
+    Picture m_Arrow, m_NewImg;
+    Label m_Pro1, m_Pro2;
 
     public void DisplayGemName(ItemConfig gem)
     {
@@ -84,8 +84,8 @@ public class EquipGemPro : Component
 /// <summary>What lies in a hole, on a piece of the list.</summary>
 public class TinyGem : Component
 {
-    Picture? m_Icon;
-    Label? m_GemLV;
+    Picture m_Icon;
+    Label m_GemLV;
 
     public void Set(int itemId)
     {
@@ -101,8 +101,8 @@ public class TinyGem : Component
 /// <summary>Something that the next level takes.</summary>
 public class EquipGemCostCell : CellView
 {
-    ItemBehaviour? m_Item;
-    Label? m_Count;
+    ItemBehaviour m_Item;
+    Label m_Count;
 
     public void Display(int item, int[] counts)
     {
@@ -114,12 +114,12 @@ public class EquipGemCostCell : CellView
 /// <summary>A place of the set in the list, with its gems.</summary>
 public class EquipGemSelectBehaviour : CellView
 {
-    Box? m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
-    Label? m_EquipPlaceName, m_EquipStar, m_ItemName;
-    ItemCell? m_Item;
+    Box m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
+    Label m_EquipPlaceName, m_EquipStar, m_ItemName;
+    ItemCell m_Item;
     TinyGem?[] m_TinyGems = [];
-    PressButton? m_Select;
-    RedpointBehaviour? m_Redpoint;
+    PressButton m_Select;
+    RedpointBehaviour m_Redpoint;
 
     public void Display(int level, int place)
     {

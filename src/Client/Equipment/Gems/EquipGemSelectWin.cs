@@ -8,7 +8,7 @@ public class EquipGemSelectWin : Window
     /// <summary>The hole; whoever opens the window says which.</summary>
     public static int equipLevel, equipPlace, equipHole;
 
-    ScrollerController? m_SrollerControl;
+    ScrollerController m_SrollerControl;
     PressButton? m_Strike, m_Close;
     List<string> itemGuids = [];
     bool inlayAble;

@@ -8,11 +8,11 @@ public class EquipGemWin : Window
     /// <summary>Weapons and jewels take one kind, clothes the other: those that are alike stand together.</summary>
     static readonly int[] order = [1, 2, 5, 8, 3, 4, 6, 7, 9, 10, 11, 12];
 
-    ScrollerController? m_Controller, m_GemCostController;
-    EquipSetTabs? m_LevelContainer;
-    Box? m_ContainerPro, m_ContainerProEmpty, m_MoneyContainer;
-    ItemCell? m_EquipItem;
-    Label? m_EquipStar, m_Money;
+    ScrollerController m_Controller, m_GemCostController;
+    EquipSetTabs m_LevelContainer;
+    Box m_ContainerPro, m_ContainerProEmpty, m_MoneyContainer;
+    ItemCell m_EquipItem;
+    Label m_EquipStar, m_Money;
     EquipGemHoleBehaviour?[] m_GemHoles = [];
     EquipGemPro?[] m_EquipGemPro = [];
     PressButton? GemLVUP, GemOff;

@@ -6,9 +6,9 @@ public class EquipEvolutionWin : Window
     const int PlacesOfSuit = 8;
 
     PressButton? m_EvolutionBtn, m_CloseButton;
-    Label? m_BtnText;
-    TreeObject? m_equipList;
-    ScrollerController? m_MasterAttrCtrl;
+    Label m_BtnText;
+    TreeObject m_equipList;
+    ScrollerController m_MasterAttrCtrl;
     int activeMasterPlusLV;
 
     static EquipStrengthModel Model => EquipStrengthModel.Instance;

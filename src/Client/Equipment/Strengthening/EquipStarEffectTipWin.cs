@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All that the stars of a place bring.</summary>
 public class EquipStarEffectTipWin : Window
 {
-    Label? m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
+    Label m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
     PressButton? m_Close;
 
     static EquipStarEffectTipModel Model => EquipStarEffectTipModel.Instance;

@@ -3,11 +3,11 @@ namespace Vexal.UI;
 /// <summary>A place of the chosen set in the list.</summary>
 public class EquipStarUpgradeCandidateSlot : CellView
 {
-    Picture? m_BackGround, m_EmptyItem;
-    ItemCell? m_ItemCell;
-    Label? m_EquipStar, m_Description1, m_Description2;
-    PressButton? m_Select;
-    RedpointBehaviour? m_Redpoint;
+    Picture m_BackGround, m_EmptyItem;
+    ItemCell m_ItemCell;
+    Label m_EquipStar, m_Description1, m_Description2;
+    PressButton m_Select;
+    RedpointBehaviour m_Redpoint;
     EquipStarUpgradeCandidate? candidate;
 
     public void Display(EquipStarUpgradeCandidate candidate)
@@ -47,9 +47,9 @@ public class EquipStarUpgradeCandidateSlot : CellView
 /// <summary>The thing that a star takes beside pieces of equipment.</summary>
 public class EquipStarUpgradeSpecialMaterialBehaviour : Component
 {
-    ItemBehaviour? m_Item;
-    Label? m_Count;
-    Box? m_Locked;
+    ItemBehaviour m_Item;
+    Label m_Count;
+    Box m_Locked;
 
     public void Display(bool isUnLocked, int itemId, int itemNeed)
     {
@@ -66,9 +66,9 @@ public class EquipStarUpgradeSpecialMaterialBehaviour : Component
 /// <summary>Leads to the choice of the pieces that are used up.</summary>
 public class EquipStarMaterialSelectButton : Component
 {
-    Picture? m_Lock, m_Add;
-    ItemBehaviour? m_ItemBehaviour;
-    PressButton? m_SelectMaterial;
+    Picture m_Lock, m_Add;
+    ItemBehaviour m_ItemBehaviour;
+    PressButton m_SelectMaterial;
 
     public void Display(bool locked, int itemId)
     {

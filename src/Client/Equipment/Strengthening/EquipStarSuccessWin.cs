@@ -7,8 +7,8 @@ public class EquipStarSuccessWin : Window
     const int TierStars = 3, SecondHoleStar = 2, ThirdHoleStar = 5;
 
     Picture?[] m_Stars = [];
-    ItemCell? m_ItemCell;
-    Label? m_EquipStar, m_Unlocked;
+    ItemCell m_ItemCell;
+    Label m_EquipStar, m_Unlocked;
     Label?[] m_BaseProperties = [];
     PressButton? m_Close;
     Clock? reading;

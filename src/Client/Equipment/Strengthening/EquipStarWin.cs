@@ -5,18 +5,18 @@ public partial class EquipStarWin : Window
 {
     const int FirstJewel = 9, ClickRest = 2, Likely = 50, VeryLikely = 80, Sure = 100;
 
-    EquipSetTabs? m_LevelContainer;
-    ScrollerController? m_Places;
-    Box? m_OperateContainer, m_EmptyContainer, m_EmptyHint, m_PropertyDetails, m_MaxStarLevelHint, m_AutoContainer;
+    EquipSetTabs m_LevelContainer;
+    ScrollerController m_Places;
+    Box m_OperateContainer, m_EmptyContainer, m_EmptyHint, m_PropertyDetails, m_MaxStarLevelHint, m_AutoContainer;
     Picture?[] m_Stars = [];
-    ItemCell? m_TargetEquip;
-    Label? m_EquipStar, m_SuccessRate, m_AutoMoney;
+    ItemCell m_TargetEquip;
+    Label m_EquipStar, m_SuccessRate, m_AutoMoney;
     Label?[] m_BasePropertys = [], m_LevelUpPropertys = [];
-    EquipStarMaterialSelectButton? m_MaterialSelect;
-    EquipStarUpgradeSpecialMaterialBehaviour? m_SpecialMaterial;
-    PressButton? m_StarUpgrade, m_Preview, m_All;
-    RoleEquipStarTips? m_WornStars;
-    TickBox? m_Auto;
+    EquipStarMaterialSelectButton m_MaterialSelect;
+    EquipStarUpgradeSpecialMaterialBehaviour m_SpecialMaterial;
+    PressButton m_StarUpgrade, m_Preview, m_All;
+    RoleEquipStarTips m_WornStars;
+    TickBox m_Auto;
     float restsUntil;
 
     static EquipStarModel Model => EquipStarModel.Instance;

@@ -7,18 +7,18 @@ public partial class EquipStrengthWin : Window
     const int PlacesInIndex = 1000;
     const int PlacesOfSuit = 8, EquipPackType = 1;
 
-    ScrollerController? m_Controller;
-    EquipSetTabs? m_LevelsContainer;
-    Box? m_ContainerStrength, m_ContainerEmpty;
-    Box? m_NotEquipped, m_BottomFrame;
-    EquipStrengthRein? m_EquipStrengthRein;
-    EquipStrengthUpper? m_EquipStrengthUpper;
-    EquipStrengthFull? m_EquipStrengthFull;
-    EquipEvolution? m_EquipEvolution;
-    PressButton? m_StrengBtn, m_AutomaticBtn, m_StopBtn, m_EvolutionBtn;
-    Label? m_StrengText;
-    RedpointBehaviour? m_AdvanceRedpoint, m_StrengthRedpoint;
-    UIEffect? m_UIEffect1A, m_UIEffect1B, m_UIEffect1C, m_UIEffectTP, m_UIEffectTP1, m_UIEffectClose;
+    ScrollerController m_Controller;
+    EquipSetTabs m_LevelsContainer;
+    Box m_ContainerStrength, m_ContainerEmpty;
+    Box m_NotEquipped, m_BottomFrame;
+    EquipStrengthRein m_EquipStrengthRein;
+    EquipStrengthUpper m_EquipStrengthUpper;
+    EquipStrengthFull m_EquipStrengthFull;
+    EquipEvolution m_EquipEvolution;
+    PressButton m_StrengBtn, m_AutomaticBtn, m_StopBtn, m_EvolutionBtn;
+    Label m_StrengText;
+    RedpointBehaviour m_AdvanceRedpoint, m_StrengthRedpoint;
+    UIEffect m_UIEffect1A, m_UIEffect1B, m_UIEffect1C, m_UIEffectTP, m_UIEffectTP1, m_UIEffectClose;
     EquipStrengthMaster? strengthMaster;
     /// <summary>The places of the chosen set as the list has them.</summary>
     readonly List<int> m_Sorts = [];

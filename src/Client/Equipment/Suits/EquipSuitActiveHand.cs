@@ -3,8 +3,8 @@ using Vexal.UI;
 /// <summary>Wakes a tier of a suit that so many pieces have reached.</summary>
 public class EquipSuitActiveHand : Component
 {
-    UIEffect? m_SuitActiveEffect, m_SuitEffectActived;
-    PressButton? m_SuitActive;
+    UIEffect m_SuitActiveEffect, m_SuitEffectActived;
+    PressButton m_SuitActive;
     int level, suitID, suitCount, starCnt;
 
     public void DisPlay(bool isShow, int levelParam, int suitIDParam, int suitCountParam, int starCntParam)

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>What so many pieces of a suit give at a tier of stars; green once the player has woken it.</summary>
 public class EquipSuitPropertyBar : Component
 {
-    Label? m_Titile;
+    Label m_Titile;
     Label?[] m_Properties = [];
 
     public void Display(EquipSuitPropertyEntry entry, bool isBrightUI, bool handActive)

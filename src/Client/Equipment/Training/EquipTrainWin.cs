@@ -7,17 +7,17 @@ public class EquipTrainWin : Window
 {
     const float ReadingTime = 0.2f;
 
-    EquipSetTabs? m_LevelContainer;
-    ScrollerController? m_Places;
-    ItemCell? m_TargetEquip;
-    Label? m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount;
-    ItemBehaviour? m_Material, m_InevitableMaterial;
-    Box? m_DiamondContainer;
-    Label? m_DiamondCount;
-    Box? m_TrainableContainer, m_UnTrainableContainer, m_MaxLevelContainer, m_Costs;
+    EquipSetTabs m_LevelContainer;
+    ScrollerController m_Places;
+    ItemCell m_TargetEquip;
+    Label m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount;
+    ItemBehaviour m_Material, m_InevitableMaterial;
+    Box m_DiamondContainer;
+    Label m_DiamondCount;
+    Box m_TrainableContainer, m_UnTrainableContainer, m_MaxLevelContainer, m_Costs;
     EquipTrainPropertyBarBehaviour?[] m_PropertyBarBehaviours = [];
-    UIEffect? m_EffectNormal, m_EffectMust;
-    PressButton? m_Train, m_UpdateLevel;
+    UIEffect m_EffectNormal, m_EffectMust;
+    PressButton m_Train, m_UpdateLevel;
     Routine? saving;
 
     static EquipTrainModel Model => EquipTrainModel.Instance;
@@ -176,9 +176,9 @@ public class EquipTrainWin : Window
 /// <summary>A value on its way to its limit, and whether it shall rise for certain.</summary>
 public class EquipTrainPropertyBarBehaviour : Component
 {
-    Label? m_PropertyName, m_Value, m_DeltaValue;
-    SlideBar? m_Progress;
-    TickBox? m_Inevitable;
+    Label m_PropertyName, m_Value, m_DeltaValue;
+    SlideBar m_Progress;
+    TickBox m_Inevitable;
 
     public void Display(int index, EquipTrainPropertyBar bar)
     {
@@ -199,11 +199,11 @@ public class EquipTrainPropertyBarBehaviour : Component
 /// <summary>A place of the set in the list.</summary>
 public class EquipTrainCandidateBehaviour : CellView
 {
-    Picture? m_BackGround, m_EmptyItem;
-    ItemCell? m_ItemCell;
-    Label? m_Description1, m_Description2;
-    PressButton? m_Select;
-    RedpointBehaviour? m_Redpoint;
+    Picture m_BackGround, m_EmptyItem;
+    ItemCell m_ItemCell;
+    Label m_Description1, m_Description2;
+    PressButton m_Select;
+    RedpointBehaviour m_Redpoint;
     EquipTrainCandidate? candidate;
 
     public void Display(EquipTrainCandidate candidate)

@@ -3,11 +3,11 @@ using Vexal.UI;
 /// <summary>A piece in the bag, beside the places where it could be worn.</summary>
 public class CandidateEquipBehaviour : ScrollItem
 {
-    Picture? m_BackGround, m_UnLockLabel;
-    ItemCell? m_ItemCell;
-    Label? m_EquipName, m_EquipSorce;
-    PressButton? m_Select;
-    Box? m_SelectedContainer;
+    Picture m_BackGround, m_UnLockLabel;
+    ItemCell m_ItemCell;
+    Label m_EquipName, m_EquipSorce;
+    PressButton m_Select;
+    Box m_SelectedContainer;
     Surface? m_NormalMaterial, m_GrayMaterial;
     CandidateEquip? candidateEquip;
 
@@ -54,10 +54,10 @@ public class CandidateEquipBehaviour : ScrollItem
 /// <summary>What the bag has for the chosen set, and the button that puts on the best of it.</summary>
 public class CandidateEquipWidget : Component
 {
-    Label? m_Title;
-    Box? m_CandidateNone, m_CandidateContainer;
-    CyclicScroll? m_CandidateEquipScroll;
-    PressButton? m_OneKey;
+    Label m_Title;
+    Box m_CandidateNone, m_CandidateContainer;
+    CyclicScroll m_CandidateEquipScroll;
+    PressButton m_OneKey;
     int level;
 
     public void Display(int level, List<CandidateEquip>? candidates)

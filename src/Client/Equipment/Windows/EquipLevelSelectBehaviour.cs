@@ -3,11 +3,11 @@ using Vexal.UI;
 /// <summary>A set with its lock: the next one that the hero will wear stands behind his own, and says what it takes.</summary>
 public class EquipLevelSelectBehaviour : Component
 {
-    RedpointBehaviour? m_Redpoint;
-    PressButton? m_Select;
-    Picture? m_Icon;
-    Label? m_LevelName;
-    Box? m_LockContainer;
+    RedpointBehaviour m_Redpoint;
+    PressButton m_Select;
+    Picture m_Icon;
+    Label m_LevelName;
+    Box m_LockContainer;
     FontColorSizeConfig? m_FontConfig;
     int level;
     EquipSet? equipSet;

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>A place that no set has: wings, a guard. Empty it offers the best of the bag, or tells how one comes by such a thing.</summary>
 public class EquipPlaceCell : Component
 {
-    PressButton? m_AddEquip;
-    ItemCell? m_ItemCell;
-    Label? m_Name;
+    PressButton m_AddEquip;
+    ItemCell m_ItemCell;
+    Label m_Name;
 
     public RoleEquipType equipType;
 

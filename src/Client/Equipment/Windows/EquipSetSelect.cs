@@ -5,10 +5,10 @@ public class EquipSetSelect : Component
 {
     const string Chosen = "ffffff", Other = "c6b595";
 
-    Label? m_EquipHeadName;
-    Box? m_ContainerSelect;
-    PressButton? m_Select;
-    RedpointBehaviour? m_Redpoint;
+    Label m_EquipHeadName;
+    Box m_ContainerSelect;
+    PressButton m_Select;
+    RedpointBehaviour m_Redpoint;
     int equipLevel;
 
     public void Display(int level, bool isSelect, int repointID)

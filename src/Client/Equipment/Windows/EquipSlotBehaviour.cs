@@ -3,10 +3,10 @@ using Vexal.UI;
 /// <summary>One place of the chosen set.</summary>
 public class EquipSlotBehaviour : Component
 {
-    PressButton? m_Select;
-    Label? m_SlotName, m_UnLockCondition, m_Star;
-    Picture? m_Icon, m_IconFrame;
-    Box? m_LockContainer;
+    PressButton m_Select;
+    Label m_SlotName, m_UnLockCondition, m_Star;
+    Picture m_Icon, m_IconFrame;
+    Box m_LockContainer;
     EquipSuitEffect? m_EquipSuitEffect;
     int level, place;
     EquipSlot? slot;

@@ -6,7 +6,7 @@ public class RealmRecommandEquipGetWayWin : Window
     /// <summary>Whoever opens the window fills it.</summary>
     public static List<int> equipGetWays { get; set; } = [];
 
-    EquipGetWayWidget? m_EquipGetWayWidget;
+    EquipGetWayWidget m_EquipGetWayWidget;
     PressButton? m_Close;
 
     public static void Show(IEnumerable<int> ways)

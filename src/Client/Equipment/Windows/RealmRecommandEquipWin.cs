@@ -7,7 +7,7 @@ public class RealmRecommandEquipWin : Window
 
     ItemCell?[] m_Items = [];
     PressButton? m_Goto, m_GetWays, m_Close;
-    ScrollArea? m_Scroller;
+    ScrollArea m_Scroller;
 
     static RealmModel Realms => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;

@@ -5,9 +5,9 @@ public class AlchemyDrugBatchUseWin : Window
 {
     public static int itemId;
 
-    ItemCell? m_Item;
-    Label? m_ItemName, m_Number;
-    SlideBar? m_SplitSlider;
+    ItemCell m_Item;
+    Label m_ItemName, m_Number;
+    SlideBar m_SplitSlider;
     PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn, m_CloseBtn;
 
     int Chosen => (int)MathF.Ceiling(m_SplitSlider.Live()?.Value ?? 1);

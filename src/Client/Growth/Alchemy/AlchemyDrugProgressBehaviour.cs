@@ -4,9 +4,9 @@ using Vexal.UI;
 public class AlchemyDrugProgressBehaviour : Component
 {
     AlchemyType m_AlchemyType = AlchemyType.Normal;
-    SlideBar? m_Progress;
-    Label? m_Left;
-    PressButton? m_Goto;
+    SlideBar m_Progress;
+    Label m_Left;
+    PressButton m_Goto;
     int alchemyId;
 
     static AlchemyModel Model => AlchemyModel.Instance;

@@ -8,10 +8,10 @@ public class AlchemySortBehaviour : Component
     const int All = 0;
 
     AlchemySortType m_AlchemySortType = AlchemySortType.Quality;
-    PressButton? m_Func;
-    Picture? m_Arrow;
-    Box? m_ContainerSort;
-    ScrollerController? m_Controller;
+    PressButton m_Func;
+    Picture m_Arrow;
+    Box m_ContainerSort;
+    ScrollerController m_Controller;
     readonly List<int> m_Sorts = [];
     readonly Dictionary<int, bool> m_SortEnables = [];
     bool m_OpenSort;
@@ -72,9 +72,9 @@ public class AlchemySortBehaviour : Component
 /// <summary>One of them, with its tick.</summary>
 public class AlchemySortCell : CellView
 {
-    Label? m_ClassifyName;
-    PressButton? m_Select;
-    Picture? m_Sign;
+    Label m_ClassifyName;
+    PressButton m_Select;
+    Picture m_Sign;
 
     public void Display(AlchemySortBehaviour list, AlchemySortBehaviour.AlchemySortType kind, int sort)
     {

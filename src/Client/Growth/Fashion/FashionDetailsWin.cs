@@ -6,8 +6,8 @@ public class FashionDetailsWin : Window
     Label? nameText, fashionPartText, jobText, resourceText;
     ItemCell? itemBaisc;
     FashionAttrBeh? currentFashionAttr, nextFashionAttr;
-    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
-    TipGetWaysWidget? m_GetWaysWidget;
+    TipGetWayEntranceWidget m_GetWayEntranceWidget;
+    TipGetWaysWidget m_GetWaysWidget;
     PressButton? m_Close;
 
     static FashionDressModel Model => FashionDressModel.Instance;

@@ -6,14 +6,14 @@ public class FashionDressWin : Window
     const int Weapon = 20, Clothes = 21, OtherHand = 22;
 
     SubTabChoice?[] m_FashionDressTypes = [], m_FashionDressQualitys = [];
-    ScrollerController? m_ScrollerControl;
-    IntensifySmoothSlider? m_SmoothSlider;
+    ScrollerController m_ScrollerControl;
+    IntensifySmoothSlider m_SmoothSlider;
     Label? m_CabinetExp, m_CabinetLevel, m_Name, m_StarsText, m_FightPower, m_Words, m_GetPath, m_Count, m_ActText, m_WearText;
-    StarRow? m_Stars;
+    StarRow m_Stars;
     PropertyBehaviour?[] m_Properties = [];
-    ItemCell? m_Cost;
+    ItemCell m_Cost;
     TexturePicture? m_RawModel;
-    PressButton? m_ViewDetail, m_ViewProperty, m_Resolve, m_LevelUp, m_Wear;
+    PressButton m_ViewDetail, m_ViewProperty, m_Resolve, m_LevelUp, m_Wear;
     List<int>? resolveList;
     static readonly int[] qualities = [0, 1, 2];
 
@@ -215,9 +215,9 @@ public class FashionDressWin : Window
 /// <summary>A small tab whose owner knows whether it is chosen and whether something waits behind it.</summary>
 public class SubTabChoice : Component
 {
-    PressButton? m_Select;
-    Picture? m_ContainerSelect, m_Redpoint;
-    Label? m_Text;
+    PressButton m_Select;
+    Picture m_ContainerSelect, m_Redpoint;
+    Label m_Text;
 
     public void Write(string text) => m_Text.Write(text);
     public void Bind(Action choose) => m_Select.SetListener(choose);
@@ -247,11 +247,11 @@ public class StarRow : Component
 /// <summary>One piece in the list of the wardrobe.</summary>
 public class FashionDressCell : CellView
 {
-    PressButton? m_Select;
-    ItemCell? m_Item;
-    Label? m_ItemName, m_ItemCount;
-    StarRow? m_Stars;
-    Picture? m_ContainerSelect, m_Equiped, m_ContainerDarkMask, m_LevelUpRedpoint;
+    PressButton m_Select;
+    ItemCell m_Item;
+    Label m_ItemName, m_ItemCount;
+    StarRow m_Stars;
+    Picture m_ContainerSelect, m_Equiped, m_ContainerDarkMask, m_LevelUpRedpoint;
 
     static FashionDressModel Model => FashionDressModel.Instance;
 

@@ -8,7 +8,7 @@ public class FashiongDecomposeWin : Window
     PressButton? close, decomposeBtn;
     Label? wardrobeLvText, upgradeExpText, getExpText;
     ScrollerController? lineCtrl;
-    Box? m_Empty;
+    Box m_Empty;
 
     static FashionDressModel Model => FashionDressModel.Instance;
     static FashionDecomposeModel Patterns => FashionDecomposeModel.Instance;

@@ -5,10 +5,10 @@ public class AutoHammerWin : Window
 {
     const int Leap = 10;
 
-    Label? m_Level, m_TargetLevel, m_Cost;
-    LongPressButton? m_Reduce, m_Add;
+    Label m_Level, m_TargetLevel, m_Cost;
+    LongPressButton m_Reduce, m_Add;
     PressButton? m_Confirm, m_Cancel, m_Close, m_OpenNumkeyboard;
-    NumKeyBoard? m_NumKeyBoard;
+    NumKeyBoard m_NumKeyBoard;
     int targetLevel, before, minLevel = 1, maxLevel = 1, cost;
 
     public static int selectGodWeaponType { get; set; } = 1;

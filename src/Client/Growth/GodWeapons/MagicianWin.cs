@@ -6,14 +6,14 @@ public partial class MagicianWin : Window
     const int Look = 4, GuidedHere = 8;
     const float m_SliderDelay = 0.1f;
 
-    ScrollerController? m_GodWeaponController;
-    LongPressButton? m_Hammer;
-    PressButton? m_AutoHammer;
+    ScrollerController m_GodWeaponController;
+    LongPressButton m_Hammer;
+    PressButton m_AutoHammer;
     Label? m_HammerLabel, m_AutoHammerLabel, m_Name, m_PropertyTitle, m_FightPower, m_Exp, m_GodWeaponCondition, m_SkillName, m_SkillText, m_Hint;
-    RedpointBehaviour? m_HammerRedpoint;
-    Box? m_Power;
-    UIEffect? m_GodWeaponEffect;
-    IntensifySmoothSlider? m_ExpSlider;
+    RedpointBehaviour m_HammerRedpoint;
+    Box m_Power;
+    UIEffect m_GodWeaponEffect;
+    IntensifySmoothSlider m_ExpSlider;
     PropertyBehaviour?[] m_Propertys = [];
     GodWeaponSkillBehaviour?[] m_Skills = [];
     GodWeaponFood?[] m_Items = [];
@@ -258,10 +258,10 @@ public partial class MagicianWin : Window
 /// <summary>Something that a tool can be struck with.</summary>
 public class GodWeaponFood : Component
 {
-    ItemCell? m_Item;
-    Label? m_Count;
-    Picture? m_Select;
-    UIEffect? m_Effect;
+    ItemCell m_Item;
+    Label m_Count;
+    Picture m_Select;
+    UIEffect m_Effect;
 
     public void Display(int item, int held, bool isChosen, Action choose)
     {
@@ -277,9 +277,9 @@ public class GodWeaponFood : Component
 /// <summary>What a tool teaches at one of its levels.</summary>
 public class GodWeaponSkillBehaviour : Component
 {
-    Picture? m_SkillIcon, m_ContainerLock;
-    Label? m_SkillCondition;
-    PressButton? m_Func;
+    Picture m_SkillIcon, m_ContainerLock;
+    Label m_SkillCondition;
+    PressButton m_Func;
     GodWeaponConfig? godWeaponConfig;
 
     protected override void OnCreated() => m_Func.AddListener(OnFunc);

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>The card in the grove that reminds the hero of the guard whom he has left in his bag.</summary>
 public class DungeonGuardCheckBehaviour : ItemPushPanel
 {
-    Box? m_Guard;
-    ItemCell? m_GuardItem;
-    Label? m_ItemName;
-    PressButton? m_GuardEquip, m_ViewItemDetail, m_Close;
+    Box m_Guard;
+    ItemCell m_GuardItem;
+    Label m_ItemName;
+    PressButton m_GuardEquip, m_ViewItemDetail, m_Close;
 
     static GuardModel Guards => Of<GuardModel>();
 

@@ -5,13 +5,13 @@ public class MountSkinWin : Window
 {
     const int Own = 2, Top = 5;
 
-    ScrollerController? m_ScrollerController;
+    ScrollerController m_ScrollerController;
     TexturePicture? m_Mount3D;
     Label? m_MountName, m_MountWords, m_FightPower, m_Title, m_SkillName, m_SkillText, m_MountItemCount;
     PropertyBehaviour?[] m_Properties = [];
     ItemCell? MountItem;
-    Box? m_Call;
-    Picture? m_Ridden;
+    Box m_Call;
+    Picture m_Ridden;
     PressButton? m_DeblockingBtton, m_RideBtton, close;
     int signHorseID;
 

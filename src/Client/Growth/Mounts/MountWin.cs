@@ -14,7 +14,7 @@ public partial class MountWin : Window
     Picture? HorseState;
     PropertyBehaviour?[] m_Properties = [];
     ItemCell? UseItem;
-    TickBox? m_Inevitable;
+    TickBox m_Inevitable;
     IntensifySmoothSlider? ExpSlider;
     UIEffect? effectSlider, m_UieffectLVUp;
     int m_ShowHorseLV = 1;

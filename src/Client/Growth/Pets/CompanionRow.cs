@@ -5,10 +5,10 @@ public class CompanionRow : CellView
 {
     const int Large = 15, Small = 13;
 
-    PressButton? m_Button;
-    Picture? m_ChoosenImg, m_Icon, m_Light, m_Out, m_Locked;
-    Label? m_Name, m_State, m_OutText;
-    RedpointBehaviour? m_RedPoint;
+    PressButton m_Button;
+    Picture m_ChoosenImg, m_Icon, m_Light, m_Out, m_Locked;
+    Label m_Name, m_State, m_OutText;
+    RedpointBehaviour m_RedPoint;
 
     /// <param name="state">Its class, or what is still needed to call it.</param>
     /// <param name="outside">The word for whoever is out; empty for all others.</param>

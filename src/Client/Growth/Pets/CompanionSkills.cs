@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Many skills of pets or mounts, row by row.</summary>
 public class CompanionSkills : Component
 {
-    ScrollerController? m_SkillController;
+    ScrollerController m_SkillController;
     int[] skills = [];
     SkillButtonPet.SkillType kind;
     Predicate<int> isAwake = static _ => true;

@@ -13,10 +13,10 @@ public class PetAttributeMethods : Component
     IntensifySmoothSlider? _ExpSlider;
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
-    ItemCell? m_PetDanIcon1;
+    ItemCell m_PetDanIcon1;
     PressButton? petStoneBtn, petAttrBtn, breakLockBtn, petTrainBtn, petAutoTrainBtn, m_PlayedButton, m_AllSkills;
-    RedpointBehaviour? m_StonePoint;
-    UIEffect? m_UIeffect2;
+    RedpointBehaviour m_StonePoint;
+    UIEffect m_UIeffect2;
     PetInfoConfig? petInfoConfig;
     bool isAutoTrain;
     float timePlay;

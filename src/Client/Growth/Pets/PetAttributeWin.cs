@@ -5,7 +5,7 @@ public class PetAttributeWin : Window
 {
     const int Top = 5, GrowsPet = 58;
 
-    ScrollerController? m_ScrollerController;
+    ScrollerController m_ScrollerController;
     PetAttributeMethods? _PetAttributeMethods;
     List<PetInfoConfig> sortlist = [];
     int TypePetID, PetLv;

@@ -10,19 +10,19 @@ public class PetMountTipWin : Window
     const string Self = nameof(PetMountTipWin);
     const int CallsPet = 26;
 
-    Box? m_Pivot;
+    Box m_Pivot;
     Picture? m_Label, Line;
-    Label? m_ItemName;
-    TipBasePropertyWidget? m_BaseProperty;
-    TipPetMountSkillWidget? m_PetMountSkill;
-    TipAuctionTipWidget? m_AuctionWidget;
-    TipPetMountDescriptionWidget? m_DescriptionWidget;
-    TipBuyItemWidget? m_BuyItemWidget;
-    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
-    TipGetWaysWidget? m_GetWaysWidget;
-    TipModelWidget? m_Model;
+    Label m_ItemName;
+    TipBasePropertyWidget m_BaseProperty;
+    TipPetMountSkillWidget m_PetMountSkill;
+    TipAuctionTipWidget m_AuctionWidget;
+    TipPetMountDescriptionWidget m_DescriptionWidget;
+    TipBuyItemWidget m_BuyItemWidget;
+    TipGetWayEntranceWidget m_GetWayEntranceWidget;
+    TipGetWaysWidget m_GetWaysWidget;
+    TipModelWidget m_Model;
     TipOperateButton?[] m_OperateButtons = [];
-    PressButton? m_Close;
+    PressButton m_Close;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
     protected override void OnPreOpen() { if (m_Pivot.Live() is { } body) body.At.Scale = Vector3.Zero; }

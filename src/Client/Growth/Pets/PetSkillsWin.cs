@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Everything that pets can teach, and how much of it the hero has.</summary>
 public class PetSkillsWin : Window
 {
-    CompanionSkills? m_Skills;
-    Label? m_Count;
+    CompanionSkills m_Skills;
+    Label m_Count;
     PressButton? m_Close;
 
     static PetModel Model => PetModel.Instance;

@@ -5,9 +5,9 @@ public class ViewPetHorseStoneWin : Window
 {
     const int ForMounts = 22, ForPets = 28;
 
-    ScrollerController? m_Controller;
-    Label? m_Title;
-    Box? m_Empty;
+    ScrollerController m_Controller;
+    Label m_Title;
+    Box m_Empty;
     PressButton? close;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;
@@ -34,9 +34,9 @@ public class ViewPetHorseStoneWin : Window
 /// <summary>One kind of them.</summary>
 public class ViewPetHorseStoneCell : CellView
 {
-    ItemCell? m_Item;
-    SlideBar? m_Slider;
-    Label? m_Name, m_UseNum, m_Property;
+    ItemCell m_Item;
+    SlideBar m_Slider;
+    Label m_Name, m_UseNum, m_Property;
 
     public void Display(int itemId, int count)
     {

@@ -52,8 +52,8 @@ public class AttributePromoteBehaviour : Component
 {
     const float Comes = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;
 
-    Label? m_Content;
-    GroupFade? m_Fade;
+    Label m_Content;
+    GroupFade m_Fade;
     float since;
 
     public void Display(string content, float delay)

@@ -8,12 +8,12 @@ public class PowerAddWin : Window
 
     public enum WindowType { None, TreasureLevelUp, Realm }
 
-    Label? m_PowerText;
-    Box? m_ContainerDisplay;
+    Label m_PowerText;
+    Box m_ContainerDisplay;
     /// <summary>Where it stands while a window of that kind is open.</summary>
     Box?[] m_Places = [];
     /// <summary>Beside the title of a great window, where nothing is read.</summary>
-    Box? m_BesideTitle;
+    Box m_BesideTitle;
     int Finalvalue, Default, Value, Length;
     double waited;
 

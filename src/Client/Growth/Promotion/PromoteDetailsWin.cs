@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class PromoteDetailsWin : Window
 {
     ScrollerController? scrollerController;
-    PressButton? m_Close;
+    PressButton m_Close;
 
     static readonly Dictionary<RolePromoteModel.PromoteDetailType, (string Window, int Tab)> doors = new()
     {
@@ -44,8 +44,8 @@ public class PromoteDetailsWin : Window
 
 public class PromoteDetailFuncCell : CellView
 {
-    PressButton? m_Button;
-    Label? m_FuncTxt;
+    PressButton m_Button;
+    Label m_FuncTxt;
 
     public void Display(int type, Action<int> go)
     {

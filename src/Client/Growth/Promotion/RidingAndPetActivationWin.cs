@@ -6,10 +6,10 @@ public class RidingAndPetActivationWin : MomentWin
     const int PetAttack = 24;
 
     Label? m_Title, m_Name, m_MilitaryPowerText, m_SkillText, m_DescribeText;
-    Box? m_PanelSkill, m_SkillGroup;
+    Box m_PanelSkill, m_SkillGroup;
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
-    SkillButtonPet? m_SkillBtn1;
+    SkillButtonPet m_SkillBtn1;
 
     static RidingAndPetActivationModel Model => RidingAndPetActivationModel.Instance;
     static MountModel Mounts => MountModel.Instance;

@@ -52,10 +52,10 @@ public class RolePromoteWin : Window
 /// <summary>One way: how much it has brought, beside what others have from it at that level.</summary>
 public class RoleStrongerCell : CellView
 {
-    Picture? m_FuncIcon;
-    Label? m_FightPower, m_FuncName, m_State, m_Progress, m_Title;
-    SlideBar? m_Slider;
-    PressButton? m_Goto;
+    Picture m_FuncIcon;
+    Label m_FightPower, m_FuncName, m_State, m_Progress, m_Title;
+    SlideBar m_Slider;
+    PressButton m_Goto;
 
     public void Display(int way)
     {

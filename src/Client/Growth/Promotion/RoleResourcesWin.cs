@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>What everything is good for, and where it comes from.</summary>
 public class RoleResourcesWin : Window
 {
-    ScrollerController? m_ScrollerControl;
+    ScrollerController m_ScrollerControl;
 
     protected override void AddListeners()
     {
@@ -21,7 +21,7 @@ public class RoleResourcesWin : Window
 
 public class RoleResourceCell : CellView
 {
-    ItemCell? m_Item;
+    ItemCell m_Item;
     Label? resourceTxt, useWayTxt, gainWayTxt;
 
     public void Display(int resource)

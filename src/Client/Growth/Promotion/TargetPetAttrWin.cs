@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A pet or mount now and one class later, side by side.</summary>
 public class TargetPetAttrWin : Window
 {
-    Label? m_Property_Text, m_ManJiImage;
+    Label m_Property_Text, m_ManJiImage;
     CompareFact?[] m_Facts = [];
     PressButton? m_CloseButton;
 
@@ -58,7 +58,7 @@ public class TargetPetAttrWin : Window
 /// <summary>One fact in two columns.</summary>
 public class CompareFact : Component
 {
-    Label? m_Name, m_Now, m_Next;
+    Label m_Name, m_Now, m_Next;
 
     internal void Show(string name, string now, string? next)
     {

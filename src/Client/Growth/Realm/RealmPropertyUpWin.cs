@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>Something of the hero has woken or grown: what it gives now. A skill that came with it flies to its place at the end.</summary>
 public class RealmPropertyUpWin : MomentWin
 {
-    Picture? m_TitleIcon;
+    Picture m_TitleIcon;
     Label? m_Title, m_Level, m_FightPower;
     PropertyCompareBehaviour?[] m_Properties = [];
-    Box? m_ContainerSkills, m_ContainerPower;
+    Box m_ContainerSkills, m_ContainerPower;
     Picture?[] m_SkillIcons = [];
     FunctionUnlockFlyObject? flyObject;
     bool isFlying;

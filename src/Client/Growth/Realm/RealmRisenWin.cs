@@ -5,7 +5,7 @@ public class RealmRisenWin : MomentWin
 {
     static int before, now;
 
-    Picture? m_Sign;
+    Picture m_Sign;
     Label? m_Name, m_Note;
     PropertyCompareBehaviour?[] m_Properties = [];
 

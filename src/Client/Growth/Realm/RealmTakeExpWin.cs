@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Takes the experience out of the pool.</summary>
 public class RealmTakeExpWin : Window
 {
-    Label? m_Amount, m_Rate, m_Bonus;
+    Label m_Amount, m_Rate, m_Bonus;
     PressButton? m_Take, m_Close;
 
     static RealmModel Model => RealmModel.Instance;

@@ -6,16 +6,16 @@ public class RealmWin : Window
     const int Room = MapIds.RealmFight, Line = 1, Signs = 6, Shown = 4;
     const float Faint = 0.3f;
 
-    Picture? m_PresentIcon, m_NextIcon;
-    Label? m_PresentName, m_NextName, m_NextPlace, m_Count;
-    RealmPropertyCell? m_PresentProperty, m_NextProperty;
-    Box? m_ContainerNext, m_ContainerOpens, m_ContainerHighest;
+    Picture m_PresentIcon, m_NextIcon;
+    Label m_PresentName, m_NextName, m_NextPlace, m_Count;
+    RealmPropertyCell m_PresentProperty, m_NextProperty;
+    Box m_ContainerNext, m_ContainerOpens, m_ContainerHighest;
     ItemCell?[] m_Opens = [];
     Picture?[] m_Stages = [];
-    RealmTermBehaviour? m_LevelTerm, m_BossTerm, m_EquipTerm;
-    ModelView? m_Boss, m_Hero;
-    RealmLevelUpBehaviour? m_LevelUp;
-    RealmPoolBehaviour? m_Pool;
+    RealmTermBehaviour m_LevelTerm, m_BossTerm, m_EquipTerm;
+    ModelView m_Boss, m_Hero;
+    RealmLevelUpBehaviour m_LevelUp;
+    RealmPoolBehaviour m_Pool;
     PressButton? m_Close;
 
     static RealmModel Model => RealmModel.Instance;
@@ -147,8 +147,8 @@ public class RealmWin : Window
 /// <summary>One thing that the next realm asks: whether the hero has it, and a way to it.</summary>
 public class RealmTermBehaviour : Component
 {
-    Picture? m_Sign;
-    Label? m_Title, m_Below;
+    Picture m_Sign;
+    Label m_Title, m_Below;
     [Kept] internal PressButton? m_Go;
 
     /// <param name="leads">There is a way to what he lacks.</param>
@@ -167,7 +167,7 @@ public class RealmTermBehaviour : Component
 /// <summary>The button that leads up: first to whoever stands in the way, then to the next realm.</summary>
 public class RealmLevelUpBehaviour : Component
 {
-    Label? m_Text;
+    Label m_Text;
     internal Action? fights;
 
     static RealmModel Model => RealmModel.Instance;
@@ -200,9 +200,9 @@ public class RealmLevelUpBehaviour : Component
 /// <summary>The pool of experience: how much lies in it, and how long until it is full.</summary>
 public class RealmPoolBehaviour : Component
 {
-    Label? m_Amount, m_Time;
-    SlideBar? m_Share;
-    PressButton? m_Take;
+    Label m_Amount, m_Time;
+    SlideBar m_Share;
+    PressButton m_Take;
     double drawn;
 
     static RealmModel Model => RealmModel.Instance;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Something that the hero ate has brought him points.</summary>
 public class ReikiRootPointPromoteWin : MomentWin
 {
-    Label? m_Before, m_After;
+    Label m_Before, m_After;
 
     internal static (int Before, int After) points;
 

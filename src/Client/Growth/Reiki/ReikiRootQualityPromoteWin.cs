@@ -23,9 +23,9 @@ public class ReikiRootQualityPromoteWin : MomentWin
 /// <summary>A root before and after, with its light.</summary>
 public class ReikiQualityBehaviour : Component
 {
-    Picture? m_Ground, m_Icon;
-    Label? m_Name, m_Before, m_After;
-    UIEffect? m_Effect;
+    Picture m_Ground, m_Icon;
+    Label m_Name, m_Before, m_After;
+    UIEffect m_Effect;
 
     public void Display(int root, int before, int after)
     {

@@ -4,10 +4,10 @@ namespace Vexal.UI;
 public class ReikiRootResetWin : Window
 {
     PressButton? m_Reset, m_Cancel, m_Close;
-    Label? m_Info;
-    ItemCell? m_Cost;
-    Box? m_ContainerCost;
-    Label? m_Count;
+    Label m_Info;
+    ItemCell m_Cost;
+    Box m_ContainerCost;
+    Label m_Count;
 
     static ReikiRootModel Model => ReikiRootModel.Instance;
     static PackModel Packs => PackModel.Instance;

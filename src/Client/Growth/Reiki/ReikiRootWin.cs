@@ -11,8 +11,8 @@ public class ReikiRootWin : Window
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
-    Label? m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours;
-    PressButton? m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
+    Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours;
+    PressButton m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
 
     readonly Dictionary<int, int> pending = [];
     int selected;
@@ -164,10 +164,10 @@ public class ReikiRootWin : Window
 /// <summary>One root in the ring. Held, plus and minus go on by themselves.</summary>
 public class ReikiRootBehaviour : Component
 {
-    Picture? m_Ground, m_Icon, m_Chosen;
-    Label? m_Name, m_Value, m_Pending;
-    PressButton? m_Select;
-    LongPressButton? m_Add, m_Reduce;
+    Picture m_Ground, m_Icon, m_Chosen;
+    Label m_Name, m_Value, m_Pending;
+    PressButton m_Select;
+    LongPressButton m_Add, m_Reduce;
 
     internal Action<int>? chosen;
     internal Action<int, int>? gives;

@@ -5,10 +5,10 @@ public class SablecrestSkillWin : Window
 {
     const float Milliseconds = 1000;
 
-    ScrollerController? m_Controller;
-    Label? m_Description, m_FightPower, m_SkillName;
-    ImageEx? m_SkillIcon, m_DescriptionIcon;
-    FrameEffect? m_FrameEffect;
+    ScrollerController m_Controller;
+    Label m_Description, m_FightPower, m_SkillName;
+    ImageEx m_SkillIcon, m_DescriptionIcon;
+    FrameEffect m_FrameEffect;
     PressButton? m_Close;
     FunctionUnlockFlyObjectTarget? flyTarget;
 
@@ -110,11 +110,11 @@ public class SablecrestSkillWin : Window
 /// <summary>A crest in the list.</summary>
 public class SablecrestSkillCell : CellView
 {
-    ImageEx? m_SkillIcon;
-    Label? m_SkillName, m_Condition;
+    ImageEx m_SkillIcon;
+    Label m_SkillName, m_Condition;
     Label?[] m_Places = [];
-    PressButton? m_Unlock, m_View;
-    Box? m_ContainerSelect, m_SkillLock, m_ContainerLocked, m_ContainerUnlockable, m_ContainerUnlocked;
+    PressButton m_Unlock, m_View;
+    Box m_ContainerSelect, m_SkillLock, m_ContainerLocked, m_ContainerUnlockable, m_ContainerUnlocked;
 
     internal ImageEx? skillIcon => m_SkillIcon;
     static SablecrestSkillModel Model => SablecrestSkillModel.Instance;

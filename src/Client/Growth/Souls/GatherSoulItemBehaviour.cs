@@ -5,7 +5,7 @@ public class GatherSoulItemBehaviour : Component
 {
     TreeObject m_ContainerItem;
     ImageEx m_BackGround, m_Icon;
-    TreeObject? m_Best;
+    TreeObject m_Best;
     Label? m_Level, m_Name, m_Count;
     PressButton m_Button;
 

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>A lodger has moved out, and the next one already looks round the corner.</summary>
 public class DemonTreasureDungeonVictoryWin : DungeonEndWin
 {
-    Label? m_Boss, m_Next;
+    Label m_Boss, m_Next;
     PropertyBehaviour?[] m_Properties = [];
-    PressButton? m_GoOn;
+    PressButton m_GoOn;
 
     protected override int EndedMap => MapIds.TreasureHall;
 

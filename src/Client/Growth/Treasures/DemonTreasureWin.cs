@@ -6,9 +6,9 @@ public class DemonTreasureWin : TreasurePageWin
     DemonLodger?[] m_Levels = [];
     Label? m_Boss, m_Gives, m_Power, m_Defense, m_Note, m_FightPower;
     PropertyBehaviour?[] m_Properties = [];
-    PressButton? m_Challenge, m_Advice;
+    PressButton m_Challenge, m_Advice;
     PressButton?[] m_Ways = [];
-    Box? m_Sum;
+    Box m_Sum;
     int selected;
 
     protected override void AddListeners()
@@ -99,10 +99,10 @@ public class DemonTreasureWin : TreasurePageWin
 /// <summary>One lodger in the list.</summary>
 public class DemonLodger : Component
 {
-    PressButton? m_Button;
-    Picture? m_Icon;
-    Label? m_Name, m_State;
-    Box? m_Chosen, m_Won, m_Closed;
+    PressButton m_Button;
+    Picture m_Icon;
+    Label m_Name, m_State;
+    Box m_Chosen, m_Won, m_Closed;
 
     internal void Display(TreasureDungeon dungeon, int level, bool isChosen, Action choose)
     {

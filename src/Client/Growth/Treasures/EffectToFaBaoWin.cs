@@ -8,7 +8,7 @@ public class EffectToFaBaoWin : Window
     const int NUMBER = 5, Burst = 5146, FlyingLight = 5134;
     const float SPEED = 2, LOADTIME = 0.1f, LightCross = 0.3f;
 
-    Box? m_UIEffectFabao;
+    Box m_UIEffectFabao;
 
     /// <summary>Where it was, in the world.</summary>
     internal static System.Numerics.Vector3 From { get; set; }

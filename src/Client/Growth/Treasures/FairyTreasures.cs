@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>The abacus: it strikes beasts harder the more of them have fallen.</summary>
 public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
 {
-    Label? m_TreasureLevel, m_ExpProgress, m_Current, m_Next;
-    SlideBar? m_Exp;
-    PositionTween? m_SkillTween, m_RightTween;
+    Label m_TreasureLevel, m_ExpProgress, m_Current, m_Next;
+    SlideBar m_Exp;
+    PositionTween m_SkillTween, m_RightTween;
     int levelBuf = -1;
     bool watches;
 
@@ -61,9 +61,9 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 {
     const int GuestBook = 302, Root = 305, Owners = 124;
 
-    Label? m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
-    PressButton? m_UnlockTreasureBtn;
-    PositionTween? m_SkillTween, m_RightTween;
+    Label m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
+    PressButton m_UnlockTreasureBtn;
+    PositionTween m_SkillTween, m_RightTween;
     bool show;
 
     static ReikiRootModel Roots => ReikiRootModel.Instance;
@@ -142,8 +142,8 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 /// <summary>The calendar gives something for each day that one has come.</summary>
 public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
 {
-    Label? m_SignPropertyEffect, m_SignInTotalDays, m_ProerptyValue, m_SignInTip;
-    PositionTween? m_RightTween;
+    Label m_SignPropertyEffect, m_SignInTotalDays, m_ProerptyValue, m_SignInTip;
+    PositionTween m_RightTween;
 
     static SignInModel Days => SignInModel.Instance;
 
@@ -189,11 +189,11 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
 /// <summary>A treasure that knows a skill, and the forms that it may wake.</summary>
 public class FairyTreasureCollectPanelPattern6 : FairyTreasureCollect
 {
-    Picture? m_SkillIcon;
-    Label? m_SkillName;
-    PressButton? m_SkillButton;
+    Picture m_SkillIcon;
+    Label m_SkillName;
+    PressButton m_SkillButton;
     ExpertSkillWidget?[] m_ExpertSkills = [];
-    PositionTween? m_PositionTween;
+    PositionTween m_PositionTween;
 
     public override void GotoGet() => GoToRank();
 

@@ -8,13 +8,13 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 {
     const int Flash = 5160, HoleLights = 5161, Queue = 2700;
 
-    Box? m_ContainerAchievement, m_ContainerHoles, m_ContainerFunc, m_ContainerFurnace;
+    Box m_ContainerAchievement, m_ContainerHoles, m_ContainerFunc, m_ContainerFurnace;
     FurnacesAchievement?[] m_FurnacesAchievements = [];
     Picture?[] m_FurnacesIcons = [];
-    PressButton? m_AchievementGetBtn, m_ActiveBtn, m_GotoStove;
-    Label? m_FuncTitle, m_FurnaceLv, m_Progress;
-    Picture? m_FuncIcon;
-    SlideBar? m_StoveSlider;
+    PressButton m_AchievementGetBtn, m_ActiveBtn, m_GotoStove;
+    Label m_FuncTitle, m_FurnaceLv, m_Progress;
+    Picture m_FuncIcon;
+    SlideBar m_StoveSlider;
     Achievement? currentAchievement;
     /// <summary>Its gift was taken here just now: its hole lights up before the player's eyes.</summary>
     int completedAchivement;
@@ -156,9 +156,9 @@ public class FurnacesAchievement : Component
 {
     const float Later = 0.6f;
 
-    Label? m_TaskName, m_Description, m_Progress;
-    Box? m_Complete, m_Processing, m_UnStart;
-    GroupFade? m_CanvaGroup;
+    Label m_TaskName, m_Description, m_Progress;
+    Box m_Complete, m_Processing, m_UnStart;
+    GroupFade m_CanvaGroup;
 
     static AchievementModel Deeds => AchievementModel.Instance;
 
@@ -181,10 +181,10 @@ public class FurnacesAchievement : Component
 /// <summary>A thing that a treasure asks for: how many the hero has of how many.</summary>
 public class FairyTreasureCollectConditionBehaviour1 : Component
 {
-    ItemBehaviour? m_ItemBehaviour;
-    Label? m_ItemName, m_Progress;
-    Picture? m_State;
-    PressButton? m_ItemPath;
+    ItemBehaviour m_ItemBehaviour;
+    Label m_ItemName, m_Progress;
+    Picture m_State;
+    PressButton m_ItemPath;
 
     public void Display(int itemId, int need)
     {

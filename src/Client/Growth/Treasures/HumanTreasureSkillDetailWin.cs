@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>What a treasure does by itself, and which forms of the hero's own skills it may bring.</summary>
 public class HumanTreasureSkillDetailWin : Window
 {
-    Label? m_Name, m_Text, m_None;
-    Picture? m_Icon;
+    Label m_Name, m_Text, m_None;
+    Picture m_Icon;
     ExpertSkillWidget?[] m_Forms = [];
     PressButton? m_Close, m_Preview;
 
@@ -44,9 +44,9 @@ public class HumanTreasureSkillDetailWin : Window
 /// <summary>One form that a treasure's skill may wake.</summary>
 public class ExpertSkillWidget : Component
 {
-    Picture? m_ReikiIcon, m_SkillIcon;
-    Label? m_SkillName;
-    PressButton? m_Func;
+    Picture m_ReikiIcon, m_SkillIcon;
+    Label m_SkillName;
+    PressButton m_Func;
 
     /// <summary>All forms of a skill, in as many places as there are.</summary>
     internal static void Display(ExpertSkillWidget?[] places, int skill)

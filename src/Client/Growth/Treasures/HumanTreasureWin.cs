@@ -8,9 +8,9 @@ public class HumanTreasureWin : TreasurePageWin
     Label? m_ClueTitle, m_Condition, m_SkillName, m_SkillText, m_FightPower, m_GoText;
     HumanInductionTaskCell?[] m_Clues = [];
     PropertyBehaviour?[] m_Properties = [];
-    Picture? m_SkillIcon;
-    Box? m_Skill, m_Power, m_Owned;
-    PressButton? m_SkillButton, m_Go;
+    Picture m_SkillIcon;
+    Box m_Skill, m_Power, m_Owned;
+    PressButton m_SkillButton, m_Go;
 
     protected override void AddListeners()
     {
@@ -62,9 +62,9 @@ public class HumanTreasureWin : TreasurePageWin
 /// <summary>One clue: whoever has not followed it yet is taken to where it begins.</summary>
 public class HumanInductionTaskCell : Component
 {
-    Label? m_Name;
-    Box? m_Done;
-    PressButton? m_Follow;
+    Label m_Name;
+    Box m_Done;
+    PressButton m_Follow;
 
     internal void Display(TaskListConfig clue, bool done)
     {

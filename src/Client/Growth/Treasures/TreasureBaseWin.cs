@@ -12,10 +12,10 @@ public class TreasureBaseWin : Window
     };
 
     TexturePicture? m_Figure;
-    Label? m_Name, m_Story;
-    ScrollerController? m_Treasures;
+    Label m_Name, m_Story;
+    ScrollerController m_Treasures;
     PressButton? m_Close;
-    KingThreeDimensionsBehaviour? m_King;
+    KingThreeDimensionsBehaviour m_King;
     string page = "";
 
     /// <summary>Whether the player may go on to that one now; nobody asked means yes.</summary>

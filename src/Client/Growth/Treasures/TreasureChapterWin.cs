@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The trail of another treasure begins.</summary>
 public class TreasureChapterWin : MomentWin
 {
-    Label? m_Index, m_Name, m_Text;
+    Label m_Index, m_Name, m_Text;
 
     protected override void OnPreOpen()
     {

@@ -5,10 +5,10 @@ public class TreasureCollectBriefInfoBehaviour : Component
 {
     const int Function = FuncIds.Treasures;
 
-    Picture? m_Icon;
-    SlideBar? m_Progress;
-    Label? m_Name, m_ProgressText;
-    PressButton? m_Goto;
+    Picture m_Icon;
+    SlideBar m_Progress;
+    Label m_Name, m_ProgressText;
+    PressButton m_Goto;
     float shown = -1;
     int treasure;
 

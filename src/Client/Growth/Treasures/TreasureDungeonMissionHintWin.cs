@@ -6,8 +6,8 @@ public class TreasureDungeonMissionHintWin : Window
     /// <summary>The warning that takes the same place.</summary>
     const int Portrait = 2;
 
-    Label? m_Boss, m_Level;
-    Box? m_Panel;
+    Label m_Boss, m_Level;
+    Box m_Panel;
 
     protected override void AddListeners()
     {

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Beside the outcome of the fight stands what it was about.</summary>
 public class TreasureDungeonVictoryWin : Window
 {
-    TexturePicture? m_Figure;
-    Label? m_Name;
+    TexturePicture m_Figure;
+    Label m_Name;
 
     protected override void OnActived()
     {

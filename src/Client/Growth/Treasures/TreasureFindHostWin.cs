@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public class TreasureFindHostWin : Window
 {
     SubTabChoice?[] m_Tabs = [];
-    ScrollerController? m_Controller;
-    Label? m_Name, m_Story;
+    ScrollerController m_Controller;
+    Label m_Name, m_Story;
     TexturePicture? m_Figure;
     PressButton? m_Close;
     int shown;

@@ -5,10 +5,10 @@ public class TreasureNewGotWin : MomentWin
 {
     const float Stays = 5;
 
-    Label? m_Name, m_Story, m_SkillName, m_SkillText;
-    Picture? m_SkillIcon;
-    Box? m_Skill, m_Content;
-    FunctionUnlockFlyObjectTarget? m_Corner;
+    Label m_Name, m_Story, m_SkillName, m_SkillText;
+    Picture m_SkillIcon;
+    Box m_Skill, m_Content;
+    FunctionUnlockFlyObjectTarget m_Corner;
     PropertyBehaviour?[] m_Properties = [];
     float stays;
     FunctionUnlockFlyObject? flies;

@@ -5,7 +5,7 @@ public class TreasureRegulusPopWin : Window
 {
     const float Stays = 3;
 
-    Label? m_Level, m_Strike;
+    Label m_Level, m_Strike;
     float left;
 
     protected override void OnActived()

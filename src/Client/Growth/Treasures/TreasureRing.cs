@@ -85,10 +85,10 @@ public class TreasureOnRing : Component
 {
     const float Opens = 1.5f;
 
-    ModelView? m_Figure;
-    PressButton? m_Press;
-    Picture? m_Lock;
-    UIEffect? m_Wakes;
+    ModelView m_Figure;
+    PressButton m_Press;
+    Picture m_Lock;
+    UIEffect m_Wakes;
     bool closed;
     float opens;
 

@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>All treasures of a kind on a ring. A drag turns it, a press on one leads to it.</summary>
 public class TreasureSelectWin : Window
 {
-    TreasureRing? m_Ring;
-    TreasureModelDrag? m_TreasureDrag;
+    TreasureRing m_Ring;
+    TreasureModelDrag m_TreasureDrag;
     PressButton?[] m_Categories = [];
     Box?[] m_Chosen = [];
     PressButton? Btn_Back, m_Look;
-    Label? m_Name, m_State, m_LookText;
+    Label m_Name, m_State, m_LookText;
     Box? Container_Treasures;
 
     static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];

@@ -6,7 +6,7 @@ public class TreasureStageUpTriggerWin : Window
     const int Kettle = 301;
     const float Fades = 0.5f;
 
-    TexturePicture? m_Picture;
+    TexturePicture m_Picture;
     float left;
 
     public static Texture? screenShotCut { get; set; }

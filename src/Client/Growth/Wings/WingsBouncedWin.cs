@@ -5,7 +5,7 @@ public class WingsBouncedWin : Window
 {
     const int Wearables = 113;
 
-    ScrollerController? m_ScrollerController;
+    ScrollerController m_ScrollerController;
     PressButton? _CloseButton;
     List<ItemModel> wings = [];
 
@@ -38,7 +38,7 @@ public class WingsBouncedWin : Window
 public class WingButton : CellView
 {
     PressButton? WingBG;
-    ItemCell? m_Item;
+    ItemCell m_Item;
     Label? WingsText, RefLvText;
 
     public void Display(ItemModel wings)

@@ -9,12 +9,12 @@ public partial class WingsRefined : Component
 {
     Label? WText, EquipFirstTxt, PlusNum, _AttrNameTextNum1, _AttrNameTextNum2, PlusNum1, PlusNum2, _PmgressText, FullTxt, m_Name;
     PressButton? _refiningBtn, _KeyRefiningBtn, _RefineStopBtn, WingsImage;
-    ItemCell? m_Worn;
-    ScrollerController? m_ScrollerController;
+    ItemCell m_Worn;
+    ScrollerController m_ScrollerController;
     TexturePicture? _wingRawImage;
     SlideBar? _Pmgressbar;
-    UIEffect? m_UIEffect1;
-    Box? m_Growth, m_NoFood;
+    UIEffect m_UIEffect1;
+    Box m_Growth, m_NoFood;
 
     /// <summary>By place in the bag, what lies there; a place may hold something else after the bag was sorted.</summary>
     readonly OrderedDictionary<int, string> _DevourDIc = [];

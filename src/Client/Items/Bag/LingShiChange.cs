@@ -10,7 +10,7 @@ public class LingShiChange : Window
 
     Label? Money, ItemName, m_Count, HaveCount;
     PressButton? sureBtn, closeBtn, m_Add, m_Sub, m_Max;
-    ItemCell? m_Itemcell;
+    ItemCell m_Itemcell;
     Routine? m_Coroutine;
     int point, m_haveCnt;
 

@@ -8,8 +8,8 @@ public class RoleEquipWin : Window
     const float SortRest = 5;
 
     PressButton? m_OneKeySell, m_Sort, LingshiChange;
-    Picture? m_SortImage;
-    Label? m_TimeCountDown;
+    Picture m_SortImage;
+    Label m_TimeCountDown;
     float sortableTime;
     LogicUpdate? sortableLogicUpdate;
 

@@ -7,7 +7,7 @@ public class SelectBoxItemCell : Component
 
     Picture? chooseImage, NeedImage;
     Label? nameText, haveCntText;
-    PressButton? m_ChooseCellBtn;
+    PressButton m_ChooseCellBtn;
     CommonItemBaisc? itemBaisc;
 
     public int ItemId { get; private set; }

@@ -5,8 +5,8 @@ public class BatchWin : CountWindow
 {
     const int Chest = 81, StartsAtOne = 1, StartsWithAll = 2;
 
-    Label? m_ItemName;
-    ItemCell? m_ItemCell;
+    Label m_ItemName;
+    ItemCell m_ItemCell;
     ItemModel? itemModel;
 
     static BatchUseModel Wish => BatchUseModel.Instance;

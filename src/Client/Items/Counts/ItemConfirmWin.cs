@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Asks before something is done that costs things.</summary>
 public class ItemConfirmWin : Window, IAsks
 {
-    Label? m_Info, m_ItemCnt;
-    Picture? m_ItemIcon, m_ItemBG;
+    Label m_Info, m_ItemCnt;
+    Picture m_ItemIcon, m_ItemBG;
     PressButton? m_ItemBtn, m_ConfirmBtn, m_CancelBtn, m_CloseBtn;
 
     static int Held => PackModel.Instance.GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);

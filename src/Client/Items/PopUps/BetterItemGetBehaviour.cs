@@ -8,9 +8,9 @@ public class BetterItemGetBehaviour : ItemPushPanel
     const int RowOfBag = 5, White = 1, Blue = 2;
 
     Box? m_ContainerBetterEquip, coolObj;
-    ItemCell? m_EquipBehaviour;
+    ItemCell m_EquipBehaviour;
     Label? m_EquipName, m_FunctionTitle, coolTimeText;
-    PressButton? m_Puton, m_BetterEquipDetail, m_Close;
+    PressButton m_Puton, m_BetterEquipDetail, m_Close;
     Clock? clock;
     /// <summary>The seconds that the player reads.</summary>
     int told = -1;

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>The card that offers what would help on this map.</summary>
 public class ItemUseBehaviour : ItemPushPanel
 {
-    Box? m_ItemUse;
-    ItemCell? m_ItemBehaviour;
-    Label? m_ItemName;
-    PressButton? m_Use, m_ViewItemDetail, m_Close;
+    Box m_ItemUse;
+    ItemCell m_ItemBehaviour;
+    Label m_ItemName;
+    PressButton m_Use, m_ViewItemDetail, m_Close;
 
     static ItemUseModel Model => Of<ItemUseModel>();
 
@@ -44,10 +44,10 @@ public class ItemOverdueBehaviour : ItemPushPanel
 {
     const int Guard = 114, VipCard = 80, RenewalShelf = 4;
 
-    Box? m_ItemOverdue;
-    ItemCell? m_ItemBehaviour;
-    Label? m_ItemName;
-    PressButton? m_Look, m_ViewItemDetail, m_Close;
+    Box m_ItemOverdue;
+    ItemCell m_ItemBehaviour;
+    Label m_ItemName;
+    PressButton m_Look, m_ViewItemDetail, m_Close;
 
     static ItemOverdueModel Model => Of<ItemOverdueModel>();
     static ItemOverdueModel.OverdueItem Shown => Model.currentShowItem;

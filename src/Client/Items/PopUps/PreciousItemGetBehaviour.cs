@@ -7,10 +7,10 @@ public class PreciousItemGetBehaviour : ItemPushPanel
 {
     const int OldCoin = 150, PartsOfWings = 39, VirtualFind = 4;
 
-    Box? m_PreciousItem;
-    ItemCell? m_ItemBehaviour;
-    Label? m_ItemName, m_Title;
-    PressButton? m_Use, m_ViewItemDetail, m_Close;
+    Box m_PreciousItem;
+    ItemCell m_ItemBehaviour;
+    Label m_ItemName, m_Title;
+    PressButton m_Use, m_ViewItemDetail, m_Close;
     /// <summary>Seconds that a find flies.</summary>
     public float delayShowTime = 2;
 

@@ -96,10 +96,10 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
 /// <summary>Its card.</summary>
 public class RealmBetterEquipBehaviour : ItemPushPanel
 {
-    Box? m_ContainerBetterEquip;
-    ItemCell? m_EquipBehaviour;
-    Label? m_EquipName;
-    PressButton? m_Puton, m_BetterEquipDetail, m_Close;
+    Box m_ContainerBetterEquip;
+    ItemCell m_EquipBehaviour;
+    Label m_EquipName;
+    PressButton m_Puton, m_BetterEquipDetail, m_Close;
 
     static RealmBetterEquipModel Model => Of<RealmBetterEquipModel>();
     static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;

@@ -6,7 +6,7 @@ public class NewItemGetWin : Window
     const int Most = 10;
     const float Apart = 0.2f;
 
-    Box? m_StartPoint, m_EndPoint;
+    Box m_StartPoint, m_EndPoint;
     readonly Queue<string> newItemQueue = [];
     readonly List<NewItemGetBehaviour> showingItems = [];
     readonly Stack<NewItemGetBehaviour> resting = [];
@@ -63,7 +63,7 @@ public class NewItemGetWin : Window
 /// <summary>One thing on its flight.</summary>
 public class NewItemGetBehaviour : Component
 {
-    ItemBehaviour? m_ItemBehaviour;
+    ItemBehaviour m_ItemBehaviour;
     UIAlphaTween? m_AlphaTween;
     ScaleTween? m_ScaleTween;
     float m_Duration = 1;

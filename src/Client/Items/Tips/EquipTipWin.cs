@@ -5,10 +5,10 @@ public class EquipTipWin : Window
 {
     const string Self = nameof(EquipTipWin);
 
-    Box? m_LeftPoint, m_MiddlePoint, m_RightPoint;
-    WidgetGroup? m_MainWidgetGroup, m_SecondaryWidgetGroup;
+    Box m_LeftPoint, m_MiddlePoint, m_RightPoint;
+    WidgetGroup m_MainWidgetGroup, m_SecondaryWidgetGroup;
     TipOperateButton?[] m_OpreateButtons = [];
-    PressButton? m_Close;
+    PressButton m_Close;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
 

@@ -8,15 +8,15 @@ public class ItemTipWin : Window
     const string Self = nameof(ItemTipWin);
     const int CallsMount = 124, CallsPet = 125;
 
-    PressButton? m_Close;
-    TipItemBaseInfoWidget? m_BaseInfoWidget;
-    TipItemDescriptionWidget? m_DescriptionWidget;
-    TipAuctionTipWidget? m_AuctionWidget;
-    TipModelWidget? m_ModelWidget;
-    TipBuyItemWidget? m_BuyItemWidget;
-    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
-    TipGetWaysWidget? m_GetWaysWidget;
-    TipExchangesWidget? m_ExchangeWidget;
+    PressButton m_Close;
+    TipItemBaseInfoWidget m_BaseInfoWidget;
+    TipItemDescriptionWidget m_DescriptionWidget;
+    TipAuctionTipWidget m_AuctionWidget;
+    TipModelWidget m_ModelWidget;
+    TipBuyItemWidget m_BuyItemWidget;
+    TipGetWayEntranceWidget m_GetWayEntranceWidget;
+    TipGetWaysWidget m_GetWaysWidget;
+    TipExchangesWidget m_ExchangeWidget;
     TipOperateButton?[] m_OperateButtons = [];
 
     static PackModel Packs => PackModel.Instance;

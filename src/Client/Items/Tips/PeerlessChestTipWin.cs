@@ -5,9 +5,9 @@ namespace Vexal.UI;
 /// <summary>The tip of a chest that is worth a look, beside the best thing in it.</summary>
 public class PeerlessChestTipWin : Window
 {
-    PressButton? m_Close1, m_Close2;
-    ItemWidget? m_ItemGroup;
-    SpiritWeaponWidget? m_SpiritWeaponGroup;
+    PressButton m_Close1, m_Close2;
+    ItemWidget m_ItemGroup;
+    SpiritWeaponWidget m_SpiritWeaponGroup;
 
     protected override void AddListeners()
     {

@@ -5,17 +5,17 @@ public class SpiritWeaponTipWin : Window
 {
     const string Self = nameof(SpiritWeaponTipWin);
 
-    TipEquipBaseInfoWidget? m_BaseInfoWidget;
-    TipBasePropertyWidget? m_BasePropertyWidget;
-    TipSpiritWeaponPropertyWidget? m_SpiritWeaponPropertyWidget;
-    TipAuctionTipWidget? m_AuctionTipWidget;
-    TipItemDescriptionWidget? m_DescriptionWidget;
-    TipBuyItemWidget? m_BuyItemWidget;
-    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
-    TipGetWaysWidget? m_GetWaysWidget;
-    TipJobAndPlaceWidget? m_JobAndPlaceWidget;
+    TipEquipBaseInfoWidget m_BaseInfoWidget;
+    TipBasePropertyWidget m_BasePropertyWidget;
+    TipSpiritWeaponPropertyWidget m_SpiritWeaponPropertyWidget;
+    TipAuctionTipWidget m_AuctionTipWidget;
+    TipItemDescriptionWidget m_DescriptionWidget;
+    TipBuyItemWidget m_BuyItemWidget;
+    TipGetWayEntranceWidget m_GetWayEntranceWidget;
+    TipGetWaysWidget m_GetWaysWidget;
+    TipJobAndPlaceWidget m_JobAndPlaceWidget;
     TipOperateButton?[] m_OperateButtons = [];
-    PressButton? m_Close;
+    PressButton m_Close;
 
     protected override void AddListeners() => m_Close.AddListener(static () => WindowCenter.Instance.Close(Self));
 

@@ -12,9 +12,9 @@ public class ItemExchangeConfig : TableRow<ItemExchangeConfig>
 /// <summary>The exchanges of the thing whose tip is shown.</summary>
 public class TipExchangesWidget : Component
 {
-    Label? m_Title;
-    ScrollArea? m_Scroller;
-    PressButton? m_Goto;
+    Label m_Title;
+    ScrollArea m_Scroller;
+    PressButton m_Goto;
     int jumpId;
     string windowName = "";
     readonly List<TipExchangeItemBehaviour> items = [];
@@ -64,8 +64,8 @@ public class TipExchangesWidget : Component
 /// <summary>One of the things; a press shows its own tip instead.</summary>
 public class TipExchangeItemBehaviour : Component
 {
-    ItemCell? m_Item;
-    Label? m_ItemName;
+    ItemCell m_Item;
+    Label m_ItemName;
     Action? onClick;
 
     public void SetListener(Action callback) => onClick = callback;

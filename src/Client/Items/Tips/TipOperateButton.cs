@@ -3,9 +3,9 @@ using Vexal.UI;
 /// <summary>One thing to do, at the foot of a tip.</summary>
 public class TipOperateButton : Component
 {
-    PressButton? m_Button;
-    Picture? m_Icon;
-    Label? m_Title;
+    PressButton m_Button;
+    Picture m_Icon;
+    Label m_Title;
     string windowName = "", guid = "";
     ItemOperateType operateType;
 

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class InGameDownLoadProgress : Component
 {
     Picture m_ProgressSlider;
-    Label? m_ProgressText;
+    Label m_ProgressText;
     ButtonEx m_ViewDownLoad;
 
     static InGameDownLoad Rest => InGameDownLoad.Instance;

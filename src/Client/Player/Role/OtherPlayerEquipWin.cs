@@ -3,13 +3,13 @@ namespace Vexal.UI;
 /// <summary>The gear of another player, one set at a time.</summary>
 public class OtherPlayerEquipWin : Window
 {
-    Box? m_Content;
-    CyclicScroll? m_EquipLevelScroll;
+    Box m_Content;
+    CyclicScroll m_EquipLevelScroll;
     /// <summary>By the number of their places.</summary>
     OtherPlayerEquipSlotBehaviour?[] m_EquipSlots = [];
     Label? m_FightPoint;
-    TexturePicture? m_Role;
-    OtherPlayerSuitWidget? m_WidgetSuit;
+    TexturePicture m_Role;
+    OtherPlayerSuitWidget m_WidgetSuit;
     PressButton? close;
     bool resetRoleRotation;
 
@@ -78,9 +78,9 @@ public class OtherPlayerEquipWin : Window
 /// <summary>A place of the set: the piece in it tells of itself when it is pressed.</summary>
 public class OtherPlayerEquipSlotBehaviour : Component
 {
-    PressButton? m_ViewDetials;
-    Label? m_SlotName, m_Star;
-    Picture? m_Icon, m_IconFrame;
+    PressButton m_ViewDetials;
+    Label m_SlotName, m_Star;
+    Picture m_Icon, m_IconFrame;
     EquipSuitEffect? m_EquipSuitEffect;
     int place, itemId;
 
@@ -107,9 +107,9 @@ public class OtherPlayerEquipSlotBehaviour : Component
 /// <summary>One of his sets in the list.</summary>
 public class OtherPlayerEquipLevelBehaviour : ScrollItem
 {
-    Label? m_Title;
-    Picture? m_BackGround;
-    PressButton? m_Select;
+    Label m_Title;
+    Picture m_BackGround;
+    PressButton m_Select;
     int level;
 
     static OtherPlayerEquipModel Model => OtherPlayerEquipModel.Instance;

@@ -6,9 +6,9 @@ public class PlayerDetailWin : Window
     const int PrivateChat = 73;
     const float Around = 90;
 
-    Box? m_ContainerDetail;
-    Label? m_PlayerTxt, m_PlayerLevelTxt;
-    ScrollerController? m_Controller;
+    Box m_ContainerDetail;
+    Label m_PlayerTxt, m_PlayerLevelTxt;
+    ScrollerController m_Controller;
     readonly List<PlayerDetails.DetailType> funcTypes = [];
 
     static FriendsModel Friends => FriendsModel.Instance;
@@ -164,6 +164,6 @@ public class PlayerDetailCell : CellView
 {
     internal const float Height = 46;
 
-    Label? m_Text;
+    Label m_Text;
     public void Display(PlayerDetails.DetailType action) => m_Text.Write(Language.Get($"PlayerDetail_{action}"));
 }

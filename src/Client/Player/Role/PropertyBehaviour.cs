@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A row with one property: its name, what it is worth, and what comes to it.</summary>
 public class PropertyBehaviour : Component
 {
-    Label? m_PropertyName, m_PropertyValue, m_PropertyAdd;
+    Label m_PropertyName, m_PropertyValue, m_PropertyAdd;
 
     static string Worth(int property, int value) => PlayerPropertyConfig.GetValueDescription(property, value, true);
     static string More(int property, int add) => add == 0 ? "" : "+" + Worth(property, add);
@@ -49,8 +49,8 @@ public class PropertyBehaviour : Component
 /// <summary>A row with one property, now or before and after a step.</summary>
 public class PropertyCompareBehaviour : Component
 {
-    Label? m_PropertyName, m_PropertyValue1, m_PropertyValue2, m_PropertyValue;
-    Picture? m_Arrow;
+    Label m_PropertyName, m_PropertyValue1, m_PropertyValue2, m_PropertyValue;
+    Picture m_Arrow;
 
     public void Display(int property, float value1, float value2)
     {

@@ -10,7 +10,7 @@ public class RoleAttrWin : Window
     PressButton? closeBtn, baseBtn, specialBtn, addBtn;
     Picture? baseImg, specialImg, addImg;
     Label? m_BaseTxt, m_SpecialTxt, m_AddTxt, descText;
-    ScrollerController? m_Controller;
+    ScrollerController m_Controller;
     int attrShowType;
     List<PlayerPropertyConfig> propList = [];
 

@@ -8,10 +8,10 @@ public class RoleInfomationWin : Window
 
     RolePropertyBehaviour?[] m_PropertyBehaviours = [];
     Label? m_PlayerExp, m_PlayerLv, m_PlayerName, m_PlayerFightPower, m_WorldExp, m_RealmName, m_RealmNext, m_TitleName, m_TitleCount;
-    TexturePicture? m_PlayerShowModel;
-    SlideBar? m_ExpSlider;
-    PressButton? m_PlayerPropertyBtn, m_TitleBtn, m_RenameBtn, m_RealmBtn;
-    Picture? m_RoleTitleIcon, m_RoleRealmIcon;
+    TexturePicture m_PlayerShowModel;
+    SlideBar m_ExpSlider;
+    PressButton m_PlayerPropertyBtn, m_TitleBtn, m_RenameBtn, m_RealmBtn;
+    Picture m_RoleTitleIcon, m_RoleRealmIcon;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static TitleModel Titles => TitleModel.Instance;
@@ -116,7 +116,7 @@ public class RoleInfomationWin : Window
 public class RolePropertyBehaviour : Component
 {
     [Kept] PropertyType m_PropertyType = PropertyType.ATK;
-    Label? m_PropertyName, m_PropertyValue;
+    Label m_PropertyName, m_PropertyValue;
     bool propertyDirty;
     float timer;
 

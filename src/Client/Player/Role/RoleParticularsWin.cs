@@ -8,9 +8,9 @@ public class RoleParticularsWin : Window
     /// <summary>By which way the server was asked for him.</summary>
     public static int viewType { get; set; } = -1;
 
-    Label? m_PlayerName, m_FightPower, m_FairyName;
-    Picture? m_RealmIcon;
-    TexturePicture? m_RawPlayer;
+    Label m_PlayerName, m_FightPower, m_FairyName;
+    Picture m_RealmIcon;
+    TexturePicture m_RawPlayer;
     PressButton? m_AddFriend, m_ViewHorse, m_ViewPet, m_ViewRealmEquip, close;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;

@@ -8,7 +8,7 @@ public class RoleRenameWin : Window
     TextEntry? renameInput;
     PressButton? sureBtn, closeBtn;
     ItemCell? itemCell;
-    Label? m_Count;
+    Label m_Count;
 
     static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Where another player's strength comes from, beside the hero's own.</summary>
 public class ViewFuncPowerWin : Window
 {
-    Label? m_PlayerName, m_FightPower;
-    ScrollerController? m_ScrollerControl;
+    Label m_PlayerName, m_FightPower;
+    ScrollerController m_ScrollerControl;
     PressButton? close;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;
@@ -36,8 +36,8 @@ public class ViewFuncCell : CellView
         Stars = 13,
         Treasures = 14, Elixirs = 15, SecondTreasures = 16, ThirdTreasures = 17, FourthTreasures = 23;
 
-    Picture? m_FuncIcon, m_CompareRealmIcon, m_MyRealmIcon;
-    Label? m_CompareFightPower, m_MyFightPower;
+    Picture m_FuncIcon, m_CompareRealmIcon, m_MyRealmIcon;
+    Label m_CompareFightPower, m_MyFightPower;
     Label?[] m_CompareDescs = [], m_MyDescs = [];
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();

@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public class RoleTitle : Window
 {
     PressButton? m_GetTitleBtn, m_ActivityTitleBtn, m_VipTitleBtn, m_AchieveTitleBtn, m_TitlePropertyBtn, close;
-    ScrollerController? m_Controller;
-    Label? m_TitleTip, m_Count;
+    ScrollerController m_Controller;
+    Label m_TitleTip, m_Count;
     TitleType presentType = TitleType.None;
 
     static TitleModel Model => TitleModel.Instance;
@@ -93,10 +93,10 @@ public class RoleTitleCell : CellView
     const byte Wear = 1, TakeOff = 0;
     const int UnknownQuest = -1;
 
-    Picture? m_TitleIcon, m_BottomImg, m_TitleEquipImg;
-    PressButton? m_UseTitleBtn, m_TitleGetBtn;
-    Label? m_UseText, m_Gift, m_Below;
-    Box? m_ContainerNewGet;
+    Picture m_TitleIcon, m_BottomImg, m_TitleEquipImg;
+    PressButton m_UseTitleBtn, m_TitleGetBtn;
+    Label m_UseText, m_Gift, m_Below;
+    Box m_ContainerNewGet;
 
     static TitleModel Model => TitleModel.Instance;
 
@@ -144,7 +144,7 @@ public class RoleTitleCell : CellView
 /// <summary>A skill that a title brings.</summary>
 public class TitleSkillCell : CellView
 {
-    Label? m_SkillDescription;
+    Label m_SkillDescription;
     [Kept] string m_SkillNameColorHex = "f3a65c";
 
     internal static string Line(SkillConfig skill, string colour) =>

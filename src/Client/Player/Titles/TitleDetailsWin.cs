@@ -6,9 +6,9 @@ public class TitleDetailsWin : Window
     const float delay = 0.5f;
 
     PropertyBehaviour?[] m_Propertys = [];
-    Label? m_TitleDescription, m_TitleTime, m_SkillDescription;
-    Picture? m_TitleIcon;
-    Box? m_ContainerSkill;
+    Label m_TitleDescription, m_TitleTime, m_SkillDescription;
+    Picture m_TitleIcon;
+    Box m_ContainerSkill;
     PressButton? m_CloseBtn;
     [Kept] string m_SkillNameHexColor = "f3a65c";
     DienstgradConfig? titleConfig;

@@ -5,11 +5,11 @@ public class TitleTotalGetWin : Window
 {
     const float Unknown = 28, Above = 60;
 
-    Label? m_TitleTotal, m_SkillText;
+    Label m_TitleTotal, m_SkillText;
     PropertyBehaviour?[] m_Propertys = [];
-    ScrollerController? m_Controller;
-    Box? m_ContainerSkill;
-    TreeObject? m_SkillTitle;
+    ScrollerController m_Controller;
+    Box m_ContainerSkill;
+    TreeObject m_SkillTitle;
     PressButton? m_Close;
     [Kept] float skillContentMinSize = 80, skillContentMaxSize = 240;
 

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Lights around a deed's gift: one when it waits, one when the bar is full.</summary>
 public class AchievementAwardEffectResponse : Component
 {
-    UIEffect? m_AwardEffect, m_FullEffect;
+    UIEffect m_AwardEffect, m_FullEffect;
 
     /// <param name="effectType">1 while the gift waits; 0 and 2 before and after.</param>
     public void ActiveEffect(int effectType) { if (effectType is 0 or 1 or 2) Turn(m_AwardEffect, effectType == 1); }

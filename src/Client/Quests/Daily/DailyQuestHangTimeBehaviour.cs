@@ -5,8 +5,8 @@ public class DailyQuestHangTimeBehaviour : Component
 {
     const int Hour = 3600, Minute = 60, Hourglass = 952;
 
-    Label? m_HangTime;
-    PressButton? m_Source;
+    Label m_HangTime;
+    PressButton m_Source;
 
     public void Display()
     {

@@ -9,9 +9,9 @@ public partial class CoinTaskWin : QuestPage
     const int Second = 20;
 
     Label m_AwardNumbertext, _Text_TaskCount, Text_TaskCount2, m_Text_Forward;
-    Label? m_Text_TaskName;
+    Label m_Text_TaskName;
     ImageEx m_Btn_Receive;
-    UIEffect? m_uiEffct1;
+    UIEffect m_uiEffct1;
     PressButton _Btn_Finish, _Btn_Forward, _Btn_Receive;
 
     Dictionary<int, int> RunTaskCnt1 = [], RunTaskCnt2 = [];

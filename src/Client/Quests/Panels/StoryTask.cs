@@ -7,7 +7,7 @@ public partial class StoryTask : QuestPage
 {
     ScrollerController _TaskRamusList;
     Label _Text_TaskName, _Text_Forward;
-    Label? m_Chapter;
+    Label m_Chapter;
     RichText _Text_TaskDescribe;
     PressButton _Btn_Forward;
 
@@ -154,7 +154,7 @@ public partial class TaskTitleBtton : Component
     PressButton m_TitleBtton;
     Label m_TitleName;
     TreeObject m_PitchOnImage;
-    Label? m_Count;
+    Label m_Count;
 
     public PressButton TitleBtton { get => m_TitleBtton; set => m_TitleBtton = value; }
     public Label TitleName { get => m_TitleName; set => m_TitleName = value; }

@@ -17,7 +17,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
     ScrollArea m_ScrollRect;
     Box Content;
     PressButton m_Letters;
-    TreasureCollectBriefInfoBehaviour? m_HumanTreasure;
+    TreasureCollectBriefInfoBehaviour m_HumanTreasure;
 
     readonly List<int> _list = [], ListSort = [], ListSort1 = [];
     List<TaskType> rows = [];

@@ -6,7 +6,7 @@ public class DebugLogSetting : Component
 {
     internal const string Draws = "DebugDrawAtGameView", Traces = "DebugCallStack";
 
-    TickBox? m_ToggleDrawLog, m_ToggleLog, m_ToggleWarning, m_ToggleError, m_ToggleNet, m_ToggleCallStack;
+    TickBox m_ToggleDrawLog, m_ToggleLog, m_ToggleWarning, m_ToggleError, m_ToggleNet, m_ToggleCallStack;
 
     protected override void OnCreated()
     {
@@ -36,7 +36,7 @@ public class DebugLogRecorder : Component
 
     readonly record struct LogData(string content, double dieTime);
 
-    Label? m_LogPanel;
+    Label m_LogPanel;
     readonly List<LogData> logs = [];
     readonly ConcurrentQueue<(string Text, string Trace, LogKind Kind)> heard = [];
     double timer;
@@ -91,7 +91,7 @@ public class DebugLogRecorder : Component
 public class DebugSwitch : Component
 {
     Box? container;
-    PressButton? m_Close;
+    PressButton m_Close;
     Vector2 startPosition;
     bool valid;
 

@@ -64,7 +64,7 @@ public class ChatRecentlyCell : CellView
     PersonFace m_Face;
     Label m_PlayerName, m_Lv;
     PressButton m_DetailBtn;
-    RedpointBehaviour? m_New;
+    RedpointBehaviour m_New;
 
     public void Show(FriendPlayer player, bool chosen, GroupType group = GroupType.RecentContact)
     {

@@ -117,7 +117,7 @@ public class FairyMemberCell : CellView
     Label m_NameTxt, m_LvTxt, m_DutyTxt, m_TimeTxt, m_ContributeTxt;
     ImageEx m_RealmImg;
     /// <summary>Only where the champion guild's leader gives out what was won.</summary>
-    PressButton? m_AllotBtn;
+    PressButton m_AllotBtn;
 
     static FairyModel Model => FairyModel.Instance;
 

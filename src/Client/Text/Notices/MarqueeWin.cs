@@ -7,7 +7,7 @@ public class MarqueeWin : Window
 {
     Box m_MarqueeContainer, m_BackGround;
     RichText m_MarqueeText;
-    UIEffect? m_Effect;
+    UIEffect m_Effect;
     TweenCurve? m_Curve;
     /// <summary>Units a second, and how often each text runs.</summary>
     float speed = 5;

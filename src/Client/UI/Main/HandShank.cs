@@ -15,7 +15,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     Viewer? m_Camera;
     /// <summary>The knob, the ring around it, its arrow, and where the ring may stand.</summary>
-    Box? m_Fore, m_BackGround, m_Arrow, m_ClampRectTransform;
+    Box m_Fore, m_BackGround, m_Arrow, m_ClampRectTransform;
     Mode m_Mode;
     bool m_HideOnRelease;
     /// <summary>How far the knob goes, in units of the interface.</summary>

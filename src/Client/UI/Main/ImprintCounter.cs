@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Beside the skills: how many marks his blows have left on the hero, and how long they stay.</summary>
 public class ImprintCounter : Component
 {
-    Box? m_Shown;
-    Label? m_Count;
-    Picture? m_Circle;
+    Box m_Shown;
+    Label m_Count;
+    Picture m_Circle;
     ScaleTween? m_Change;
     /// <summary>Seconds for the whole circle.</summary>
     float m_Length = 10;

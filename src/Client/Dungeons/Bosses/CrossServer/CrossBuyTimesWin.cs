@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class CrossBuyTimesWin : Window
 {
     PressButton? m_Close, m_BuyTimes;
-    Label? m_TodayBuyTimes, m_CostRemind;
+    Label m_TodayBuyTimes, m_CostRemind;
 
     readonly RisingPrice price = new();
 

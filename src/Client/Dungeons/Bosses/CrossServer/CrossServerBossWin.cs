@@ -3,11 +3,11 @@ namespace Vexal.UI;
 /// <summary>Where two rivers meet: chests, officers and great beasts, how much of them is left for the hero today, and the way there.</summary>
 public class CrossServerBossWin : HousedBeastsWin
 {
-    Box? m_ContainerBoxCollectWeary, m_ContainerBossKillWeary;
+    Box m_ContainerBoxCollectWeary, m_ContainerBossKillWeary;
     Label? m_BoxCollectWearyValue, m_BossKillWearyValue;
-    PressButton? m_AddTimes;
-    CrossServerBossBoxBehaviour? m_BoxBehaviour;
-    CrossServerBossEliteMonsterBehaviour? m_EliteMonsterBehaviour;
+    PressButton m_AddTimes;
+    CrossServerBossBoxBehaviour m_BoxBehaviour;
+    CrossServerBossEliteMonsterBehaviour m_EliteMonsterBehaviour;
 
     static CrossServerBossModel Model => CrossServerBossModel.Instance;
     protected override BeastListModel List => Model;

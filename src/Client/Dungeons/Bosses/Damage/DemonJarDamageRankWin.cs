@@ -9,7 +9,7 @@ public class DemonJarDamageRankWin : HurtRankWin
     /// <summary>Whoever walks away from the beast wants his quests back.</summary>
     const float Sight = 26;
 
-    BossHurtRankBehaviour? m_RankBehaviour;
+    BossHurtRankBehaviour m_RankBehaviour;
     PressButton? HurtRank, AssistHurtRank, ShowAssistTips;
     Box? AssistInfoBG;
     TextEx? AssistInfo, FuncInfo;

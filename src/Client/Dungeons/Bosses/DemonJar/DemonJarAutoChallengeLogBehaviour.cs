@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One of them: when, who it was, and how he did.</summary>
 public class DemonJarAutoChallengeLogBehaviour : ScrollItem
 {
-    Label? m_Content;
+    Label m_Content;
 
     public override void Display(object _data)
     {

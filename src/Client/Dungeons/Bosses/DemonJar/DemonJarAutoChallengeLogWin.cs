@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Which jars he has opened by himself.</summary>
 public class DemonJarAutoChallengeLogWin : Window
 {
-    CyclicScroll? m_LogsCyclicScroll;
-    Box? m_NoLogs;
+    CyclicScroll m_LogsCyclicScroll;
+    Box m_NoLogs;
 
     protected override void OnActived()
     {

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Whether the hero goes for jars by himself, and for twice the things. Both are for guests of honour.</summary>
 public class DemonJarAutoDoubleSettingWin : Window
 {
-    OnOffToggle? m_AutoChallenge, m_DoubleChallenge;
-    PressButton? m_ViewLog;
-    DemonJarBossRebornCoolDown? m_Next;
+    OnOffToggle m_AutoChallenge, m_DoubleChallenge;
+    PressButton m_ViewLog;
+    DemonJarBossRebornCoolDown m_Next;
 
     static DemonJarModel Model => DemonJarModel.Instance;
     static VipModel Honour => VipModel.Instance;

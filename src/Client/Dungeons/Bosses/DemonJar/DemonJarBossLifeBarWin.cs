@@ -9,7 +9,7 @@ public class DemonJarBossLifeBarWin : Window
     const long BOSSHP_TOTAL = 1000000000, Millionth = BOSSHP_TOTAL / 1000000;
     const double TenThousandth = 0.0001;
 
-    BossLifeBar? m_BossLifeBar;
+    BossLifeBar m_BossLifeBar;
     TargetBriefInfo.MonsterInfo bossInfo;
     bool inited;
     long m_CurrentHp = BOSSHP_TOTAL;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>What is kept in the jar, as a line of its list.</summary>
 public class DemonJarBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
-    ItemBehaviour? m_ItemBehaviour;
+    ItemBehaviour m_ItemBehaviour;
 
     static DemonJarModel Jars => DemonJarModel.Instance;
     public override int selectedBossId { get => Jars.selectedBoss; set => Jars.selectedBoss = value; }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One of them.</summary>
 public class DemonJarKillRecordBehaviour : Component
 {
-    Label? m_Time, m_PlayerName, m_Hurt;
+    Label m_Time, m_PlayerName, m_Hurt;
 
     public void Display(FindPreciousModel.BossKillRecord record)
     {

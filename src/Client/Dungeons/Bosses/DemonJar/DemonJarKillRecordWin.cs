@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DemonJarKillRecordWin : Window
 {
     DemonJarKillRecordBehaviour?[] m_KillRecords = [];
-    Box? m_NoRecords;
+    Box m_NoRecords;
 
     protected override void OnPreOpen()
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One thing out of the jar; a mark for those that everybody gets.</summary>
 public class DemonJarRewardBehaviour : DungeonRewardBehavour
 {
-    Box? m_OwnReward;
+    Box m_OwnReward;
 
     /// <summary>The jar that he has shut leaves it always.</summary>
     internal static bool IsSure(int item)

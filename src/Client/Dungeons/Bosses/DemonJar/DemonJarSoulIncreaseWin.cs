@@ -8,7 +8,7 @@ public class DemonJarSoulIncreaseWin : Window
     const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, Arrives = 1147, Few = 3, Many = 6;
     const float Apart = 0.2f, Stays = 2, Flies = 1, Leans = 0.7f, Ahead = 0.4f;
 
-    Box? m_EffectFrom, m_EffectTo;
+    Box m_EffectFrom, m_EffectTo;
 
     public static event Action? demonJarSoulIncreaseShowEvent;
 

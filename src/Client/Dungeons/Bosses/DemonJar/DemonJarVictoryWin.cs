@@ -5,10 +5,10 @@ public class DemonJarVictoryWin : DungeonEndWin
 {
     const int Sparkling = 13;
 
-    Box? m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
-    Box? m_DamageFirstEffect;
+    Box m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
+    Box m_DamageFirstEffect;
     Label? m_Rank;
-    CyclicScroll? m_RewardsScroll;
+    CyclicScroll m_RewardsScroll;
 
     static DemonJarModel Jars => DemonJarModel.Instance;
     protected override int EndedMap => Result.dataMapID;

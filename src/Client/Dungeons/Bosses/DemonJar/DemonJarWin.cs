@@ -10,12 +10,12 @@ public class DemonJarWin : Window
     /// <summary>Something has led the player here: the button shines.</summary>
     public static bool guideChallenge;
 
-    CyclicScroll? m_Bosses;
-    BossIntroduceBehaviour? m_BossIntroduce;
-    BossSubscribeBehaviour? m_Subscribe;
+    CyclicScroll m_Bosses;
+    BossIntroduceBehaviour m_BossIntroduce;
+    BossSubscribeBehaviour m_Subscribe;
     Label? m_RewardDescription, m_Times, m_Count;
-    PressButton? m_KillRecord, m_BuyTimes, m_Goto, m_BtnAutoAndDouble;
-    TimerBehaviour? m_CountRemainTime;
+    PressButton m_KillRecord, m_BuyTimes, m_Goto, m_BtnAutoAndDouble;
+    TimerBehaviour m_CountRemainTime;
     int enterTimes, totalTimes;
 
     static DemonJarModel Model => DemonJarModel.Instance;

@@ -5,10 +5,10 @@ public class ElderGodAngerWin : Window
 {
     const int Full = 100, Restless = 75;
 
-    SlideBar? m_AngerSlider;
-    Label? m_AngerValue, m_ElderGodBBContent;
-    Box? m_ElderGodBBContainer;
-    UIEffect? m_AngerEffect, m_BossHeadEffect;
+    SlideBar m_AngerSlider;
+    Label m_AngerValue, m_ElderGodBBContent;
+    Box m_ElderGodBBContainer;
+    UIEffect m_AngerEffect, m_BossHeadEffect;
     int angerBuf;
     bool isExpel;
     float elderGodBBEndTime, timer;
@@ -73,7 +73,7 @@ public class ElderGodAngerWin : Window
 /// <summary>Beside the life of whom the hero has marked there: how much noise it would make to fell him.</summary>
 public class ElderGodAngerBehaviour : Component
 {
-    Label? m_Anger;
+    Label m_Anger;
 
     public void Display(int npcId)
     {

@@ -6,8 +6,8 @@ public class ElderGodAreaRebornWin : Window
     const byte AtSafePlace = 0;
     const float UsualDelay = 10;
 
-    Label? m_ReBornTimer;
-    PressButton? m_Reborn;
+    Label m_ReBornTimer;
+    PressButton m_Reborn;
     float rebornTime, secondTimer;
     bool sendReborn;
 

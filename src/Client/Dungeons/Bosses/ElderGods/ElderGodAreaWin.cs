@@ -6,9 +6,9 @@ public class ElderGodAreaWin : HousedBeastsWin
     const int NoTimes = 1, Inside = 2, InDungeon = 3, Locked = 4;
     const int PlaysDungeon = 37, FellsGreat = 4, GuideSign = 1;
 
-    ElderEliteMonsterBehaviour? m_EliteMonsterBehaviour;
-    Label? m_Times;
-    Component? m_GuideAt;
+    ElderEliteMonsterBehaviour m_EliteMonsterBehaviour;
+    Label m_Times;
+    Component m_GuideAt;
 
     static ElderGodAreaModel Gods => ElderGodAreaModel.Instance;
     protected override BeastListModel List => Gods;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The floor is for guests of honour: of which rank, and what that is good for.</summary>
 public class BossHomeVipLackWin : Window
 {
-    Label? m_Remind, m_VipLevel;
+    Label m_Remind, m_VipLevel;
     PressButton? m_ViewVip, m_Close;
 
     protected override void AddListeners()

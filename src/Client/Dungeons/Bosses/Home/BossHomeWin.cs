@@ -5,8 +5,8 @@ public class BossHomeWin : HousedBeastsWin
 {
     const int NotAGuest = 1, FloorTooGood = 2, InDungeon = 4;
 
-    BossHomeFloorGroup? m_FloorGroup;
-    Box? m_ContainerMonster, m_WearyContainer;
+    BossHomeFloorGroup m_FloorGroup;
+    Box m_ContainerMonster, m_WearyContainer;
     ModelView? m_MonsterPortrait;
     Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
 
@@ -122,8 +122,8 @@ public class BossHomeFloorGroup : Component
 public class BossHomeFloorBehaviour : Component
 {
     public int m_Floor;
-    PressButton? m_LayerButton;
-    Box? m_Selected;
+    PressButton m_LayerButton;
+    Box m_Selected;
 
     static BossHomeModel Model => BossHomeModel.Instance;
 

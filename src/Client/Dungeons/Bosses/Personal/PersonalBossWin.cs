@@ -5,11 +5,11 @@ public class PersonalBossWin : Window
 {
     const int NoEntries = 1, AllUsed = 2, Locked = 3, InDungeon = 4, TooYoung = 5;
 
-    CyclicScroll? m_Bosses;
-    BossIntroduceBehaviour? m_BossIntroduce;
+    CyclicScroll m_Bosses;
+    BossIntroduceBehaviour m_BossIntroduce;
     Label? m_Times, m_ButtonName, m_WipeText;
-    PressButton? m_Goto, m_BuyTimes;
-    Box? m_NoDamageTip;
+    PressButton m_Goto, m_BuyTimes;
+    Box m_NoDamageTip;
     int enterTimes, totalTimes;
 
     static PersonalBossModel Model => PersonalBossModel.Instance;
@@ -143,7 +143,7 @@ public class PersonalBossVipLackWin : Window
 /// <summary>Its line in the list; the first fight is free until it is won.</summary>
 public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
-    Box? m_FreeText;
+    Box m_FreeText;
 
     static PersonalBossModel Bosses => PersonalBossModel.Instance;
     public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
@@ -175,7 +175,7 @@ public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 /// <summary>In the den: what may be found there, and how much better one's grade makes it.</summary>
 public class PersonalDropRateWin : Window
 {
-    Label? m_Rate;
+    Label m_Rate;
     FindPreciousItemBehaviour?[] m_Rewards = [];
 
     static DungeonModel Dungeons => DungeonModel.Instance;

@@ -9,8 +9,8 @@ public class RealmBossShow : Window
     const float Lasts = 3;
     static int boss;
 
-    ModelView? m_Boss;
-    Label? m_Name;
+    ModelView m_Boss;
+    Label m_Name;
 
     /// <summary>A realm without a guardian has only the result.</summary>
     public static void Open(int realmLevel)

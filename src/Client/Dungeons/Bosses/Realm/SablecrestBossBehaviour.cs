@@ -5,7 +5,7 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     const int Realm = 2;
 
-    Label? m_Participant;
+    Label m_Participant;
 
     static SablecrestBossModel Doors => SablecrestBossModel.Instance;
 

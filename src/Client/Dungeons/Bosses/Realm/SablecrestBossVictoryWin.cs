@@ -7,7 +7,7 @@ public class SablecrestBossVictoryWin : DungeonEndWin
 
     TreeObject m_ContainerKill, m_ContainerAssist;
     Label m_Rank, m_AssistRank;
-    CyclicScroll? m_RewardsScroll;
+    CyclicScroll m_RewardsScroll;
 
     protected override int EndedMap => Result.dataMapID;
 

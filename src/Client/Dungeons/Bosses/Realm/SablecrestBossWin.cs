@@ -6,14 +6,14 @@ public class SablecrestBossWin : Window
     const int None = -1;
     const double AsksEvery = 5;
 
-    CyclicScroll? m_Bosses;
-    BossIntroduceBehaviour? m_BossIntroduce;
+    CyclicScroll m_Bosses;
+    BossIntroduceBehaviour m_BossIntroduce;
     CommonItemBaisc?[] m_Items = [];
-    NewDropItemTrigger? m_NewDrop;
+    NewDropItemTrigger m_NewDrop;
     Label? m_ChallengeTimes, m_Rest, m_BelongToPlayerName, m_BelongToNonePlayer;
-    PressButton? m_BuyTimes, m_Goto, m_KillRecord;
-    BossSubscribeBehaviour? m_Subscribe;
-    Box? m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
+    PressButton m_BuyTimes, m_Goto, m_KillRecord;
+    BossSubscribeBehaviour m_Subscribe;
+    Box m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
     SablecrestBossKillRecord?[] m_KillRecords = [];
     float refreshBossStateTime = None;
     DateTime lastRequestMapStateTime;
@@ -174,7 +174,7 @@ public class SablecrestBossWin : Window
 /// <summary>Who felled him, and when.</summary>
 public class SablecrestBossKillRecord : Component
 {
-    Label? m_KillTime, m_PlayerName;
+    Label m_KillTime, m_PlayerName;
 
     public void Display(DateTime time, string playerName)
     {

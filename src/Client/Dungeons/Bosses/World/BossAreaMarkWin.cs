@@ -5,8 +5,8 @@ public class BossAreaMarkWin : Window
 {
     static readonly int[] forTeams = [MapIds.DemonGround, 21070, 21100, 21110, 21310, MapIds.ElderGods];
 
-    UIAlphaTween? m_AlphaTween;
-    Label? m_Team;
+    UIAlphaTween m_AlphaTween;
+    Label m_Team;
 
     protected override void OnAfterOpen() => m_Team.SetActive(forTeams.Contains(PlayerDatas.Instance.baseData.MapID));
 

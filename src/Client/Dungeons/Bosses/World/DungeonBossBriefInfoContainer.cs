@@ -7,9 +7,9 @@ public class DungeonBossBriefInfoContainer : Component
     /// <summary>So many are seen at once; the others scroll.</summary>
     const int Rows = 4, RowHeight = 47, HeadHeight = 38;
 
-    PressButton? m_Switch;
-    Box? m_BossesContainer;
-    ScrollArea? m_ScrollRect;
+    PressButton m_Switch;
+    Box m_BossesContainer;
+    ScrollArea m_ScrollRect;
     readonly List<DungeonBossBriefInfoBehaviour> behaviours = [];
     int dataMapId;
     bool bossesInited;
@@ -84,9 +84,9 @@ public class DungeonBossBriefInfoBehaviour : Component
 {
     public enum BossState { None, Locked, Alive, Dead, RebornSoon }
 
-    PressButton? m_MoveTo;
-    Label? m_BossName, m_Level, m_RebornTime, m_Alive, m_RebornAtOnce, m_Locked;
-    RebornRightNowBossInfoQuery? m_BossInfoQuery;
+    PressButton m_MoveTo;
+    Label m_BossName, m_Level, m_RebornTime, m_Alive, m_RebornAtOnce, m_Locked;
+    RebornRightNowBossInfoQuery m_BossInfoQuery;
     int bossId;
     Action? onMoveToBoss;
     float timer;
@@ -150,7 +150,7 @@ public class DungeonBossBriefInfoBehaviour : Component
 /// <summary>The list in the main interface, on maps where great beasts live in the open.</summary>
 public class BeastsOfMap : Component, IMainInterfacePart
 {
-    DungeonBossBriefInfoContainer? m_Bosses;
+    DungeonBossBriefInfoContainer m_Bosses;
 
     public void Init()
     {

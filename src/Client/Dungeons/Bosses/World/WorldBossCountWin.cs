@@ -6,7 +6,7 @@ public class WorldBossCountWin : Window
     static readonly (int Item, bool Tip)[] things = [(WorldBossModel.MoreForTokens, false), (WorldBossModel.MoreToday, false), (WorldBossModel.MoreAtTheEnd, true)];
 
     WorldBossCell?[] m_WorldBossCellAry = [];
-    Label? m_RemainCountText;
+    Label m_RemainCountText;
 
     static WorldBossModel Model => WorldBossModel.Instance;
 
@@ -34,10 +34,10 @@ public class WorldBossCountWin : Window
 /// <summary>One of them: how many the hero has, how many he may use today.</summary>
 public class WorldBossCell : Component
 {
-    Label? m_InfoText;
-    CommonItemBaisc? m_ItemCell;
-    PressButton? m_UseBtn;
-    Box? m_TipGO;
+    Label m_InfoText;
+    CommonItemBaisc m_ItemCell;
+    PressButton m_UseBtn;
+    Box m_TipGO;
     int m_ItemID;
 
     static PackModel Packs => PackModel.Instance;

@@ -5,12 +5,12 @@ public class WorldBossWin : Window
 {
     const int Locked = 4, InDungeon = 2, Away = 3, Tokens = 15, MoreOnTheShelf = 351;
 
-    CyclicScroll? m_Bosses;
-    BossIntroduceBehaviour? m_BossIntroduce;
+    CyclicScroll m_Bosses;
+    BossIntroduceBehaviour m_BossIntroduce;
     Label? m_WearyValue, m_Rest;
-    PressButton? m_Goto, m_KillRecord, m_BuyTimesBtn;
-    Box? m_BuyTip;
-    BossSubscribeBehaviour? m_Subscribe;
+    PressButton m_Goto, m_KillRecord, m_BuyTimesBtn;
+    Box m_BuyTip;
+    BossSubscribeBehaviour m_Subscribe;
     ShortKill?[] m_Kills = [];
 
     static WorldBossModel Model => WorldBossModel.Instance;

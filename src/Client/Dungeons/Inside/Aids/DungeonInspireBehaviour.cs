@@ -6,7 +6,7 @@ public class DungeonInspireBehaviour : WagglingButton
     const int Coins = 3;
 
     PressButton m_InspireBtn;
-    Label? m_InspireProgress;
+    Label m_InspireProgress;
     Picture m_Icon;
 
     static DungeonModel Model => DungeonModel.Instance;

@@ -5,7 +5,7 @@ public class ReturnBloodBeha : Component
 {
     public Picture m_Mask;
     public Label m_Time, m_Effect;
-    public Label? m_Cost;
+    public Label m_Cost;
     int id, written = -1;
     float seconds;
 

@@ -30,8 +30,8 @@ public class OddsList : Component
 public class OddsRow : CellView
 {
     Label m_Name;
-    Label? m_Share;
-    SlideBar? m_Way;
+    Label m_Share;
+    SlideBar m_Way;
 
     public void Display((string Name, string Share) line)
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The root is not strong enough yet: where the points are, or where more come from.</summary>
 public class ExpertSkillActiveRemindWin : Window
 {
-    Label? m_Remind;
+    Label m_Remind;
     PressButton? m_GotoReiki, m_GetPath, m_Close;
 
     public static int skillId { get; set; }

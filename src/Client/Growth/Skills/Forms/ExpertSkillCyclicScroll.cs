@@ -8,9 +8,9 @@ public class ExpertSkillCyclicScroll : Component
     const float Near = 0.01f, FirstSpeed = 10;
     const long AfterAsking = 15_000_000;
 
-    ScrollArea? m_Scroller;
+    ScrollArea m_Scroller;
     Routine? m_CacheRoutine;
-    Box? m_Content;
+    Box m_Content;
     List<ExpertSkillConditionCell> m_ConditionCells = [];
     float m_Elasticity = 0.1f, speed, targetNormalizedY;
     bool autoLerp;
@@ -91,9 +91,9 @@ public class ExpertSkillCyclicScroll : Component
 /// <summary>One level of a form: what its root must have reached, and what it does.</summary>
 public class ExpertSkillConditionCell : Component
 {
-    Label? m_Condition, m_Description;
-    Picture? m_Line;
-    UIEffect? m_Effect;
+    Label m_Condition, m_Description;
+    Picture m_Line;
+    UIEffect m_Effect;
     int skillId, level;
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;

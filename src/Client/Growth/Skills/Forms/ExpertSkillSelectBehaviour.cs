@@ -6,10 +6,10 @@ public class ExpertSkillSelectBehaviour : Component
     const byte Waken = 0, Choose = 1;
     const float Settles = 0.5f;
 
-    ExpertSkillCyclicScroll? m_CyclicScroll;
-    PressButton? m_Active, m_Learn;
-    UIEffect? m_LearnEffect;
-    Label? m_SkillName;
+    ExpertSkillCyclicScroll m_CyclicScroll;
+    PressButton m_Active, m_Learn;
+    UIEffect m_LearnEffect;
+    Label m_SkillName;
     int skillId, m_CacheExpertLevel;
     /// <summary>A form was asked for already: a server that does not answer with it is not asked without end.</summary>
     (int Skill, int Level) asked;

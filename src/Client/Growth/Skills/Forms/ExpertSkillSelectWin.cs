@@ -6,11 +6,11 @@ public class ExpertSkillSelectWin : Window
     const int Guide = 62;
     const float Settles = 0.5f;
 
-    ImageEx? m_SkillIcon, m_ReikiIcon;
-    Label? m_SkillName, m_ReikiPoint;
-    ExpertSkillCyclicScroll? m_CyclicScroll;
+    ImageEx m_SkillIcon, m_ReikiIcon;
+    Label m_SkillName, m_ReikiPoint;
+    ExpertSkillCyclicScroll m_CyclicScroll;
     PressButton? m_Active, m_Close2;
-    UIEffect? m_ActiveEffect;
+    UIEffect m_ActiveEffect;
     int m_CacheExpertLevel;
     bool firstActive, openFromOtherWindow;
 

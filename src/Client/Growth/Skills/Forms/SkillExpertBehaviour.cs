@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>One expert form of the chosen skill.</summary>
 public class SkillExpertBehaviour : Component
 {
-    ImageEx? m_Bottom, m_Icon, m_ReikiBottom;
-    Label? m_SkillName, m_Active;
+    ImageEx m_Bottom, m_Icon, m_ReikiBottom;
+    Label m_SkillName, m_Active;
     UIEffect? ActiveEffect;
     Picture? SelectImg;
-    RedpointBehaviour? m_Redpoint;
-    PressButton? m_Select;
+    RedpointBehaviour m_Redpoint;
+    PressButton m_Select;
 
     public int skillId { get; private set; }
     public bool isUnlock { get; private set; }

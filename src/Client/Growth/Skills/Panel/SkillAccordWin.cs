@@ -6,13 +6,13 @@ public partial class SkillAccordWin : Window
     const int RaiseFunction = FuncIds.RaisingSkills, DropSound = 28;
 
     FlipScroll? flipActScroll;
-    Box? m_ContainerSkillDetails, m_ContainerUnselect;
+    Box m_ContainerSkillDetails, m_ContainerUnselect;
     Label? m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_SkillLevel, m_Page, m_Damage, m_Reach, m_NextPrice;
     ImageEx? m_SkillIcon;
-    PressButton? m_Preview, m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
-    RedpointBehaviour? m_LevelRedpoint;
+    PressButton m_Preview, m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
+    RedpointBehaviour m_LevelRedpoint;
     List<SkillCell> m_QuickSkills = [];
-    Picture? m_DragImg, m_DragSkillImg, m_AutoXpCheck;
+    Picture m_DragImg, m_DragSkillImg, m_AutoXpCheck;
 
     List<int> skillListAct = [];
     bool m_IsAutoUseXp;

@@ -34,11 +34,11 @@ public class SkillData(SkillCell cell)
 /// <summary>A skill in a list or on a place: a press chooses it, a longer one takes it up.</summary>
 public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
 {
-    internal Picture? m_LockImg, m_SelectImg;
+    internal Picture m_LockImg, m_SelectImg;
     internal Label? m_SkillNameTxt, m_SkillSourceTxt;
-    internal ImageEx? m_BottomImg, m_SkillIcon;
-    Label? m_LevelTxt;
-    RedpointBehaviour? m_Redpoint;
+    internal ImageEx m_BottomImg, m_SkillIcon;
+    Label m_LevelTxt;
+    RedpointBehaviour m_Redpoint;
 
     internal PressButton? m_SkillBtn => Get<PressButton>();
     bool onPress;
@@ -97,6 +97,6 @@ public class PassiveCell : SkillCell;
 /// <summary>A hole for a skill that works by itself. It shines when it has just opened.</summary>
 public class PassiveHole : SkillCell
 {
-    UIEffect? m_Effect;
+    UIEffect m_Effect;
     internal void Shine() => m_Effect.Live()?.Play();
 }

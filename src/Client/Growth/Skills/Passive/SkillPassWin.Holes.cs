@@ -145,8 +145,8 @@ public partial class SkillPassWin
 /// <summary>A way to open a hole.</summary>
 public class PassiveWayCell : CellView
 {
-    Label? m_Text;
-    PressButton? m_Go;
+    Label m_Text;
+    PressButton m_Go;
 
     public void Display(int way)
     {

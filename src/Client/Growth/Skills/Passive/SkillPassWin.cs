@@ -4,12 +4,12 @@ namespace Vexal.UI;
 public partial class SkillPassWin : Window
 {
     FlipScroll? flipScroll;
-    Box? m_ContainerSkillDetails, m_ContainerUnselect, m_ContainerGetWay;
+    Box m_ContainerSkillDetails, m_ContainerUnselect, m_ContainerGetWay;
     Label? m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_Page;
     ImageEx? m_SkillIcon;
-    PressButton? m_LeftBtn, m_RightBtn, m_GetWay, m_ImmediatelyUnlock;
-    Picture? m_DragImg, m_DragSkillImg;
-    ScrollerController? m_GetWays;
+    PressButton m_LeftBtn, m_RightBtn, m_GetWay, m_ImmediatelyUnlock;
+    Picture m_DragImg, m_DragSkillImg;
+    ScrollerController m_GetWays;
     List<PassiveHole> equipPassSkills = [];
     List<PressButton> m_PageBtns = [];
     float m_EffectDuration = 1;

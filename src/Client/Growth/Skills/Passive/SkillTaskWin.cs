@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>A quest that opens a hole for a passive skill: what it asks, and what it costs to have it behind one.</summary>
 public class SkillTaskWin : Window
 {
-    RichText? m_Condition;
-    Label? m_Reward, m_Price;
-    ImageEx? m_Slot;
+    RichText m_Condition;
+    Label m_Reward, m_Price;
+    ImageEx m_Slot;
     PressButton? m_Close, m_GotoSkill, m_OpenNow, m_Goto;
 
     static PlayerMainDate Shared => PlayerMainDate.Instance;

@@ -5,10 +5,10 @@ public class TalentSeriesBehaviour : Component
 {
     /// <summary>0 is a tab that does nothing.</summary>
     public int talentSeries;
-    PressButton? m_Button;
+    PressButton m_Button;
     Picture? m_Icon;
-    Label? m_TalentType, m_TalentPoint;
-    Box? m_ContainerSelect;
+    Label m_TalentType, m_TalentPoint;
+    Box m_ContainerSelect;
 
     static TalentModel Model => TalentModel.Instance;
 
@@ -43,10 +43,10 @@ public class TalentSkillBehaviour : Component
     const int Grown = 3069, OverPage = 2500;
 
     public int skillId { get; private set; }
-    ImageEx? m_Icon, m_Ground;
-    Label? m_Level, m_Name;
-    PressButton? m_Button;
-    Box? m_ContainerSelect;
+    ImageEx m_Icon, m_Ground;
+    Label m_Level, m_Name;
+    PressButton m_Button;
+    Box m_ContainerSelect;
 
     static TalentModel Model => TalentModel.Instance;
 

@@ -5,11 +5,11 @@ public partial class TalentWin : Window
 {
     TalentSeriesBehaviour?[] m_TalentSeries = [];
     TalentTreeScriptable?[] m_TalentConfigs = [];
-    Box? m_ContainerSelect;
-    PressButton? m_TalentTypeSelect, m_ResetPoint, m_AddPoint;
-    Label? m_TalentType, m_TalentTitle, m_AddPointBtnText, m_SurplusPoint;
+    Box m_ContainerSelect;
+    PressButton m_TalentTypeSelect, m_ResetPoint, m_AddPoint;
+    Label m_TalentType, m_TalentTitle, m_AddPointBtnText, m_SurplusPoint;
     float m_AutoSelectOffset = 62;
-    ScrollArea? m_Scroller;
+    ScrollArea m_Scroller;
     List<TalentSkillBehaviour> m_TalentSkills = [];
     List<Picture> m_Arrows = [];
 

@@ -5,9 +5,9 @@ public class TreasureSkillLevelUpWin : Window
 {
     const float Milliseconds = 1000;
 
-    Label? m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
-    ImageEx? m_SkillIcon;
-    ItemBehaviour? m_Item;
+    Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
+    ImageEx m_SkillIcon;
+    ItemBehaviour m_Item;
     PressButton? m_LevelUp, m_Close;
 
     /// <summary>Which one; set before the window opens.</summary>

@@ -173,11 +173,11 @@ public class TreasureSkillCell : CellView
 {
     const int OfHumans = 1, OfFairies = 3;
 
-    ImageEx? m_SkillIcon, m_ReikiIcon;
-    Label? m_SkillName, m_SkillLevel, m_SkillCondition, m_ReikiNone;
-    Box? m_ContainerLock, m_ContainerReiki, m_ContainerSelect;
-    PressButton? m_Func;
-    RedpointBehaviour? m_Redpoint;
+    ImageEx m_SkillIcon, m_ReikiIcon;
+    Label m_SkillName, m_SkillLevel, m_SkillCondition, m_ReikiNone;
+    Box m_ContainerLock, m_ContainerReiki, m_ContainerSelect;
+    PressButton m_Func;
+    RedpointBehaviour m_Redpoint;
     int skillId;
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Opens and closes the list of ways in a tip.</summary>
 public class TipGetWayEntranceWidget : Component
 {
-    PressButton? m_ViewWays;
+    PressButton m_ViewWays;
     public void SetListener(Action action) => m_ViewWays.SetListener(action);
 }
 
@@ -15,12 +15,12 @@ public class TipGetWaysWidget : Component
     /// <summary>Its edges with the heading, a way, the offer below them; and as high as it may grow.</summary>
     const float Ground = 66, Way = 66, Offer = 70, Highest = 340;
 
-    ScrollArea? m_ScrollRect;
+    ScrollArea m_ScrollRect;
     GroupFade? m_AlphaTween;
-    Box? m_Widget_Buy;
-    ItemBehaviour? m_Item;
-    Label? m_Money;
-    PressButton? m_Buy;
+    Box m_Widget_Buy;
+    ItemBehaviour m_Item;
+    Label m_Money;
+    PressButton m_Buy;
     readonly List<WayCell> getWayBehaviours = [];
     string windowName = "";
 

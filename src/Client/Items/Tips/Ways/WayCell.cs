@@ -5,9 +5,9 @@ public class WayCell : Component
 {
     const int ShowInStore = 1;
 
-    Label? m_WayName, m_FunctionName;
-    Picture? m_Icon;
-    PressButton? m_Goto;
+    Label m_WayName, m_FunctionName;
+    Picture m_Icon;
+    PressButton m_Goto;
     readonly List<Action> onClick = [];
     int itemId, getWay;
 

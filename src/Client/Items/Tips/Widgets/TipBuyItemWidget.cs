@@ -5,10 +5,10 @@ public class TipBuyItemWidget : Component
 {
     const int HighestVip = 999, NoLimit = -1;
 
-    Label? m_LimitInfo, m_Count, m_Money;
-    PressButton? m_Reduce, m_Add, m_SetBuyCount;
-    Picture? m_MoneyIcon;
-    NumKeyBoard? m_KeyBoard;
+    Label m_LimitInfo, m_Count, m_Money;
+    PressButton m_Reduce, m_Add, m_SetBuyCount;
+    Picture m_MoneyIcon;
+    NumKeyBoard m_KeyBoard;
     TreeObject? price;
     int goodId;
 

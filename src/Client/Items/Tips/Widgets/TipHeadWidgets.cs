@@ -7,9 +7,9 @@ public class TipItemBaseInfoWidget : Component
     const int Diamonds = (int)Money.Diamonds;
 
     Picture? m_Label;
-    Label? m_ItemName, m_Type, m_Condition, m_SurplusTime;
-    ItemBehaviour? m_Item;
-    Box? m_ConditionContainer, m_SurplusTimeContainer;
+    Label m_ItemName, m_Type, m_Condition, m_SurplusTime;
+    ItemBehaviour m_Item;
+    Box m_ConditionContainer, m_SurplusTimeContainer;
 
     public void Display(BaseInfo baseInfo)
     {
@@ -40,10 +40,10 @@ public class TipItemBaseInfoWidget : Component
 /// <summary>The head of a piece of equipment: its name with what the hero has made of it, and its score.</summary>
 public class TipEquipBaseInfoWidget : Component
 {
-    Picture? m_Label, m_Realm;
-    Label? m_ItemName, m_ScoreOrType, m_SurplusTime, m_Star, m_DogzStarLabel;
-    ItemBehaviour? m_Item;
-    Box? m_RealmContainer, m_SurplusTimeContainer;
+    Picture m_Label, m_Realm;
+    Label m_ItemName, m_ScoreOrType, m_SurplusTime, m_Star, m_DogzStarLabel;
+    ItemBehaviour m_Item;
+    Box m_RealmContainer, m_SurplusTimeContainer;
 
     public void Display(BaseInfo baseInfo)
     {
@@ -79,7 +79,7 @@ public class TipEquipBaseInfoWidget : Component
 /// <summary>The story of a thing, and how often it was used today.</summary>
 public class TipItemDescriptionWidget : Component
 {
-    Label? m_Description, m_UseState;
+    Label m_Description, m_UseState;
 
     public void Display(int itemId)
     {
@@ -114,7 +114,7 @@ public class TipItemDescriptionWidget : Component
 /// <summary>Who wears a piece, and where.</summary>
 public class TipJobAndPlaceWidget : Component
 {
-    Label? m_Job, m_EquipPlace;
+    Label m_Job, m_EquipPlace;
 
     public void Display(int itemId)
     {
@@ -127,7 +127,7 @@ public class TipJobAndPlaceWidget : Component
 /// <summary>Until when a thing can be auctioned.</summary>
 public class TipAuctionTipWidget : Component
 {
-    Label? m_OverdueTime;
+    Label m_OverdueTime;
 
     public void Display(DateTime overDueTime) => m_OverdueTime.Write(overDueTime > TimeUtility.ServerNow
         ? Language.Get("AuctionTip1", overDueTime.ToString(Language.Get("TimeFormat"))) : Language.Get("EquipInfo_Overdued"));

@@ -6,9 +6,9 @@ public enum ModelShowType { Treasure, Mount, Pet, FashionDress }
 /// <summary>The mount, pet, treasure or dress that a thing gives.</summary>
 public class TipModelWidget : Component
 {
-    TexturePicture? m_Model;
-    Label? m_FightPower;
-    Picture? m_Fight;
+    TexturePicture m_Model;
+    Label m_FightPower;
+    Picture m_Fight;
     ModelShowType? shown;
 
     public void Display(int id, ModelShowType showType, int fightValue)
@@ -60,7 +60,7 @@ public class TipModelWidget : Component
 /// <summary>The story of a pet or a mount.</summary>
 public class TipPetMountDescriptionWidget : Component
 {
-    Label? m_Description;
+    Label m_Description;
     public void Display(int itemId) => m_Description.Write(UIHelper.ReplaceNewLine(ItemConfig.Get(itemId)?.Description ?? ""));
 }
 
@@ -71,7 +71,7 @@ public class TipPetMountSkillWidget : Component
 
     public record struct SkillInfo(int skillId, int unlockLevel);
 
-    CyclicScroll? m_Scroll;
+    CyclicScroll m_Scroll;
 
     /// <summary>From row to row; so many are seen at once.</summary>
     const float Row = 64, Between = 6, Most = 4;
@@ -93,8 +93,8 @@ public class TipPetMountSkillWidget : Component
 
 public class TipPetMountSkillBehaviour : ScrollItem
 {
-    Picture? m_Icon;
-    Label? m_SkillName, m_UnLockLevel, m_Description;
+    Picture m_Icon;
+    Label m_SkillName, m_UnLockLevel, m_Description;
 
     public override void Display(object data)
     {

@@ -6,7 +6,7 @@ public class TipBasePropertyWidget : Component
 {
     const int AttackId = 7;
 
-    Label? m_PropertyBehaviour;
+    Label m_PropertyBehaviour;
 
     public void Display(ItemTipUtility.BaseProperty data) => m_PropertyBehaviour.Write(Lines(data));
 
@@ -39,7 +39,7 @@ public class TipBasePropertyWidget : Component
 /// <summary>Rare attributes: those it has, or those that one of its kind may get.</summary>
 public class TipLegendPropertyWidget : Component
 {
-    Label? m_PropertyBehaviours;
+    Label m_PropertyBehaviours;
 
     public void Display(LegendProperty data)
     {
@@ -55,7 +55,7 @@ public class TipLegendPropertyWidget : Component
 public class TipShenPropertyWidget : Component
 {
     const int Red = 5;
-    Label? m_PropertyBehaviours;
+    Label m_PropertyBehaviours;
 
     public void Display(ShenProperty data) => m_PropertyBehaviours.Write((data.properties ?? []).Select(static one =>
         UIHelper.AppendColor(Red, Language.Get("ShenEquipText" + one.z) + PlayerPropertyConfig.GetFullDescription(one.x, one.y))));
@@ -64,7 +64,7 @@ public class TipShenPropertyWidget : Component
 /// <summary>What its wearer can do with it.</summary>
 public class TipSkillInfoWidget : Component
 {
-    Label? m_SkillInfo;
+    Label m_SkillInfo;
 
     public void Display(SkillInfo skillInfo) => m_SkillInfo.Write((skillInfo.skills ?? []).Select(SkillConfig.Get).OfType<SkillConfig>()
         .Select(static skill => $"{UIHelper.AppendColor(TextColType.Green, skill.SkillName)}  {skill.Description}"));
@@ -75,7 +75,7 @@ public class TipSpiritWeaponPropertyWidget : Component
 {
     const int GuardPlace = 14, ExtraDamage = 79, ExtraHealth = 80;
 
-    Label? m_PropertyBehaviour;
+    Label m_PropertyBehaviour;
 
     public void Display(SpiritWeaponProperty data) => m_PropertyBehaviour.Write(Lines(data));
 
@@ -102,7 +102,7 @@ public class TipSpiritWeaponPropertyWidget : Component
 public class TipStarPropertyWidget : Component
 {
     Picture?[] m_Stars = [];
-    Label? m_Property;
+    Label m_Property;
 
     public void Display(StarInfo starInfo)
     {
@@ -132,7 +132,7 @@ public class TipStarPropertyWidget : Component
 /// <summary>What strengthening has given the place.</summary>
 public class TipStrengthenPropertyWidget : Component
 {
-    Label? m_PropertyBehaviour;
+    Label m_PropertyBehaviour;
 
     public void Display(StrengthenProperty data)
     {
@@ -149,7 +149,7 @@ public class TipStrengthenPropertyWidget : Component
 /// <summary>What training has given the place.</summary>
 public class TipTrainPropertyWidget : Component
 {
-    Label? m_PropertyBehaviour;
+    Label m_PropertyBehaviour;
 
     public void Display(TrainProperty data) => m_PropertyBehaviour.Write((data.properties ?? []).Select(static one =>
         TipText.NameOf(one.x) + UIHelper.AppendColor(TextColType.Green, " +" + PlayerPropertyConfig.GetValueDescription(one))));

@@ -24,11 +24,11 @@ public class TipSuitPropertyWidget : Component
 {
     const int StarsOfTier = 3;
 
-    Label? m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
-    Box? m_StarsContainer;
+    Label m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
+    Box m_StarsContainer;
     StarToggle?[] m_StarToggles = [];
     Label?[] m_SuitEquipNames = [];
-    EquipSuitPropertyBar? m_TwoSuit, m_FiveSuit;
+    EquipSuitPropertyBar m_TwoSuit, m_FiveSuit;
     SuitInfo suitInfo;
 
     public void Display(SuitInfo suitInfo)

@@ -33,8 +33,8 @@ namespace Vexal.UI
     /// <summary>Explains a feature's rules.</summary>
     public class HowToPlayWin : Window
     {
-        Label? m_Title, m_Description;
-        ScrollArea? m_Scroller;
+        Label m_Title, m_Description;
+        ScrollArea m_Scroller;
         PressButton? m_CloseBtn, m_SureBtn;
 
         protected HowToPlayModel model => HowToPlayModel.Instance;

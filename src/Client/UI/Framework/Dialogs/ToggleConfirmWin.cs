@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Such as "do not ask again today".</summary>
 public class ToggleConfirmWin : TickQuestionWin
 {
-    Label? m_Content;
+    Label m_Content;
 
     public override void ReadQuestion()
     {

@@ -10,7 +10,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     const int Visits = 37;
 
     Box m_Conainter, m_PlayerHead, m_Locked;
-    Box? m_NewUnLockArrowPoint, m_NewUnLockTip;
+    Box m_NewUnLockArrowPoint, m_NewUnLockTip;
     ScaleTween m_ScaleTween;
     Picture m_MapBackGround;
     Label m_AreaName, m_AreaLevel;
