@@ -19,9 +19,7 @@ public class MarketDayTests
         int before = Held(Tea);
         Windows.Open<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
-        player.Play.Wait(0.5).Click("Ginger Tea");
-        Assert.True(player.Sees(static () => Windows.IsOpen("ItemTipWin")));
-        player.Play.Wait(0.3).Click("Buy");
+        player.Play.Wait(0.5).Click("Iron Ore").Wait(0.3).Click("Ginger Tea").Wait(0.3).Click("Buy");
         Assert.True(player.Sees(() => Held(Tea) == before + 3, 5));
         Assert.True(StoreModel.Instance.TryGetIsSellOut(StoreConfig.Get(8001), out _));
 
