@@ -51,7 +51,11 @@ public class RedBagTipsWin : Window, IForMembers
     /// <summary>Only guests of honour pay for letters of their own.</summary>
     static void V6Button()
     {
-        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank) { ScrollTip.ShowTip(Language.Get("BossHome_VipNoMeet")); return; }
+        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank)
+        {
+            ScrollTip.ShowTip(Language.Get("RedLetter_GuestRank", RedPackConfig.GuestRank));
+            return;
+        }
         GiveRedBagTipsWin.IsPaid = true;
         WindowCenter.Instance.Open<GiveRedBagTipsWin>();
     }
