@@ -53,6 +53,8 @@ sealed partial class CustomScenes : Feature
 
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
+    /// <summary>The hero is in such a room, a talk with a guest of the mist included.</summary>
+    internal bool IsInside(Hero hero) => inside.ContainsKey(hero.ID);
 
     public override bool TryTalk(Hero hero, int npc)
     {
