@@ -51,7 +51,11 @@ public class RedBagTipsWin : Window, IForMembers
     /// <summary>Only guests of honour pay for letters of their own.</summary>
     static void V6Button()
     {
-        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank) { ScrollTip.ShowTip(Language.Get("BossHome_VipNoMeet")); return; }
+        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank)
+        {
+            ScrollTip.ShowTip(Language.Get("RedLetter_GuestRank", RedPackConfig.GuestRank));
+            return;
+        }
         GiveRedBagTipsWin.IsPaid = true;
         WindowCenter.Instance.Open<GiveRedBagTipsWin>();
     }
@@ -64,7 +68,7 @@ public class RedLetterLine : CellView
 
     internal void Display(RedEnvelope letter)
     {
-        var when = TimeUtility.GetTime(letter.time).ToString("MM-dd HH:mm");
+        var when = OperationDate.ToDisplayMinute(TimeUtility.GetTime(letter.time));
         m_Text.Text = letter.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", when, letter.playerName, letter.moneyNum)
             : Language.Get("Z1055", when, letter.playerName, RedPackConfig.NameOf(letter.type), letter.moneyNum);
     }

@@ -55,6 +55,7 @@ sealed partial class CustomScenes : Feature
     internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
     /// <summary>The hero is in such a room, a talk with a guest of the mist included.</summary>
     internal bool IsInside(Hero hero) => inside.ContainsKey(hero.ID);
+    internal bool IsIn(Hero hero, int map) => Holds(hero) && inside.GetValueOrDefault(hero.ID)?.Map == map;
 
     public override bool TryTalk(Hero hero, int npc)
     {
@@ -105,6 +106,7 @@ sealed partial class CustomScenes : Feature
         // Whoever has picked something there has had it.
         if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
             World.Get<HazyRegion>().Finish(hero, room.Incident);
+        if (room?.Map == MapIds.DuelRoom) World.Get<CrossServerArena>().Leave(hero);
         if (!Holds(hero)) return;
         Beasts.Clear(hero.InstanceId);
         hero.InstanceId = 0;
