@@ -16,6 +16,14 @@ public abstract class CampaignModel(Operation kind, int order, int hub = MainRed
     /// <summary>It is listed on all of its days, whatever the hour.</summary>
     protected virtual bool ByDay => false;
 
+    /// <summary>Whether the campaign still runs. If not, the player reads that it is over.</summary>
+    protected bool CheckIsOpen()
+    {
+        if (IsOpen) return true;
+        SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
+        return false;
+    }
+
     /// <summary>The time label of a sale: when it begins, and on its last day how long it still runs, red in the last hour.</summary>
     protected TabTime? SaleTime
     {

@@ -12,7 +12,7 @@ public class TreasureSkillLevelUpWin : Window
     Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
     ImageEx m_SkillIcon;
     ItemBehaviour m_Item;
-    PressButton? m_LevelUp, m_Close;
+    PressButton? m_LevelUp;
     /// <summary>A guide for newcomers has opened the window.</summary>
     bool isLesson;
 
@@ -23,11 +23,7 @@ public class TreasureSkillLevelUpWin : Window
     static PackModel Packs => PackModel.Instance;
     static SkillConfig? Next => Model.TryGetSkill(skillId, out var skill) ? skill.GetSkillConfig(skill.level + 1) : null;
 
-    protected override void AddListeners()
-    {
-        m_LevelUp.AddListener(LevelUp);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_LevelUp.AddListener(LevelUp);
 
     protected override void OnPreOpen()
     {
