@@ -65,6 +65,6 @@ public class HazyRegionAutoSetWin : Window
     {
         if (!Model.auto && PlayerDatas.Instance.baseData.LV < Model.autoFromLevel)
             SysNotifyMgr.Instance.ShowTip("Hazy_AutoLater", Model.autoFromLevel);
-        else Model.auto = !Model.auto;
+        else GA_Hero.startAutoHazyRegion = Model.auto = !Model.auto;
     }
 }

@@ -46,7 +46,7 @@ public class OpenServerRedEnvelopeWin : Window
         else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
         m_ContainerNoEnvelope.Active = letters.Length == 0;
         (m_AllGetJade.Text, m_EnvelopeCount.Text) = ($"{Model.totalJadeGet}", $"{Model.getEnvelopeTimes}");
-        m_EnvelopeTime.Text = Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);
+        m_EnvelopeTime.Text = Model.IsLastDay ? Language.Get("OSRedEnvelopeLastDay") : Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);
     }
 
     void UpdateCoolDown() => m_AchieveCoolDown.Write(!Model.IsOpen ? Language.Get("ActivityEnd")

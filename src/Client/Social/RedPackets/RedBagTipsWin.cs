@@ -68,7 +68,7 @@ public class RedLetterLine : CellView
 
     internal void Display(RedEnvelope letter)
     {
-        var when = TimeUtility.GetTime(letter.time).ToString("MM-dd HH:mm");
+        var when = OperationDate.ToDisplayMinute(TimeUtility.GetTime(letter.time));
         m_Text.Text = letter.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", when, letter.playerName, letter.moneyNum)
             : Language.Get("Z1055", when, letter.playerName, RedPackConfig.NameOf(letter.type), letter.moneyNum);
     }

@@ -140,7 +140,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()) && price.Ask()) Model.SendBuyMatchCount();
+        if (price.Ask(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
     }
 }
 
