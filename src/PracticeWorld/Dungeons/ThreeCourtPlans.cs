@@ -1,3 +1,5 @@
+using PracticeWorld.Features;
+
 namespace PracticeWorld.Dungeons;
 
 /// <summary>Dungeons of three courts in a row, the last of which has a keeper.</summary>
@@ -23,6 +25,18 @@ sealed class ThreeCourtPlans : IDungeonPlans
     static IEnumerable<DungeonPlan> Vein => new[]
     {
         Courts(MapIds.IceVein, 0, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, vein, 12000, 10601, 10601, 10603),
-        Courts(MapIds.IceVein, 2, vein, 13000, 10601, 10602, 10603), Courts(MapIds.IceVein, 3, vein, 14000, 10602, 10602, 10604),
+        Courts(MapIds.IceVein, 2, vein, 13000, 10601, 10602, 10603), new LastGalleryPlan(Courts(MapIds.IceVein, 3, vein, 14000, 10601, 10601, 10604)),
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
+}
+
+/// <summary>The last gallery has the boss of a much higher level. He is made weak enough for a hero who has just reached the level of its door.</summary>
+sealed record LastGalleryPlan : DungeonPlan
+{
+    const int LevelsBelowHero = 12;
+    const double ShareOfHealth = 0.5;
+
+    internal LastGalleryPlan(DungeonPlan courts) : base(courts) { }
+
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row.NPCID != Waves[^1].Who[0].Kind ? base.ScaleMonster(row, hero, heads)
+        : MonsterScaling.ScaleTo(Math.Min(row.NPCLV, hero.Level - LevelsBelowHero), row, ShareOfHealth);
 }
