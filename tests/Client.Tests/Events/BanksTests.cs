@@ -84,6 +84,29 @@ public class BanksTests
         Assert.Contains(world.Get<SimulatedFighters>().In(ann.InstanceId), static one => one.Alive);
     });
 
+    // After 90 seconds the smaller share of health loses, whoever came first; with equal shares nobody gets points.
+    [Theory, InlineData(1, 0.5f, 10, 0), InlineData(0.5f, 1, 0, 10), InlineData(1, 1, 0, 0)]
+    public void ADuelThatRunsOutOfTimeIsDecidedByHealth(float annsHealth, float bensHealth, int annsScore, int bensScore) => Fresh.Run(() =>
+    {
+        using var world = World();
+        var (ann, ben) = (world.Hero, world.Add("Ben", 110));
+        Assert.True(Enters(world, ann) && Enters(world, ben));
+        world.Pass(5);
+        world.Do(() =>
+        {
+            var health = world.Get<HeroHealth>();
+            health.Damage(ann, (uint)(health.MaxHealth(ann) * (1 - annsHealth)));
+            health.Damage(ben, (uint)(health.MaxHealth(ben) * (1 - bensHealth)));
+        });
+        world.Pass(95);
+        int ScoreOf(Hero hero)
+        {
+            world.Ask(new CAC03_tagCGXMZZInfoQuery(), hero);
+            return (int)Own(world).Score;
+        }
+        Assert.Equal((annsScore, bensScore), (ScoreOf(ann), ScoreOf(ben)));
+    });
+
     // He and his pet are gone for whoever fought him, and he finds himself alive at home.
     [Fact]
     public void WhoeverLosesTheLineIsSeenToGo() => Fresh.Run(static () =>

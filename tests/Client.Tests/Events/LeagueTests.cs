@@ -199,6 +199,51 @@ public class LeagueTests
         Assert.Equal(1 / 1.06, field.WorthOf((byte)(3 - world.Hero.Side)), 2);
     });
 
+    // Her client goes after the first turn, and nobody else is there until the evening is over.
+    [Fact]
+    public void AnEveningEndsOnTimeWithNobodyThere() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        world.Pass(60 * 9);
+        var book = world.Get<FairyLeague>().Kept;
+        world.Hero.OnSent = null;
+        world.Pass(60 * 10);
+        Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
+    });
+
+    // If the world has slept since the first turn, the evening is settled as soon as it wakes.
+    [Fact]
+    public void AnEveningIsOverByTheCalendar() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        world.Pass(60 * 4);
+        var book = world.Get<FairyLeague>().Kept;
+        Assert.Equal((8, false), (book.Pairs.Count, book.Settled));
+        world.Clock.Start = world.Clock.Start.AddMinutes(30);
+        world.Pass(2);
+        Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
+    });
+
+    // Wherever the old leader keeps the cup, in no pack but a letter too, the new one gets it.
+    [Theory, InlineData(PackType.Item), InlineData(PackType.Warehouse), InlineData(PackType.Deleted)]
+    public void TheCupLeavesItsOldLeader(PackType place) => Fresh.Run(() =>
+    {
+        using var world = World();
+        var book = world.Get<FairyLeague>().Kept;
+        int cup = Gives.privilegeItemId;
+        (book.Champion, book.Leader) = (OpenGate, world.Hero.ID);
+        world.Do(() =>
+        {
+            if (place == PackType.Deleted) world.Get<Mail>().Send(world.Hero, "BagFull", [new(cup)]);
+            else world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, cup, pack: place);
+        });
+        int Cups() => PracticeWorld.Features.Packs.Count(world.Hero, cup) + PracticeWorld.Features.Packs.Count(world.Hero, cup, PackType.Warehouse)
+            + world.Hero.Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things).Count(thing => thing.Item == cup);
+        Assert.Equal(1, Cups());
+        world.Pass(60 * 20);
+        Assert.Equal(0, Cups());
+    });
+
     [Fact]
     public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
     {
@@ -220,6 +265,9 @@ public class LeagueTests
         uint winner = book.Pairs.First(static one => one is { Turn: 1, Group: 5 }).Winner;
         Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
         Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
+        // A gift that she has not given to a member yet comes to her.
+        Assert.Equal([Gives.StreakGift(2)![0].id, Gives.StreakGift(2)![1].id],
+            world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing => thing.Item));
         // The first of a group and the last of the one above change places.
         uint[] PlacesIn(int group) =>
             [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];

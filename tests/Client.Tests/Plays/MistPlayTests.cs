@@ -49,4 +49,23 @@ public class MistPlayTests
         Assert.True(player.Sees(static () => AtHome && !Region.playing, 90));
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
+
+    // The switch is enough: the hero opens the door when he has the points, and asks for no second one that he can't get.
+    [Fact]
+    public void TheAutomaticOpensTheDoor() => Fresh.Run(static () =>
+    {
+        using var player = OwnRoomTests.AtHome(80);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        WindowCenter.Instance.Open<HazyRegionAutoSetWin>();
+        player.Play.Wait(0.5).Click("m_Auto").Wait(0.5);
+        WindowCenter.Instance.Close<HazyRegionAutoSetWin>();
+        Assert.True(Region.auto);
+        int refusals = 0;
+        SysNotifyMgr.Instance.OnSystemNotifyEvent += key => { if (key.StartsWith("OpenHazyRegionError_", StringComparison.Ordinal)) refusals++; };
+        player.Play.Wait(6);
+        Assert.Equal((0, false), (refusals, Region.playing));
+        foreach (var (activity, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+            player.World.RunAndWait(() => player.World.ReportActivity(hero, activity, times));
+        Assert.True(player.Sees(static () => Region.playing, 10));
+    });
 }

@@ -79,6 +79,39 @@ public class GuildWorldTests
         Assert.Null(HouseOf(world));
     });
 
+    /// <summary>Founding can be free, so a red packet for each new guild would be money without end.</summary>
+    [Fact]
+    public void OnlyTheFirstGuildOfAFounderBringsARedPacket() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        int Founds()
+        {
+            world.Ask(new CA404_tagCGPyCreatFamily { FakeID = 1 });
+            int packets = world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static told => told.RedPacketInfo)
+                .Where(static packet => packet.State == 0).DistinctBy(static packet => packet.RedPacketID).Count();
+            world.Do(() => HouseOf(world)!.Members.RemoveAll(static member => member.IsNeighbour));
+            world.Ask(new C0F0A_tagCLeaveFamily());
+            Assert.Null(HouseOf(world));
+            return packets;
+        }
+        Assert.Equal((1, 0), (Founds(), Founds()));
+    });
+
+    /// <summary>Two friends who press "Join at once" meet in one guild.</summary>
+    [Fact]
+    public void JoiningAtOnceLeadsToTheFriendsGuild() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var ben = world.Add("Ben");
+        world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" }, ben);
+        world.Do(() => world.Hero.Saved<Friends.Contacts>().Groups.At(GroupType.Friend)[ben.ID] = 1);
+        world.Ask(new CA411_tagCGOneKeyJoinFamily());
+        Assert.Equal("Larks", HouseOf(world)!.Name);
+        var may = world.Add("May");
+        world.Ask(new CA411_tagCGOneKeyJoinFamily(), may);
+        Assert.Equal(OpenGate, world.Get<Guilds>().Of(may)!.Id);
+    });
+
     [Fact]
     public void TheFourthNoticeOfAWeekCostsDiamonds() => Fresh.Run(static () =>
     {

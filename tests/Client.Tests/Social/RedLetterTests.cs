@@ -158,6 +158,19 @@ public class RedLetterTests
     });
 
     [Fact]
+    public void DiamondsOfAnUnopenedPacketComeBackAfterTwoMidnights() => Fresh.Run(static () =>
+    {
+        using var world = WithGuest(RedPackConfig.GuestRank);
+        world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = 150, PacketCnt = 3, Wish = "" });
+        uint got = Open(world, world.Hero, Last(world)!.RedPacketID)!.GrabInfo.Single().MoneyNum;
+        uint Returned() => (uint)world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Text.Contains("RedLetter_Rest") ? letter.Diamonds : 0);
+        Assert.Equal(0u, Returned());
+        Pass(world, 2 * 86400);
+        Pass(world, 86400);
+        Assert.Equal(150 - got, Returned());
+    });
+
+    [Fact]
     public void WhatCanBeOpenedLiesOnTop()
     {
         RedEnvelope Letter(int id, int state, uint time) => new(id) { state = state, time = time };

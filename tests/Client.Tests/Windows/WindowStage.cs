@@ -60,6 +60,18 @@ sealed class WindowStage : IDisposable
         return null;
     }
 
+    /// <summary>Presses the cross in the window's frame; gives a fault when the window stays and nothing else opens.</summary>
+    public string? PressCross(string name)
+    {
+        if (Center.Get(name).Live() is not { } window || window.At.Parent?.Owner.Above<Window>() is not null) return null;
+        var cross = window.Owner.AllBelow<WindowCross>().Find(cross => cross.CanAct && cross.Owner.Above<Window>() == window);
+        if (cross is null) return null;
+        var before = Open();
+        cross.ableTime = 0;
+        cross.OnClick(new());
+        return Player.Sees(() => !Center.IsOpen(name) || Open().Except(before).Any(), 1) ? null : "its cross does nothing";
+    }
+
     /// <summary>Everything goes that came since the hero stood there alone.</summary>
     public string? Close(string name)
     {

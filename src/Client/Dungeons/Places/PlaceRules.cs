@@ -68,6 +68,13 @@ public class PlaceRules
     /// <summary>What he is asked before he leaves. Where nothing is lost nobody asks.</summary>
     public virtual string LeaveQuestion => DungeonOpenTimeConfig.Get(Map)?.ExitDescription is { Length: > 0 } key ? Language.Get(key) : "";
 
+    /// <summary>Leaves at once when there is no question, because nothing is lost.</summary>
+    internal static void AskToLeave(string question, Action leave)
+    {
+        if (string.IsNullOrEmpty(question)) leave();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) leave(); });
+    }
+
     /// <summary>Some places are played by the client or by the server, whoever has them.</summary>
     public virtual void Leave()
     {

@@ -14,7 +14,9 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     GA_PVPClientPlayer? opponent;
     GA_NpcClientFightNorm? helper;
     int round;
-    bool fights, isReconnected;
+    /// <summary>The last blow has fallen, and the round is not counted yet.</summary>
+    bool isRoundEnding;
+    bool isOpponentCalled, fights, isReconnected, isOver, hasResult;
 
     static uint HeroId => PlayerDatas.Instance.PlayerId;
     static Vector3 Side(bool own) => middle + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -Apart : Apart, 0, 0);
@@ -30,6 +32,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         Skill.OnSkillCast += OnSkill;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnLineLost;
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
+        CrossServerOneVsOneModel.Instance.UpdatePkResultEvent += OnResult;
     }
 
     public override void UnInitialize()
@@ -40,17 +43,23 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         Skill.OnSkillCast -= OnSkill;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnLineLost;
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
+        CrossServerOneVsOneModel.Instance.UpdatePkResultEvent -= OnResult;
         SendHelperAway();
         opponent = null;
         base.UnInitialize();
         ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
     }
 
-    protected override void Begin() => Call(1);
+    /// <summary>After a restart of the game this client knows nothing of the duel: the hero goes home and has lost it.</summary>
+    protected override void Begin()
+    {
+        if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) Call(1); else ClientDungeonStageUtility.ExitNormalClientDungeon();
+    }
 
     /// <summary>He comes anew for each round: the server has buried the last one.</summary>
     void Call(float health)
     {
+        isOpponentCalled = true;
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
         var who = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel,
             match.opponentMaxHp);
@@ -100,7 +109,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void EndRound(bool heroWins)
     {
-        fights = false;
+        (fights, isRoundEnding) = (false, true);
         GA_PVPClientPlayer.AutoAI(false);
         SendHelperAway();
         After(Rests, () => Settle(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
@@ -108,6 +117,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void Settle(uint winner)
     {
+        isRoundEnding = false;
         winners.Add(winner);
         bool over = winners.Count(id => id == winner) >= DuelRules.RoundsToWin || round >= DuelRules.MostRounds;
         ClientCrossServerOneVsOne.FakeRoundEnd(over, round, winners);
@@ -131,15 +141,30 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void End()
     {
+        isOver = true;
         bool won = winners[^1] == HeroId;
         GA_PVPClientPlayer.Reset();
         ClientCrossServerOneVsOne.learned = [.. used.Distinct()];
         ClientCrossServerOneVsOne.Speak(won ? "Lost" : "Won");
+        Report();
+    }
+
+    void Report()
+    {
         ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)winners[^1], round, [.. winners],
             ClientCrossServerOneVsOne.opponentName));
         ClientCrossServerOneVsOne.FakeDungeonExit(LeavesAfter);
-        After(LeavesAfter, ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne);
+        After(LeavesAfter, LeaveWithResult);
     }
+
+    /// <summary>While the connection is broken the server has not heard the result, and would count the duel as lost.</summary>
+    void LeaveWithResult()
+    {
+        if (hasResult || GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
+        else After(1, LeaveWithResult);
+    }
+
+    void OnResult() => hasResult = true;
 
     void OnSkill(uint who, int skill) { if (fights && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
 
@@ -164,16 +189,24 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void OnLineLost() => isReconnected = true;
 
-    /// <summary>The server has forgotten the court: it opens it again, and the opponent is as badly off as before.</summary>
+    /// <summary>
+    /// The server has removed the opponent: he appears again, as badly hurt as before. When the duel is decided, the server hears the result again
+    /// instead.
+    /// </summary>
     void OnMapInitOk()
     {
         if (!isReconnected) return;
         isReconnected = false;
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
-        if (round == 0) return;
         float left = opponent is { ActorInfo: { serverDie: false, MaxHp: > 0 } info } ? info.RealHp / (float)info.MaxHp : 1;
-        opponent = null;
         PersonalEnemy.Forget();
+        if (isOver && !hasResult)
+        {
+            StopAlarms();
+            Report();
+        }
+        if (!isOpponentCalled || isOver || isRoundEnding) return;
+        opponent = null;
         Call(left);
         if (fights) Hero?.Behaviour.StartHandupAI();
     }

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Nobody leaves a duel: there is no way out on the screen.</summary>
+/// <summary>The court of a duel. A hero who leaves before the end has lost.</summary>
 [At(MapIds.Duel, MapIds.DuelRoom)]
 sealed class DuelPlace : PlaceRules
 {
@@ -8,5 +8,13 @@ sealed class DuelPlace : PlaceRules
     {
         Open(nameof(FightingPKWin));
         ShowClocks();
+    }
+
+    public override string LeaveQuestion => Language.Get("Duel_Leave");
+
+    public override void Leave()
+    {
+        if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
+        else CrossServerOneVsOneRewardModel.ExitCrossRealm();
     }
 }

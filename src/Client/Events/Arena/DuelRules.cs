@@ -5,6 +5,8 @@ public sealed class DuelRules
     public const int ForLosing = 5;
     /// <summary>Whoever has won so many rounds has won the duel; a round lasts so many seconds at most.</summary>
     public const int RoundsToWin = 2, MostRounds = 3, RoundLasts = 60;
+    /// <summary>Further wins in a row bring no higher bonus.</summary>
+    public const int LongestRow = 11;
     /// <summary>An opponent whom nobody plays is a little weaker than the hero.</summary>
     public const float LeastHealth = 0.7f, MostHealth = 0.95f;
 
@@ -36,6 +38,9 @@ public sealed class DuelRules
     /// <summary>Their order in the cell is the bit by which one remembers that they were taken.</summary>
     static IEnumerable<Award> Read(string? cell, bool forWins) =>
         ItemCells.ReadByJob(cell).Select((one, i) => new Award(forWins, i, one.Key, one.Value));
+
+    /// <summary>The wins in a row after another duel.</summary>
+    public static int RowAfter(int row, bool won) => won ? Math.Min(row + 1, LongestRow) : 0;
 
     public int LeftToday(int fought, int bought, int byItems) => Math.Max(0, Free + bought + byItems - fought);
     public int LeftToBuy(int bought) => Math.Max(0, Buyable - bought);

@@ -30,6 +30,9 @@ public partial class FairyLeagueModel
         {
             case NoGuild: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo5"); break;
             case NotOpen: FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.GuildWar); break;
+            case NotDrawn when !FairyModel.Instance.SatisfyOpenFairyLeagueLv():
+                SysNotifyMgr.Instance.ShowTip("LeagueCannotGo6", FairyModel.Instance.fairyLeagueLimit);
+                break;
             case NotDrawn: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo3"); break;
             case NobodyCame: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo4"); break;
             case Decided: TellOtherTurn(); break;

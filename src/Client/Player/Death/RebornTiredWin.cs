@@ -4,12 +4,11 @@ namespace Vexal.UI;
 public class RebornTiredWin : RevivalWin
 {
     Label m_Tired, m_Price;
-    PressButton m_Cancel, m_InplaceReborn, m_Close;
+    PressButton m_Cancel, m_InplaceReborn;
 
     protected override void AddListeners()
     {
         m_Cancel.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
         m_InplaceReborn.AddListener(Model.InpacleReborn);
     }
 

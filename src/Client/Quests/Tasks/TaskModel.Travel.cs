@@ -43,10 +43,17 @@ public partial class TaskModel
         (m_Known, IsLedByPlayer) = (PlayerDatas.Instance.PlayerId, IsStranger);
     }
 
+    static string FollowedKey => $"QuestFollowed{PlayerDatas.Instance.PlayerId}";
+
+    /// <summary>The quest that the hero followed last, also before a new login, while it runs and leads to somebody; else that of the story.</summary>
+    internal int QuestInHand => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Runs or CanBeHandedIn
+        && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
+
     /// <summary>Follows a link of a quest's text because the player wants it.</summary>
-    internal void Follow(Action link)
+    internal void Follow(int questId, Action link)
     {
         LeadByQuest();
+        LocalSave.SetInt(FollowedKey, questId);
         FollowsQuest = true;
         try { link(); }
         finally { FollowsQuest = false; }
@@ -168,7 +175,7 @@ public partial class TaskModel
     {
         if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;
         if (TASKINFOConfig.Get(task.InforList) is not { } text) { DebugEx.LogErrorFormat("任务表格PyTaskInfo配置缺失 {0}", task.InforList); return; }
-        Follow(() => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
+        Follow(questId, () => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
         DropItemManager.StopMissionPickup = false;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
     }

@@ -3,9 +3,6 @@ namespace Vexal.UI;
 /// <summary>Whom the hero might like to know, or whom he finds by name.</summary>
 public class AddFriendWin : Window
 {
-    PressButton m_Close;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 }
 
 /// <summary>The list of such people, with a line to look for a name. It begins with whoever was recommended last.</summary>

@@ -155,10 +155,12 @@ public class FairyApplyWin : Window
             Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
     }
 
+    /// <summary>A guild that has members comes first: two friends who join at once should meet, not each lead an empty guild.</summary>
     static void Join()
     {
         if (!CheckLv()) return;
-        if (Model.fakeFairyIds.Count > 0) Found(0);
+        if (Model.HasOpenGuild) Send(new CA411_tagCGOneKeyJoinFamily());
+        else if (Model.fakeFairyIds.Count > 0) Found(0);
         else if (Model.fairyList.Count > 0) Send(new CA411_tagCGOneKeyJoinFamily());
         else if (NewBieCenter.Instance.inGuiding) Create();
         else Notice("NoneFairy");

@@ -78,11 +78,12 @@ public partial class FairyModel
     public void UpdateAddFairyRedpoint()
     {
         bool looking = !AddFairyRed && !Guild.HasFairy && FuncOpen.Instance.IsFuncOpen(GuildFunction);
-        m_AddFairyRedpoint.Lit = looking && (fakeFairyIds.Count > 0 || Guild.GetFairyListByPage(0)?.Exists(HasRoom) == true);
-
-        static bool HasRoom(PlayerFairyData.FairyData guild) =>
-            guild.AcceptJoin == 1 && FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount < level.memberCnt;
+        m_AddFairyRedpoint.Lit = looking && (fakeFairyIds.Count > 0 || HasOpenGuild);
     }
+
+    /// <summary>Whether a guild with members and room accepts everybody.</summary>
+    public bool HasOpenGuild => Guild.GetFairyListByPage(0)?.Exists(static guild =>
+        guild.AcceptJoin == 1 && FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount < level.memberCnt) == true;
 
     public void UpdateFairyRequest(H0F04_tagFamilyAskIfJoin ask)
     {

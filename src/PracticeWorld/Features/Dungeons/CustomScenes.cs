@@ -53,6 +53,7 @@ sealed partial class CustomScenes : Feature
 
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
+    internal bool IsIn(Hero hero, int map) => Holds(hero) && inside.GetValueOrDefault(hero.ID)?.Map == map;
 
     public override bool TryTalk(Hero hero, int npc)
     {
@@ -103,6 +104,7 @@ sealed partial class CustomScenes : Feature
         // Whoever has picked something there has had it.
         if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
             World.Get<HazyRegion>().Finish(hero, room.Incident);
+        if (room?.Map == MapIds.DuelRoom) World.Get<CrossServerArena>().Leave(hero);
         if (!Holds(hero)) return;
         Beasts.Clear(hero.InstanceId);
         hero.InstanceId = 0;

@@ -1,10 +1,12 @@
 namespace PracticeWorld.Features;
 
-// Two heroes on the other server. Two rounds won are a duel won; whoever goes has lost.
+// A duel between two players on the cross-server. Who wins two rounds wins the duel; who leaves has lost it.
 sealed partial class CrossServerArena
 {
     const int FirstHall = 4_000_000;
     const double ForTheWay = 40, Prepares = 3, Rests = 2, Stays = 10, Grace = 2;
+    /// <summary>Seconds for which a duel waits for a player whose connection broke.</summary>
+    const double ForReconnecting = 15;
     const byte LeftEarly = 1;
     /// <summary>In cells from the middle of the court.</summary>
     const float Apart = 9;
@@ -20,6 +22,9 @@ sealed partial class CrossServerArena
         /// <summary>What comes next, and when.</summary>
         internal double Due;
         internal Action Next = static () => { };
+        /// <summary>What goes on when both players are there again, and after how many seconds; none while the duel runs.</summary>
+        internal (double Seconds, Action Next, bool Fights)? Paused;
+        internal bool HasWall;
 
         internal bool Has(Hero hero) => hero.InstanceId == Hall && CrossServer.Holds(hero);
         internal bool IsThere(Hero hero) => Has(hero) && hero.IsInWorld;
@@ -30,6 +35,9 @@ sealed partial class CrossServerArena
     int lastHall = FirstHall;
 
     Match? CourtOf(Hero hero) => courts.Find(one => Array.IndexOf(one.Sides, hero) >= 0);
+
+    /// <summary>The duel is not over: a hero whose connection breaks keeps his place in it for a while.</summary>
+    internal bool Awaits(Hero hero) => CourtOf(hero) is { Over: false } court && court.Has(hero);
 
     /// <summary>Nobody is struck before a round begins and after it.</summary>
     internal bool IsQuiet(Hero hero) => CourtOf(hero) is { Fights: false };
@@ -65,6 +73,7 @@ sealed partial class CrossServerArena
             own.LeftEarly = false;
             Notices.Send(hero, "Duel_LeftEarly");
         }
+        if (CourtOf(hero) is { Paused: not null } paused && paused.Has(hero)) Resume(paused, hero);
         if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
         Life.Heal(hero, Life.MaxHealth(hero));
         if (!court.IsThere(court.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
@@ -72,6 +81,32 @@ sealed partial class CrossServerArena
         Wall(court, stands: true);
         Tick(court, DungeonCoolDownType.WaitStart, Prepares);
         Then(court, Prepares, () => Begin(court));
+    }
+
+    /// <summary>A player's connection broke. The round stands still until he is back, or until he has lost the duel.</summary>
+    void Pause(Match court)
+    {
+        court.Paused = (court.Due - Clocks.ExactReal, court.Next, court.Fights);
+        court.Fights = false;
+        Tick(court, DungeonCoolDownType.PlayerLeave, ForReconnecting);
+        Then(court, ForReconnecting, () =>
+        {
+            foreach (var hero in court.Sides) if (!court.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
+            Forfeit(court);
+        });
+    }
+
+    void Resume(Match court, Hero returned)
+    {
+        if (court.Paused is not var (seconds, next, fights)) return;
+        if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.Due - Clocks.ExactReal); return; }
+        (court.Paused, court.Fights) = (null, fights);
+        seconds = court.HasWall ? Prepares : Math.Max(seconds, Rests);
+        // The client that is back has neither the wall nor a countdown.
+        if (court.HasWall) Wall(court, stands: true);
+        if (court.HasWall || fights) Tick(court, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
+        foreach (var hero in court.Sides) hero.SendMission(MissionOf(court, 0, begins: fights, returned));
+        Then(court, seconds, next);
     }
 
     void Begin(Match court)
@@ -150,6 +185,7 @@ sealed partial class CrossServerArena
     void Go(Match court, double now)
     {
         if (!court.Over && Array.Exists(court.Sides, hero => !court.Has(hero))) Forfeit(court);
+        else if (court is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(court.Sides, court.IsThere)) Pause(court);
         else if (now >= court.Due) court.Next();
     }
 
@@ -157,15 +193,19 @@ sealed partial class CrossServerArena
 
     static void Tell(Match court, double prepares, bool begins)
     {
-        var told = new Dictionary<string, object>
-        {
-            ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
-        };
-        foreach (var hero in court.Sides) hero.SendMission(told);
+        foreach (var hero in court.Sides) hero.SendMission(MissionOf(court, prepares, begins));
     }
+
+    /// <param name="returned">The player who is back after his connection broke.</param>
+    static Dictionary<string, object> MissionOf(Match court, double prepares, bool begins, Hero? returned = null) => new()
+    {
+        ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
+        ["PlayerEnterMap"] = returned?.ID ?? 0,
+    };
 
     static void Wall(Match court, bool stands)
     {
+        court.HasWall = stands;
         int[][] walls = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("CrossRealmPKFB")?.Numerical2)?.ToObject<int[][]>() ?? [];
         foreach (var hero in court.Sides) hero.Send(new HA713_tagMCDynamicBarrierState
         {

@@ -32,19 +32,41 @@ sealed partial class CrossServerArena : Feature
         public HashSet<int> ForDuels = [], ForWins = [];
     }
 
-    /// <summary>A duel that the hero's own client plays; the health of his opponent is kept here.</summary>
+    /// <summary>A duel that the hero's own client plays. The server keeps the opponent's health and the rounds that the hero can have won.</summary>
     sealed class ClientMatch : IBossFight
     {
-        internal int Fallen;
-        internal double Began;
+        int roundsWon;
+        double roundBegan;
+        bool isOpponentHurt, hasOpponentFallen;
+
+        /// <summary>The opponent's health while he has no body.</summary>
         internal uint Left;
+        /// <summary>The points that the duel has brought, once it is counted. The client asks again if its connection broke before the answer.</summary>
+        internal int? Points;
+
+        internal bool HasBegun => roundBegan > 0;
 
         float IBossFight.GetDamageFactor(Hero hero) => 1;
-        void IBossFight.OnDamaged(uint who, uint damage) { }
-        void IBossFight.OnKilled(Hero hero) => (Fallen, Left) = (Fallen + 1, 0);
+        void IBossFight.OnDamaged(uint who, uint damage) => isOpponentHurt = true;
+        void IBossFight.OnKilled(Hero hero)
+        {
+            hasOpponentFallen = true;
+            Left = 0;
+        }
 
-        /// <summary>Each round was won, or its time was over.</summary>
-        internal bool CanBeWon(double now) => Fallen + (int)((now - Began) / DuelRules.RoundLasts) >= DuelRules.RoundsToWin;
+        /// <summary>A round without a blow can't be won by waiting.</summary>
+        bool IsRoundWon(double now) => hasOpponentFallen || isOpponentHurt && now - roundBegan >= DuelRules.RoundLasts;
+
+        /// <summary>The opponent appears unhurt. After a broken connection he may do so twice in one round.</summary>
+        internal void BeginRound(double now)
+        {
+            if (HasBegun && !IsRoundWon(now)) return;
+            if (HasBegun) roundsWon++;
+            roundBegan = now;
+            (isOpponentHurt, hasOpponentFallen) = (false, false);
+        }
+
+        internal bool CanBeWon(double now) => roundsWon + (IsRoundWon(now) ? 1 : 0) >= DuelRules.RoundsToWin;
     }
 
     static DuelRules? terms;
@@ -98,8 +120,7 @@ sealed partial class CrossServerArena : Feature
     void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
     {
         waiting.Remove(hero.ID);
-        // He has gone away from the last one.
-        if (solos.Remove(hero.ID, out var left) && left.Began > 0) Count(hero, won: false);
+        Leave(hero);
         if (wish.Type != Looks || !MayFight(hero)) return;
         hero.Send(new HC002_tagGCCrossRealmPKStartMatch());
         if (World.Heroes.FirstOrDefault(one => one != hero && waiting.ContainsKey(one.ID) && MayFight(one)) is { } other)
@@ -135,12 +156,15 @@ sealed partial class CrossServerArena : Feature
     internal void Summon(Hero hero, uint health)
     {
         if (!solos.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
-        if (duel.Began == 0) duel.Began = Clocks.ExactReal;
         var strength = Life.AttributesOf(hero);
         float whole = strength[HeroAttributes.Health];
         uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * DuelRules.MostHealth);
-        // Another round: both begin it whole. Nobody mends so well.
-        if (health >= whole * DuelRules.LeastHealth * Rounding) Life.Heal(hero, (uint)whole);
+        // No opponent heals himself so far: this is another round, which both begin with full health.
+        if (health >= whole * DuelRules.LeastHealth * Rounding)
+        {
+            duel.BeginRound(Clocks.ExactReal);
+            Life.Heal(hero, (uint)whole);
+        }
         var like = MonsterScaling.ScaleTo(hero.Level, row);
         (like.DHP, like.Def, like.MissRate) = ((int)most, strength[HeroAttributes.Defence], strength[HeroAttributes.Dodge]);
         World.Get<Monsters>().AddClientMonster(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
@@ -155,19 +179,33 @@ sealed partial class CrossServerArena : Feature
 
     void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
     {
-        if (!solos.Remove(hero.ID, out var duel) || duel.Began == 0) return;
-        int points = Count(hero, won: end.IsWin == 1 && duel.CanBeWon(Clocks.ExactReal));
-        hero.Send(Result(hero, points));
+        if (!solos.TryGetValue(hero.ID, out var duel) || !duel.HasBegun) return;
+        duel.Points ??= Count(hero, won: end.IsWin == 1 && World.Get<CustomScenes>().IsIn(hero, MapIds.DuelRoom) && duel.CanBeWon(Clocks.ExactReal));
+        hero.Send(Result(hero, duel.Points.Value));
+    }
+
+    /// <summary>The hero leaves a duel that his client plays. If it was not over, he has lost it.</summary>
+    internal void Leave(Hero hero)
+    {
+        if (!solos.Remove(hero.ID, out var duel) || !duel.HasBegun || duel.Points is not null) return;
+        Count(hero, won: false);
+        hero.Saved<SeasonRecord>().LeftEarly = true;
     }
 
     /// <summary>Gives the points that it was worth.</summary>
     int Count(Hero hero, bool won)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
-        own.Row = won ? own.Row + 1 : 0;
+        own.Row = DuelRules.RowAfter(own.Row, won);
         int points = Terms.PointsFor(own.Row);
         (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
         if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
+        // The duel began before midnight, and the season has been closed since then.
+        if (own.Closed)
+        {
+            Close(hero, own);
+            TellPast(hero);
+        }
         World.ReportActivity(hero, HeroActivity.FoughtDuel);
         Tell(hero);
         return points;

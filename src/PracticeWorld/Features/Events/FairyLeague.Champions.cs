@@ -48,18 +48,34 @@ sealed partial class FairyLeague
 
     static int GroupOf(int place) => BestGroup - (place - 1) / OfGroup;
 
-    /// <summary>Another guild may have it now. The cup itself goes from leader to leader.</summary>
+    /// <summary>The winner of the best group is the champion now. The cup item moves from the old leader to the new one.</summary>
     void Crown(LeagueData book, uint guild)
     {
         bool again = guild == book.Champion;
+        if (!again) MailLeftGifts(book);
         book.Run = again ? book.Run + 1 : 1;
-        if (!again) book.Gifts.Clear();
         if (Gives.StreakGift(book.Run) is not null) book.Gifts.Add(book.Run);
         uint leader = CaptainOf(guild)?.ID ?? 0;
-        if (leader != book.Leader && HeroOf(book.Leader) is { } before) World.Get<Packs>().Take(before, Gives.privilegeItemId, 1);
+        if (leader != book.Leader && HeroOf(book.Leader) is { } before) TakeCup(before);
         if (leader != book.Leader && HeroOf(leader) is { } now) World.Get<Mail>().GiveOrMail(now, Gives.privilegeItemId);
         (book.Champion, book.ChampionName, book.Leader) = (guild, NameOf(guild), leader);
         World.Get<Notices>().SendToAll("League_Full", book.ChampionName);
+    }
+
+    /// <summary>Gifts for a run of wins that the old champions' leader has not given to a member go to the leader.</summary>
+    void MailLeftGifts(LeagueData book)
+    {
+        if ((HeroOf(CaptainOf(book.Champion)?.ID ?? 0) ?? HeroOf(book.Leader)) is { } leader)
+            foreach (int run in book.Gifts) World.Get<Mail>().Send(leader, "League_GiftLeft", Gift.Of(Gives.StreakGift(run)), $"{run}");
+        book.Gifts.Clear();
+    }
+
+    /// <summary>The cup may be in the bag, in the warehouse or still in a letter.</summary>
+    void TakeCup(Hero leader)
+    {
+        var packs = World.Get<Packs>();
+        int cup = Gives.privilegeItemId;
+        if (!packs.Take(leader, cup) && !packs.Take(leader, cup, pack: PackType.Warehouse)) Mail.TakeItem(leader, cup);
     }
 
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);

@@ -52,22 +52,28 @@ sealed partial class FairyLeague : Feature
     static DateTime Now => Clocks.Device;
     Guilds Houses => World.Get<Guilds>();
 
+    /// <summary>Today's turns; null on a day without a league evening.</summary>
+    FairyLeagueWeekTime.Ring? Today => calendar.Value.Current(new ServerAge(Now, (Now.Date - World.Accounts.Opened.Date).Days))
+        ?.rings.Find(static ring => ring.dayOfWeek == FairyLeagueWeekTime.Weekday(Now.DayOfWeek));
+
     /// <summary>The stage that runs now, in which turn, and when it ends.</summary>
     internal (FairyLeagueStage Stage, int Turn, DateTime Ends) Present
     {
         get
         {
-            var age = new ServerAge(Now, (Now.Date - World.Accounts.Opened.Date).Days);
-            return calendar.Value.Current(age)?.rings.Find(static ring => ring.InRing(Now)) is { } ring && ring.TryGetSession(Now, out var turn) && turn.TryGetStage(Now, out var stage)
-                ? (stage.stage, turn.session, Now.Date.AddHours(stage.endHour).AddMinutes(stage.endMinute)) : default;
+            if (Today is not { } today || !today.TryGetSession(Now, out var turn) || !turn.TryGetStage(Now, out var stage)) return default;
+            return (stage.stage, turn.session, Now.Date.AddHours(stage.endHour).AddMinutes(stage.endMinute));
         }
     }
 
-    /// <summary>How the evening stands by now: what should have been drawn is drawn, and what nobody went to is decided.</summary>
+    /// <summary>
+    /// Brings the evening up to date: draws the turns that have begun and decides the fights that no player went to. The calendar alone says when the
+    /// evening is over, so the prizes come on time even if nobody was online.
+    /// </summary>
     internal LeagueData Evening()
     {
         var (book, present) = (Kept, Present);
-        if (!book.Settled && (book.Day != Now.Date || present.Stage == FairyLeagueStage.Prepare && book.Pairs.Exists(static one => one.Turn == 1))) Finish(book);
+        if (!book.Settled && (book.Day != Now.Date || Today?.IsOver(Now) != false)) Finish(book);
         if (present.Stage == FairyLeagueStage.Prepare) return book;
         if (book.Day != Now.Date) Draw(book);
         if (present.Turn == 1 && !book.Pairs.Exists(static one => one.Turn == 1)) DrawSecond(book);
@@ -155,7 +161,7 @@ sealed partial class FairyLeague : Feature
     {
         if (Clocks.ExactReal < looks) return;
         looks = Clocks.ExactReal + 1;
-        if (World.OnlineHeroes.Any()) Evening();
+        if (World.Accounts.Heroes.Any()) Evening();
     }
 
     public override void OnLogin(Hero hero)

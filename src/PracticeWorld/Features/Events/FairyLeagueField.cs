@@ -168,6 +168,7 @@ sealed partial class FairyLeagueField : GroupDungeon
             foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
         }
         base.OnMapEntered(hero);
+        if (disconnected.Contains(hero.ID)) World.RunAfter(ReturnsAfter, () => ReturnToBattle(hero));
         if (InstanceOf(hero) is not { } meeting) return;
         var war = wars[meeting.Key];
         if (!war.Scores.ContainsKey(hero.ID)) Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
@@ -185,8 +186,22 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     public override void OnDisconnected(Hero hero)
     {
+        if (InstanceOf(hero) is { Over: false }) disconnected.Add(hero.ID);
         base.OnDisconnected(hero);
         hero.JoinSide(0);
+    }
+
+    const double ReturnsAfter = 1;
+
+    /// <summary>Heroes who lost the connection during a battle: they are brought back to it when they are in the world again.</summary>
+    readonly HashSet<uint> disconnected = [];
+
+    void ReturnToBattle(Hero hero)
+    {
+        if (!hero.IsInWorld || hero.InstanceId != 0 || !disconnected.Remove(hero.ID)) return;
+        if (!instances.Values.Any(meeting => !meeting.Over && meeting.Visitors.Contains(hero.ID))) return;
+        Notices.Send(hero, "LeagueStillBoils");
+        Answer(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildWar });
     }
 
     /// <summary>Whoever is no member any more does not fight for the guild.</summary>

@@ -108,8 +108,45 @@ sealed partial class HeavenBattle
             if (court.Over) { if (now >= court.Leaves) GoHome(court); }
             else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.Foe?.Name ?? court.Against?.Hero.Name ?? "", court.Against?.Won ?? 0);
             else if (court.Foe is null && court.Against is null) { if (court.Next > 0 && now >= court.Next) Bring(court, now); }
-            else if (now >= court.Ends) Lose(court, court.Foe?.Name ?? court.Against!.Hero.Name, court.Against?.Won ?? 0);
+            else if (now >= court.Ends) DecideByHealth(court);
         }
+    }
+
+    /// <summary>
+    /// The time of a duel is over: the fighter with the smaller share of health left has lost. With equal shares nobody has won, and the duel ends without
+    /// points.
+    /// </summary>
+    void DecideByHealth(Match court)
+    {
+        float own = HealthShareOf(court.Hero);
+        if (court.Against is { } other)
+        {
+            float theirs = HealthShareOf(other.Hero);
+            if (own < theirs) Lose(court, other.Hero.Name, other.Won);
+            else if (own > theirs) Lose(other, court.Hero.Name, court.Won);
+            else
+            {
+                End(court);
+                End(other);
+            }
+        }
+        else if (court.Foe is { } duellist)
+        {
+            if (own < duellist.Share) Lose(court, duellist.Name, 0);
+            else if (own == duellist.Share) End(court);
+            else
+            {
+                Win(court, duellist.Name, 0);
+                Fighters.Remove(duellist);
+            }
+        }
+    }
+
+    float HealthShareOf(Hero hero)
+    {
+        var health = World.Get<HeroHealth>();
+        uint most = health.MaxHealth(hero);
+        return (float)Math.Min(health.HealthOf(hero), most) / most;
     }
 
     /// <summary>Somebody who waits as well is better than somebody whom nobody plays.</summary>

@@ -107,14 +107,22 @@ sealed partial class HeavenBattle : Feature
         Tell(hero);
     }
 
-    /// <summary>To the bank with fewer heroes; of two with as many to the one that he knows less well.</summary>
+    /// <summary>Gives the hero a bank for this evening, unless he has one already.</summary>
     byte Join(Hero hero)
     {
-        var (evening, loyalty) = (Kept, hero.Saved<SideCounts>());
-        if (evening.Sides.TryGetValue(hero.ID, out byte known)) return known;
-        int more = evening.Sides.Values.Sum(static side => side == Left ? 1 : -1);
-        byte side = more != 0 ? more < 0 ? Left : Right : loyalty.Left == loyalty.Right ? (byte)Chance.Int(Left, Right + 1) : loyalty.Left < loyalty.Right ? Left : Right;
-        return evening.Sides[hero.ID] = side;
+        var sides = Kept.Sides;
+        if (sides.TryGetValue(hero.ID, out byte known)) return known;
+        return sides[hero.ID] = ChooseSide(sides.Values, hero.Saved<SideCounts>());
+    }
+
+    /// <summary>The bank with fewer heroes. If both have as many, the one for which the hero has fought less often.</summary>
+    static byte ChooseSide(ICollection<byte> taken, SideCounts fought)
+    {
+        int left = taken.Count(static side => side == Left);
+        int right = taken.Count - left;
+        if (left != right) return left < right ? Left : Right;
+        if (fought.Left != fought.Right) return fought.Left < fought.Right ? Left : Right;
+        return (byte)Chance.Int(Left, Right + 1);
     }
 
     /// <summary>Once an evening for each number of wins that he has reached.</summary>

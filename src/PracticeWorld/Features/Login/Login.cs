@@ -77,7 +77,7 @@ sealed class Login : Feature
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.AttachHero(hero);
         // The world itself may have ended while he was inside.
-        if (session.Server == ServerType.Main && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
+        if (session.Server == ServerType.Main && !CrossServer.Holds(hero) && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
         SendHero(session, hero);
     }
 

@@ -8,6 +8,9 @@ sealed partial class Guilds
     const int FewestLetters = 2, MostLetters = 20, NotBelow = 40;
     const double ThinksFor = 8, FirstNeighbours = 3600, LooksAround = 25;
 
+    /// <summary>How many guilds a hero has founded in his life.</summary>
+    sealed class FoundedGuilds { public int Count; }
+
     readonly HashSet<uint> told = [];
     /// <summary>Who invited whom, so that nobody joins who was not asked.</summary>
     readonly HashSet<(uint House, uint Hero)> invited = [];
@@ -64,7 +67,8 @@ sealed partial class Guilds
         if (prepared) Invite(house, Chance.Int(3, 9));
         else World.RunAfter(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
         Join(hero, house, GuildData.Leader);
-        World.Get<RedPackets>().ForGuild(house, RedPackets.NewHouse);
+        // Founding can be free, so a red packet for each guild would be money without end.
+        if (hero.Saved<FoundedGuilds>().Count++ == 0) World.Get<RedPackets>().ForGuild(house, RedPackets.NewHouse);
         foreach (var one in World.OnlineHeroes)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
@@ -104,12 +108,16 @@ sealed partial class Guilds
         }
     }
 
+    /// <summary>Joins a guild that accepts everybody, else applies to some others. Guilds of the hero's friends come first.</summary>
     void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily wish)
     {
         if (!IsFree(hero)) return;
-        if (Listed.FirstOrDefault(static one => one.TakesAll && one.HasRoom) is { } open) Join(hero, open);
-        else foreach (var house in Listed.Where(static one => one.HasRoom).Take(5).ToArray()) Knock(hero, house);
+        GuildData[] withRoom = [.. Listed.Where(static guild => guild.HasRoom).OrderByDescending(guild => HasFriend(guild, hero))];
+        if (Array.Find(withRoom, static guild => guild.TakesAll) is { } open) Join(hero, open);
+        else foreach (var guild in withRoom.Take(5)) Knock(hero, guild);
     }
+
+    static bool HasFriend(GuildData guild, Hero hero) => guild.Members.Exists(member => Friends.Is(hero, GroupType.Friend, member.Id));
 
     void Answer(Hero hero, CA602_tagCGRequesJoinFamily wish)
     {

@@ -164,6 +164,16 @@ public sealed class Mail : Feature
         hero.Send(new HA9AA_tagGCDelCompensationResult { GUID = letter.Guid, Result = Done });
     }
 
+    /// <summary>Takes one item out of a letter that the hero has not emptied yet. False if no letter has it.</summary>
+    internal static bool TakeItem(Hero hero, int item)
+    {
+        if (hero.Saved<Mailbox>().Letters.Find(letter => letter.Things.Exists(thing => thing.Item == item)) is not { } letter) return false;
+        var stack = letter.Things.Find(thing => thing.Item == item)!;
+        if (--stack.Count == 0) letter.Things.Remove(stack);
+        Tell(hero, [letter]);
+        return true;
+    }
+
     /// <summary>All that the letter holds, or nothing of it. Its words stay until the player throws them away.</summary>
     void Answer(Hero hero, CA53B_tagCMRequestCompensation wish)
     {

@@ -11,6 +11,8 @@ sealed partial class RedPackets : Feature
     const byte Held = 0, Open = 1, Taken = 2, Empty = 3;
     const int InADay = 5;
     const double LooksEvery = 1;
+    /// <summary>The item that becomes a diamond in the wallet.</summary>
+    const int Diamond = 2101;
     /// <summary>For what a guild gives them: rows of the table.</summary>
     internal const int NewHouse = 1, HasGrown = 2, Dined = 3;
 
@@ -212,6 +214,15 @@ sealed partial class RedPackets : Feature
         return got;
     }
 
+    /// <summary>Diamonds that a hero has put into a red packet are bought: what nobody has opened in time comes back to him by mail.</summary>
+    void ReturnRest(Packet packet)
+    {
+        int rest = packet.Amount - packet.Shares.Sum(static share => share.Got);
+        if (packet.Type != RedPackConfig.Own || rest <= 0) return;
+        if (World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == packet.Owner) is not { } owner) return;
+        World.Get<Mail>().Send(owner, "RedLetter_Rest", [new(Diamond, rest)]);
+    }
+
     public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < nextLook) return;
@@ -219,6 +230,7 @@ sealed partial class RedPackets : Feature
         if (Letters.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } over)
         {
             Letters.RemoveAll(over.Contains);
+            foreach (var packet in over) ReturnRest(packet);
             foreach (var hero in World.OnlineHeroes) hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
         }
         foreach (var letter in Letters.Where(static one => one.Given && one.Left > 0).ToArray()) BeQuick(letter);

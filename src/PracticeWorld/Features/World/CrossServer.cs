@@ -63,10 +63,17 @@ sealed class CrossServer : Feature
         if (state != CrossState.Yes) there?.Close();
     }
 
-    /// <summary>While he is still on his way his client tries once more by itself.</summary>
-    public override void OnCrossServerDisconnected(Hero hero) { if (hero.IsInWorld) SendHome(hero); }
+    /// <summary>A hero who was still loading the map stays: his client connects once more by itself.</summary>
+    public override void OnCrossServerDisconnected(Hero hero)
+    {
+        if (!hero.IsInWorld) return;
+        if (!World.Get<CrossServerArena>().Awaits(hero)) { SendHome(hero); return; }
+        World.Get<NearbyPlayers>().OnDisconnected(hero);
+        hero.IsInWorld = false;
+    }
 
-    public override void OnDisconnected(Hero hero) => SendHome(hero);
+    /// <summary>A duel waits for a hero whose connection broke; from everywhere else he goes home.</summary>
+    public override void OnDisconnected(Hero hero) { if (!World.Get<CrossServerArena>().Awaits(hero)) SendHome(hero); }
 
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
 

@@ -74,4 +74,73 @@ public class DuelPlayTests
         Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
     });
+
+    static GA_PVPClientPlayer? Opponent => Others.FirstOrDefault(static one => !one.ActorInfo.serverDie);
+
+    /// <summary>The hero's next blow is his last one.</summary>
+    static void Fell(Player player) => player.World.RunAndWait(() =>
+    {
+        var hero = player.World.Heroes.First();
+        var monsters = player.World.Get<Monsters>();
+        if (monsters.FindBoss(ClientCrossServerOneVsOne.OpponentNpc, hero.InstanceId) is { Alive: true } opponent)
+            monsters.AttackTarget(hero, opponent, hero.ID, 1_000_000);
+    });
+
+    // The connection breaks between the last blow and the report of the result.
+    [Fact] public void AVictoryCountsAlthoughTheLineBreaks() => Fresh.Run(static () =>
+    {
+        using var player = Plays.OwnRoomTests.AtHome(80);
+        LookForSomebody(player);
+        for (int round = 1; round <= 2; round++)
+        {
+            Assert.True(player.Sees(() => DungeonModel.Instance.mission is { isStart: 1 } mission && mission.roundNum == round && Opponent is not null, 60), HowItStands());
+            Fell(player);
+            Assert.True(player.Sees(static () => Opponent is null, 5), HowItStands());
+        }
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 40), HowItStands());
+        Assert.Equal((true, 20), (Duels.pkResultInfo.IsWon, Duels.pkResultInfo.AddScore));
+        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), HowItStands());
+        Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayWinCount, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount));
+    });
+
+    // His new client knows nothing of the duel. It would stand in an empty court for ever.
+    [Fact] public void WhoseGameEndsInADuelWakesAtHome() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
+        using (var guest = new Guest(player, "Ben"))
+        {
+            guest.Ask(player, "duel");
+            Assert.Equal("True", guest.Ask(player, $"stands {MapIds.DuelRoom}", 60));
+            Assert.True(player.Sees(() => player.World.Get<CustomScenes>().IsIn(ben, MapIds.DuelRoom), 10));
+            player.Sees(static () => false, 5);
+        }
+        Assert.True(player.Sees(() => !ben.IsInWorld, 10));
+        using var again = new Guest(player, "Ben");
+        Assert.Equal("True", again.Ask(player, $"stands {Village}", 60));
+        Assert.True(player.Sees(() => ben.InstanceId == 0 && ben.SavedToday<CrossServerArena.DailyRecord>() is { Fought: 1, Won: 0 }, 10));
+    });
+
+    // The duel waits for him, and the rounds decide it.
+    [Fact] public void AShortBreakLosesNoDuelBetweenTwoPlayers() => Fresh.Run(static () =>
+    {
+        using var player = Plays.OwnRoomTests.AtHome(80);
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
+        using var guest = new Guest(player, "Ben");
+        guest.Ask(player, "duel");
+        LookForSomebody(player);
+        Assert.True(player.Sees(static () => Stands(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), HowItStands());
+        player.World.RunAndWait(() =>
+        {
+            foreach (var session in player.World.Sessions.Where(static one => one.Hero?.Name == "Ben").ToArray()) session.Close();
+        });
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOnePlayerLeaveCoolDownWin>(), 5), HowItStands());
+        Assert.True(player.Sees(static () => DungeonModel.Instance.mission.PlayerEnterMap == 8, 15), HowItStands());
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), HowItStands());
+        Assert.Equal((0, 2), (Duels.pkResultInfo.OverType, Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
+        Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Ask(player, "duelled"));
+    });
 }

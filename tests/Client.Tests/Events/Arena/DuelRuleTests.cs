@@ -27,7 +27,7 @@ public class DuelRuleTests
     }
 
     /// <summary>Against somebody whom his client plays; rounds that he wins fell the other one.</summary>
-    static int Fights(Counter world, int rounds, bool says)
+    static int Fights(Counter world, int rounds, bool says, Action? beforeTheEnd = null)
     {
         world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
         int before = Of(world).Points;
@@ -44,6 +44,7 @@ public class DuelRuleTests
             });
             world.Ask(new CB40F_tagCMRecyclePriWoodPile());
         }
+        beforeTheEnd?.Invoke();
         world.Ask(new CC108_tagCMCrossRealmPKRobotOver { IsWin = (byte)(says ? 1 : 0) });
         world.Ask(new CA233_tagCMClientExitCustomScene());
         return Of(world).Points - before;
@@ -63,6 +64,10 @@ public class DuelRuleTests
         var ranks = ServerTables<CrossServerArenaConfig>.All;
         Assert.Equal(rank == 0 ? ranks.Max(static row => row.DanLV) : rank, CrossServerArenaConfig.RankOf(ranks, points));
     }
+
+    [Theory, InlineData(0, 20), InlineData(1, 23), InlineData(10, 50), InlineData(99, 50)]
+    public void ARowOfWinsIsWorthMoreUpToItsLimit(int before, int points) =>
+        Assert.Equal(points, CrossServerArena.Terms.PointsFor(DuelRules.RowAfter(before, won: true)));
 
     [Fact]
     public void WhatCanBeTakenStandsFirst() => Fresh.Run(static () =>
@@ -101,7 +106,31 @@ public class DuelRuleTests
         new("nobody comes for a beginner", 30, static world => Finds(world, 20), false),
         new("wins in a row are worth more, and whoever has lost comes home with something", 80,
             static world => (Fights(world, 2, true), Fights(world, 2, true), Fights(world, 0, false), Fights(world, 2, true)), (20, 23, 5, 20)),
-        new("nobody wins by saying so", 80, static world => Fights(world, 1, true), 5),
+        new("nobody wins by saying so, by waiting, or from elsewhere", 80, static world => (
+            Fights(world, 1, true),
+            Fights(world, 0, true, () => world.Pass(130)),
+            Fights(world, 2, true, () => world.Ask(new CA233_tagCMClientExitCustomScene()))), (5, 5, 5)),
+        new("a result that is told twice counts once", 80, static world =>
+        {
+            int told = 0;
+            int points = Fights(world, 2, true, () =>
+            {
+                world.Ask(new CC108_tagCMCrossRealmPKRobotOver { IsWin = 1 });
+                told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!.AddScore;
+            });
+            return (told, points, Of(world).Fought, world.Last<HC101_tagMCCrossRealmPKPlayerInfo>() is null);
+        }, (20, 20, 1, true)),
+        new("a season remembers its last duel, also when it ends after midnight", 80, static world =>
+        {
+            Fights(world, 2, true);
+            world.Pass(51 * Day);
+            Fights(world, 2, true, () =>
+            {
+                world.Pass(Day);
+                world.Do(() => world.Get<CrossServerArena>().OnNewDay(world.Hero));
+            });
+            return (world.Hero.Saved<CrossServerArena.SeasonResults>().Seasons.Single().Points, Of(world).Points);
+        }, (43, 43)),
         new("whoever goes has lost, before the first round or in it", 80, static world =>
         {
             var ben = world.Add("Ben", 80);
@@ -125,6 +154,7 @@ public class DuelRuleTests
             world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); } });
             world.Do(() => world.Get<CrossServer>().OnCrossServerDisconnected(ben));
             world.Pass(1);
+            world.Pass(16);
             bool Hears()
             {
                 world.Heard.Clear();

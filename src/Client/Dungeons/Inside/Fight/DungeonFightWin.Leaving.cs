@@ -34,14 +34,7 @@ public partial class DungeonFightWin
     void AskToLeave()
     {
         var place = PlaceRules.Here;
-        if (AdventureStage.IsInAdventureStage) Ask(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
-        else Ask(place.LeaveQuestion, place.Leave);
-    }
-
-    /// <summary>Where nothing is lost nobody is asked.</summary>
-    static void Ask(string text, Action leave)
-    {
-        if (string.IsNullOrEmpty(text)) leave();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) leave(); });
+        if (AdventureStage.IsInAdventureStage) PlaceRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
+        else PlaceRules.AskToLeave(place.LeaveQuestion, place.Leave);
     }
 }

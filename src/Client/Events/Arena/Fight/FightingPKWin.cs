@@ -7,7 +7,7 @@ public class FightingPKWin : Window
     const int FirstRound = 1;
 
     RoleInformation m_RoleInformation1, m_RoleInformation2;
-    PressButton m_AutoBtn;
+    PressButton m_AutoBtn, m_Leave;
     TreeObject m_AutoImg;
     Label m_ScoreText1, m_ScoreText2, m_CountdownText;
     ScrollerController m_ScrollerController1, m_ScrollerController2;
@@ -26,6 +26,7 @@ public class FightingPKWin : Window
     protected override void AddListeners()
     {
         m_AutoBtn.AddListener(Switch);
+        m_Leave.AddListener(static () => PlaceRules.AskToLeave(PlaceRules.Here.LeaveQuestion, PlaceRules.Here.Leave));
         m_RoleInformation1.BuffButton.AddListener(() => Viewport1.Owner.Active = !Viewport1.Owner.Active);
         m_RoleInformation2.BuffButton.AddListener(() => Viewport2.Owner.Active = !Viewport2.Owner.Active);
         m_ScrollerController1.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();

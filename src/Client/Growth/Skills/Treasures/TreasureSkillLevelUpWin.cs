@@ -8,7 +8,7 @@ public class TreasureSkillLevelUpWin : Window
     Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
     ImageEx m_SkillIcon;
     ItemBehaviour m_Item;
-    PressButton? m_LevelUp, m_Close;
+    PressButton? m_LevelUp;
 
     /// <summary>Which one; set before the window opens.</summary>
     public static int skillId { get; set; }
@@ -17,11 +17,7 @@ public class TreasureSkillLevelUpWin : Window
     static PackModel Packs => PackModel.Instance;
     static SkillConfig? Next => Model.TryGetSkill(skillId, out var skill) ? skill.GetSkillConfig(skill.level + 1) : null;
 
-    protected override void AddListeners()
-    {
-        m_LevelUp.AddListener(LevelUp);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_LevelUp.AddListener(LevelUp);
 
     protected override void OnPreOpen()
     {

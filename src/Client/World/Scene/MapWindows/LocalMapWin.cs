@@ -25,7 +25,6 @@ public partial class LocalMapWin : Window
         m_WorldMap.AddListener(GotoWorldMap);
         m_AutoHangUp.AddListener(GotoHangUp);
         m_MapLineSwitch.AddListener(GetMapLines);
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

@@ -137,7 +137,7 @@ public partial class FlyingShoesTask : Component
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         // In quest texts the first event of a link walks, the second flies.
-        Tasks.Follow(() => m_ContentText.ExcuteHref(0, 0));
+        Tasks.Follow(Task_ID, () => m_ContentText.ExcuteHref(0, 0));
         OpenPanel(Task_ID);
     }
 
@@ -179,7 +179,7 @@ public partial class FlyingShoesTask : Component
         if (pays && UIHelper.GetMoneyCnt(boundDiamonds) < (ulong)Numbers.ReadOr(FuncConfigConfig.Get("TransportPay")?.Numerical2 ?? "", 1)) { Open("RechargeTipWin"); return; }
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
-        Tasks.Follow(() => m_ContentText.ExcuteHref(1, 0));
+        Tasks.Follow(Task_ID, () => m_ContentText.ExcuteHref(1, 0));
         MapTransferUtility.Instance.StopMovetoNpc();
     }
 }
