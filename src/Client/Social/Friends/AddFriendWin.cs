@@ -12,7 +12,7 @@ public class AddFriendTips : Component
 
     ScrollerController addCtrl;
     TextEntry inputField;
-    PressButton searchBtn, refreshBtn;
+    PressButton searchBtn, refreshBtn, backBtn1;
     Label refreshText, m_Title;
     TreeObject noRecommedPlayer;
 
@@ -33,6 +33,7 @@ public class AddFriendTips : Component
         searchBtn.AddListener(ClickSearchBtn);
         inputField.Entered.Add(ClickSearchBtn);
         refreshBtn.AddListener(ClickRefreshBtn);
+        backBtn1.AddListener(ClickBackBtn);
     }
 
     protected override void OnEnabled()
@@ -57,6 +58,8 @@ public class AddFriendTips : Component
     void Fill()
     {
         m_Title.Text = Language.Get(isAddFriend ? "Friend101" : "Friend102");
+        refreshBtn.SetActive(isAddFriend);
+        backBtn1.SetActive(!isAddFriend);
         noRecommedPlayer.Active = recommendIdlist.Length == 0;
         addCtrl.Fill(recommendIdlist.Length, cell => PlayerDetails.ShowPlayerDetails((int)recommendIdlist[cell.index]));
     }
@@ -77,6 +80,14 @@ public class AddFriendTips : Component
             Model.SendSearchPlayerQuest(name);
         }
         else ServerTipDetails.DisplayNormalTip(Language.Get("Friend106"));
+    }
+
+    /// <summary>From what a search has found back to the recommended players. They are shown when the server answers.</summary>
+    void ClickBackBtn()
+    {
+        isAddFriend = true;
+        inputField.Text = "";
+        Model.OnSendCA9A3_tagCGQueryRecommendFriends();
     }
 
     void ClickRefreshBtn()
