@@ -85,7 +85,7 @@ public partial class DTC0614_tagUseSkillPos
     {
         float full = Data.extersion.MaxHP;
         if (full <= 0) return false;
-        return damage / full > HardHit || healthLeft / full < 1 - GreatLoss && Data.hero is { IsUnattended: true };
+        return damage / full > HardHit || healthLeft / full < 1 - GreatLoss && HeroControl.Instance.IsUnattended;
     }
 
     static bool MayTurnOn(GActorFight caster) => caster.ActorType == GameObjType.gotNPC

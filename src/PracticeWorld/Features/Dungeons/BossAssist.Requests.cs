@@ -79,11 +79,18 @@ sealed partial class BossAssist
         }
     }
 
+    /// <summary>The key of the boss's kind in the table of rewards.</summary>
+    static string RewardKey(int boss)
+    {
+        if (ServerTables<WorldBossConfig>.Get(boss) is not null) return "0";
+        if (ServerTables<BossHomeConfig>.Get(boss) is not null) return "1";
+        return ServerTables<CrossServerBossConfig>.Get(boss) is not null ? "2" : "0";
+    }
+
     /// <summary>Helper's Honour, up to so much a day.</summary>
     void Honour(Hero hero, int beast)
     {
-        string kind = ServerTables<WorldBossConfig>.Get(beast) is not null ? "0" : ServerTables<BossHomeConfig>.Get(beast) is not null ? "1" : ServerTables<CrossServerBossConfig>.Get(beast) is not null ? "2" : "0";
-        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[kind]?[1] ?? 0;
+        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[RewardKey(beast)]?[1] ?? 0;
         var today = hero.SavedToday<DailyHonour>();
         // Guests of honour are thanked a share more, and longer into the evening.
         int most = ServerTables.Number("AssistAward", 4) + Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);

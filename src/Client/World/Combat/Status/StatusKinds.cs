@@ -54,9 +54,15 @@ public partial class Status_Polymorph : Status_Base
     void Turn(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? FirstOf(row, StatusMgr.Transforms) : 0);
 
     /// <summary>The first value of the first of a skill's effects that is of that kind; 0 for none.</summary>
-    internal static int FirstOf(SkillConfig row, int effect) =>
-        row.Effect1 == effect ? row.EffectValue11 : row.Effect2 == effect ? row.EffectValue21 : row.Effect3 == effect ? row.EffectValue31
-        : row.Effect4 == effect ? row.EffectValue41 : row.Effect5 == effect ? row.EffectValue51 : row.Effect6 == effect ? row.EffectValue61 : 0;
+    internal static int FirstOf(SkillConfig row, int effect)
+    {
+        if (row.Effect1 == effect) return row.EffectValue11;
+        if (row.Effect2 == effect) return row.EffectValue21;
+        if (row.Effect3 == effect) return row.EffectValue31;
+        if (row.Effect4 == effect) return row.EffectValue41;
+        if (row.Effect5 == effect) return row.EffectValue51;
+        return row.Effect6 == effect ? row.EffectValue61 : 0;
+    }
 }
 
 /// <summary>Whoever has killed players has a red name; for one who has attacked the hero without a reason a yellow one remains.</summary>

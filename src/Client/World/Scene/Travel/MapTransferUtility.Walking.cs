@@ -21,8 +21,16 @@ public partial class MapTransferUtility
     void LeadToPlace(Vector3 place)
     {
         ForgetPlace();
-        m_Place = place;
+        m_Place = (Data.baseData.MapID, place);
         m_ToPlace = StartRoutine(_MoveToLocalPos(place));
+    }
+
+    /// <summary>Straight to a place that can be walked to.</summary>
+    internal void WalkTo(GA_Hero hero, Vector3 place)
+    {
+        Clear();
+        m_Place = (Data.baseData.MapID, place);
+        hero.MoveToPosition(place, 0, false);
     }
 
     void ForgetPlace()

@@ -22,7 +22,7 @@ abstract class WayLink : TRichTextEvent
     }
 
     /// <summary>Unless the link is that of a quest, none calls him back from where he goes.</summary>
-    protected static void LeadByPlayer() => TaskModel.Instance.LeadByPlayer();
+    protected static void LeadByPlayer() => HeroControl.Instance.ObeyPlayer();
 
     protected static void GoTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * Cell, 0, y * Cell));
 
@@ -37,7 +37,7 @@ sealed class SomebodyLink : WayLink
         int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
         if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
         hero.Behaviour.StopHandupAI();
-        bool forQuest = TaskModel.Instance.FollowsQuest;
+        bool forQuest = HeroControl.Instance.FollowsQuest;
         Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
         return false;
     }
