@@ -68,6 +68,12 @@ public class WarPlayTests
             return GAMgr.Instance.GetBySID(Ben) is GA_Player;
         }, 60));
         player.Play.Wait(4);
+        // With all her health Ann's hero would defend himself and win.
+        player.World.RunAndWait(() =>
+        {
+            var (ann, life) = (player.World.Heroes.First(static hero => hero.ID == Ann), player.World.Get<HeroHealth>());
+            life.Damage(ann, life.HealthOf(ann) - 1);
+        });
         var struck = guest.Ask(player, $"strike {Ann}", 80);
         Assert.True(struck == "True", struck);
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 10));

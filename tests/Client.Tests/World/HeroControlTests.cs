@@ -125,6 +125,21 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), Situation);
     });
 
+    // Nobody may wait for the end of a trip that can't be made: no quest and no fight would begin.
+    [Fact]
+    public void ATripThatCannotBeMadeEnds() => Fresh.Run(static () =>
+    {
+        const int onLockedMap = 10401;
+        using var player = Begin(128, 68, 2);
+        HeroControl.Instance.ObeyPlayer();
+        player.Play.Wait(1);
+        Travel.MoveToNPC(onLockedMap, 0, false);
+        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 3), Situation);
+        Travel.MoveToLocalMapPosition(new(-500, -500));
+        Assert.Equal(HeroLeader.Player, HeroControl.Instance.Leader);
+        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 5), Situation);
+    });
+
     // A monster without an animation machine glides, and its attacks are never shown.
     [Fact]
     public void MonstersMoveAfterThePlayerReturnsToAMap() => Fresh.Run(static () =>

@@ -5,7 +5,8 @@ public enum HeroLeader { Nobody, Hand, Player, Quest, Automatic }
 
 /// <summary>
 /// Says who leads the hero, and chooses what he does when nobody leads him. The player's hand comes first, then the automatic fight, then a
-/// trip that the player or a quest has ordered. A trip ends when the hero arrives, by another order, by his death or after three vain tries.
+/// trip that the player or a quest has ordered. A trip ends when the hero arrives, by another order, by his death, when the server refuses it,
+/// or after three vain tries.
 /// </summary>
 public sealed class HeroControl : Singleton<HeroControl>
 {
@@ -15,6 +16,8 @@ public sealed class HeroControl : Singleton<HeroControl>
     const float QuestEvery = 4;
     /// <summary>Seconds since the player's last input until the hero answers small hits, and until he looks for a fight.</summary>
     const float DefendAfter = 5, FightAfter = 60;
+    /// <summary>Seconds in which the server brings the hero to another place of this map, and after which it will not bring him to another map.</summary>
+    const float ServerAnswers = 3, ServerTimeout = 10;
     /// <summary>How often a trip is tried again when the hero comes no step farther.</summary>
     const int MostTries = 3;
     /// <summary>Squared: a player may walk his hero so far aside, and the quest still goes on.</summary>
@@ -23,7 +26,8 @@ public sealed class HeroControl : Singleton<HeroControl>
     const int GrownUp = 40;
 
     uint m_KnownPlayer;
-    float m_IdleSince, m_QuestAt;
+    /// <summary>Real times: since when the hero stands idle, and when he may set out for his quest or go on with a trip.</summary>
+    float m_IdleSince, m_QuestAt, m_TripAt;
     int m_Tries;
     Vector3 m_TriedFrom;
     /// <summary>Where the player took the hero in hand; none while something else leads him.</summary>
@@ -56,9 +60,10 @@ public sealed class HeroControl : Singleton<HeroControl>
 
     internal void Update(GA_Hero hero)
     {
-        if (!hero.IsIdle()) m_IdleSince = Clocks.Real;
+        bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
+        if (isBetweenMaps || !hero.IsIdle()) m_IdleSince = Clocks.Real;
         if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
-        if (hero.ActorInfo.serverDie || GA_Hero.s_MapSwitching || DTCB105_tagMCPlayerWallow.forceOffLine) return;
+        if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         WatchWalk(hero);
         var leader = LeaderOf(hero);
         if (leader is HeroLeader.Player or HeroLeader.Quest) GoOnWithTrip(hero);
@@ -76,7 +81,9 @@ public sealed class HeroControl : Singleton<HeroControl>
     /// <summary>After a hit, a spell or a gate the hero sets out again.</summary>
     void GoOnWithTrip(GA_Hero hero)
     {
-        if (Clocks.Real - m_IdleSince < TripAfter || !Travel.MayGoOn(hero)) return;
+        float idle = Clocks.Real - m_IdleSince;
+        if (idle > ServerTimeout) Travel.GiveUp();
+        if (idle < TripAfter || Clocks.Real < m_TripAt || !Travel.MayGoOn(hero)) return;
         m_Tries = MathUtility.DistanceSqrtXZ(hero.Pos, m_TriedFrom) > 1 ? 1 : m_Tries + 1;
         m_TriedFrom = hero.Pos;
         m_IdleSince = Clocks.Real;
@@ -132,11 +139,7 @@ public sealed class HeroControl : Singleton<HeroControl>
     internal void OnFightStopped() => LastInputTime = m_IdleSince = Clocks.Real;
 
     /// <summary>The server was asked to bring the hero somewhere: he doesn't set out on foot meanwhile.</summary>
-    internal void WaitForServer()
-    {
-        const float longest = 3;
-        m_IdleSince = Clocks.Real + longest;
-    }
+    internal void WaitForServer() => m_TripAt = Clocks.Real + ServerAnswers;
 
     /// <summary>The player has sent the hero somewhere, or has closed a talk. What a quest's own links do doesn't count.</summary>
     internal void ObeyPlayer()

@@ -73,6 +73,13 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
     }
 
+    /// <summary>The server has not brought the hero to the other map: the trip is over.</summary>
+    internal void GiveUp()
+    {
+        m_SwitchMapFinished = true;
+        Clear();
+    }
+
     public void StopMovetoNpc()
     {
         StopRoutine(m_ToNpc);
