@@ -12,6 +12,28 @@ public class SaleTests
         return world.Last<HA811_tagMCShoppingResult>() is not null;
     }
 
+    /// <summary>The old price of a sale is what its things cost on other days, in the same money; the pedlar counts only for what no shop has.</summary>
+    [Fact]
+    public void SalesAreCheaperThanTheShops() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        StoreConfig[] goods = [.. PracticeWorld.ServerTables<StoreConfig>.All];
+        int[] everyday = [(int)StoreFunc.DayStore, (int)StoreFunc.CommonStore, (int)StoreFunc.GrowStrongerStore, (int)StoreFunc.BindStore,
+            (int)StoreFunc.IntegralStore];
+
+        int PriceIn(IEnumerable<int> shops, Item thing, int money) => goods
+            .Where(good => shops.Contains(good.ShopType) && good.ItemID == thing.id && good.MoneyType == money)
+            .Select(good => good.MoneyNumber * thing.count / good.ItemCnt).DefaultIfEmpty().Min();
+
+        foreach (var sale in goods.Where(static good => good.ShopType == (int)StoreFunc.Sales))
+        {
+            int usual = sale.ThingsFor(1).Sum(thing => PriceIn(everyday, thing, sale.MoneyType) is > 0 and var price
+                ? price : PriceIn([(int)StoreFunc.MysteryStore], thing, sale.MoneyType));
+            Assert.Equal((sale.ID, usual), (sale.ID, sale.MoneyOriginal));
+            Assert.InRange(sale.MoneyNumber, 1, usual - 1);
+        }
+    });
+
     [Fact]
     public void CampaignsSellAtTheirHoursAndNoMoreThanThereIs() => Fresh.Run(static () =>
     {

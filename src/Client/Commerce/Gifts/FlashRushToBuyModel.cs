@@ -35,6 +35,27 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seen.Contains(KeyOf(sale!))
             ? RedPointState.Simple : RedPointState.None;
 
+    public override TabTime? TimeLabel => GetActivityState(out _, out var sale) switch
+    {
+        FlashRushToBuySate.InAdvance => new(BeginsAt(sale!), TextColType.White),
+        FlashRushToBuySate.Begining => new(Language.Get("FlashRushToBuy107"), TextColType.Green),
+        FlashRushToBuySate.End => new(Language.Get("ActivityEnd"), TextColType.White),
+        _ => null,
+    };
+
+    /// <summary>Today the hour of the next sale, "tomorrow", or its date.</summary>
+    static string BeginsAt(OperationFlashRushToBuy.FlashSaleShop sale)
+    {
+        var record = GetOperationFlashRushToBuy()!;
+        var (day, slot) = (record.startDate.AddDays(sale.dayIndex), record.times[sale.timeIndex]);
+        return (day - OperationDate.Of(TimeUtility.ServerNow)) switch
+        {
+            > 1 => day.ToDisplay(false),
+            1 => Language.Get("FlashRushToBuy110"),
+            _ => Language.Get("FlashRushToBuy106", OperationFlashRushToBuy.ToDisplayBuyTime(slot.startHour, slot.startMinute)),
+        };
+    }
+
     public override void Init()
     {
         base.Init();

@@ -119,7 +119,6 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_BuyTimes.AddListener(ClickBuyTimes);
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
     }
@@ -140,7 +139,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()) && price.Ask()) Model.SendBuyMatchCount();
+        if (price.Ask(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
     }
 }
 
@@ -150,11 +149,7 @@ public class CrossServerOneVsOneDanLVWin : Window
     ScrollerController lvCtrl;
     PressButton m_Close;
 
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
-    }
+    protected override void AddListeners() => lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
 
     protected override void OnPreOpen()
     {

@@ -74,7 +74,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Seconds until he may look for nothing; 0 for now, below 0 for never.</summary>
     public double FreeIn(int type) => GetXBInfoByType(type) is not { freeTimes: [var last, ..] } ? -1
-        : GetXBFuncSet(type).FreeIn(XBFuncSet.One, last, (TimeUtility.ServerNow - TimeUtility.OriginalTime).TotalSeconds);
+        : GetXBFuncSet(type).FreeIn(XBFuncSet.One, last, TimeUtility.ExactSeconds);
     public bool IsHaveFreeXB(int type) => FreeIn(type) == 0;
 
     static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
