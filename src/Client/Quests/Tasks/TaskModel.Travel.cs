@@ -95,7 +95,7 @@ public partial class TaskModel
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }
 
-    /// <summary>He ends his blow, picks up what lies there, and looks at what he has just got.</summary>
+    /// <summary>Sets out when the hero has ended his skill, picked up drops and seen his new rewards.</summary>
     public IEnumerator WaitForSkillFinished(int questId)
     {
         if (PlayerDatas.Instance.hero is null) yield break;
@@ -113,7 +113,7 @@ public partial class TaskModel
             yield return null;
         }
         if (IsCalledOff(questId)) yield break;
-        // Who is steered goes where his player wants.
+        // Not while the player steers.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
     }
 

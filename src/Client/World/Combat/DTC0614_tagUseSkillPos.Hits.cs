@@ -67,7 +67,7 @@ public partial class DTC0614_tagUseSkillPos
         }
     }
 
-    /// <summary>The hero turns on whoever hits him hard, unless he has something better to do.</summary>
+    /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
     static void CheckFanJi(GActorFight caster, Hurt hurt, GActorFight target)
     {
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;

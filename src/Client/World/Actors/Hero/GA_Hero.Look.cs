@@ -49,7 +49,7 @@ public partial class GA_Hero
         else if (PackModel.Instance.GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
     }
 
-    /// <summary>The shine of a whole set, if he wants to show it.</summary>
+    /// <summary>Material and lights of a whole suit, if the player shows them; else the plain material.</summary>
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();

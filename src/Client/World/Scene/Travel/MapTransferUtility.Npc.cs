@@ -21,13 +21,10 @@ public partial class MapTransferUtility
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 
-    /// <summary>The player has chosen this way, unless a quest leads there.</summary>
-    static void LeadByPlayer() => HeroControl.Instance.ObeyPlayer();
-
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
     static void SetOut(bool forQuest = false)
     {
-        if (!forQuest) LeadByPlayer();
+        if (!forQuest) HeroControl.Instance.ObeyPlayer();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
     }

@@ -10,10 +10,10 @@ public partial class MapTransferUtility
 
     static ClientSceneManager Leaps => ClientSceneManager.Instance;
 
-    /// <summary>To a place of this map, in the world's x and z.</summary>
+    /// <summary>The player sends the hero to a place of this map, in the world's x and z.</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
-        LeadByPlayer();
+        HeroControl.Instance.ObeyPlayer();
         Clear();
         LeadToPlace(new(pos.X, 0, pos.Y));
     }

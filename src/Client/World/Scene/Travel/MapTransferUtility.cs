@@ -3,8 +3,8 @@ using Vexal.UI;
 public enum E_MapTransferDoType { None, DaZuo, Npc, Fight }
 
 /// <summary>
-/// Takes the hero where the player wants him: to somebody, to a place, to another map. He walks where he can, also over the maps
-/// between; else the server is asked to bring him. A trip goes on after a change of map.
+/// Keeps the hero's trip to an NPC, to a place or to another map. The hero walks where he can, also through neighbouring maps; else the
+/// server is asked to bring him. A trip goes on after a change of map; <see cref="HeroControl"/> decides when it is tried again.
 /// </summary>
 public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtility>
 {
@@ -19,7 +19,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     bool m_SwitchMapFinished = true;
     /// <summary>The place to which the player has sent the hero, and its map.</summary>
     (int Map, Vector3 At)? m_Place;
-    /// <summary>He walks to a path on which one leaps, or leaps: where he stops meanwhile his way does not end.</summary>
+    /// <summary>The hero walks to a jump path or jumps: if he stops meanwhile, the trip is not over.</summary>
     bool m_Leaping;
     int m_MapID;
 
