@@ -11,7 +11,7 @@ public readonly record struct Place(ushort Map, float X, float Y)
 
     /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
     internal static Place SpawnPoint(ushort map) => SpawnPoint(map, 0);
-    /// <summary>The camp of a side in a war; 0 for no side.</summary>
+    /// <summary>In a war each side has its camp, from side 1 on. A side without one, and heroes without a side, begin at the first point.</summary>
     internal static Place SpawnPoint(ushort map, byte side)
     {
         if (ServerTables<MapConfig>.Get(map)?.BornPoints is not { Length: > 0 } points) return new(map, 0, 0);

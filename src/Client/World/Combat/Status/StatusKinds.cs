@@ -56,12 +56,9 @@ public partial class Status_Polymorph : Status_Base
     /// <summary>The first value of the first of a skill's effects that is of that kind; 0 for none.</summary>
     internal static int FirstOf(SkillConfig row, int effect)
     {
-        if (row.Effect1 == effect) return row.EffectValue11;
-        if (row.Effect2 == effect) return row.EffectValue21;
-        if (row.Effect3 == effect) return row.EffectValue31;
-        if (row.Effect4 == effect) return row.EffectValue41;
-        if (row.Effect5 == effect) return row.EffectValue51;
-        return row.Effect6 == effect ? row.EffectValue61 : 0;
+        var all = SkillConfig.GetSkillEffectValue(row);
+        int at = Array.IndexOf(all.effects, effect);
+        return at < 0 ? 0 : all.valueGroups[at].value1;
     }
 }
 
