@@ -125,6 +125,18 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), Situation);
     });
 
+    // A player who walks out of an automatic fight is led back to it; the first time he reads how to end it.
+    [Fact]
+    public void TheAutomaticFightGoesOnAndSaysHowToEndIt() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        Hero.Behaviour.StartHandupAI();
+        player.Play.Wait(1).Hold(Key.S, 1);
+        Assert.Equal(HeroLeader.Hand, HeroControl.Instance.Leader);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("crossed swords")), 4), Situation);
+        Assert.Equal(HeroLeader.Automatic, HeroControl.Instance.Leader);
+    });
+
     // Nobody may wait for the end of a trip that can't be made: no quest and no fight would begin.
     [Fact]
     public void ATripThatCannotBeMadeEnds() => Fresh.Run(static () =>
