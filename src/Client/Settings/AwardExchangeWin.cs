@@ -8,14 +8,10 @@ public class AwardExchangeWin : Window
     const string ClosesPage = "wx";
 
     TextEntry? input;
-    PressButton? receiveBtn, m_Close;
+    PressButton? receiveBtn;
     double readyAt;
 
-    protected override void AddListeners()
-    {
-        receiveBtn.AddListener(ClickRecevieBtn);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => receiveBtn.AddListener(ClickRecevieBtn);
 
     protected override void OnPreOpen()
     {

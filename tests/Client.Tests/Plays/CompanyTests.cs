@@ -84,6 +84,8 @@ public class CompanyTests
         Does("press m_ChatInput");
         Does("write I have no wood left.");
         Assert.True(player.Sees(() => friends.redpointSocial.state != RedPointState.None, 5));
+        // The strip of chat over the world shows it, too.
+        Assert.True(player.Sees(static () => ChatTip.Inst!.Owner.AllBelow<RedpointBehaviour>().Any(static dot => dot.redpointId == 2501), 2));
         Assert.True(Opens("SocialWin"));
         Assert.True(Reads("I have no wood left."));
         WindowCenter.Instance.Close("SocialWin");

@@ -5,7 +5,7 @@ public class DogzPackWin : Window
 {
     const float Up = 0, Folded = 180;
 
-    PressButton m_Close, m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
+    PressButton m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
     ScrollerController m_PackController;
     SortTable qualitySort, starSort;
     Picture qualityArrow, starArrow;
@@ -18,7 +18,6 @@ public class DogzPackWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_GetEquipBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.CrossServerBoss));
         m_OneKeyPutBtn.AddListener(PutOnBest);
         m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(things);
@@ -142,13 +141,8 @@ public class DogzItemCell : Component
 public class SelectDogzItemWin : Window
 {
     ScrollerController ctrl;
-    PressButton closeBtn;
 
-    protected override void AddListeners()
-    {
-        closeBtn.AddListener(CloseClick);
-        ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
-    }
+    protected override void AddListeners() => ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
 
     protected override void OnPreOpen() => ctrl.Fill(DogzModel.Instance.selectEquipPlacelist.Count);
 }

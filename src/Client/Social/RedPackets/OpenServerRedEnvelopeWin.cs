@@ -59,15 +59,11 @@ public class OSRedEnvelopeSendWin : Window
     public static int achievementId;
 
     Label m_MoneyValue, m_Count;
-    PressButton m_SendBtn, m_CloseBtn;
+    PressButton m_SendBtn;
 
     static RedPackConfig? Kind => SuccessConfig.Get(achievementId) is { } row ? RedPackConfig.Get(row.RedPacketID) : null;
 
-    protected override void AddListeners()
-    {
-        m_SendBtn.AddListener(Send);
-        m_CloseBtn.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_SendBtn.AddListener(Send);
 
     protected override void OnPreOpen() => (m_MoneyValue.Text, m_Count.Text) = ($"{Kind?.RedEnvelopeAmount}", Language.Get("RedLetter_ForSo", Kind?.PacketCnt));
 

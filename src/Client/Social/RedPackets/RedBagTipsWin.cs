@@ -6,7 +6,7 @@ public class RedBagTipsWin : Window, IForMembers
     const int InARow = 4;
 
     ScrollerController m_ScrollerController, m_ScrollerController1;
-    PressButton _V6Btn, close;
+    PressButton _V6Btn;
     Label m_Waiting, m_Given, m_Money;
     TreeObject m_Nothing, m_Nobody;
     RedEnvelope[] letters = [];
@@ -19,7 +19,6 @@ public class RedBagTipsWin : Window, IForMembers
         m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
         m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedLetterLine)cell).Display(letters[cell.index]);
         _V6Btn.AddListener(V6Button);
-        close.AddListener(CloseClick);
         WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
         WhileOpen(Model, nameof(RedPacketModel.limitEvent), RedEnvelopeToRefresh);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));

@@ -75,13 +75,10 @@ public class FairyJadeInvestmentTipWin : Window
 {
     PressButton[] m_AmountOfChoices;
     Label[] m_Labels;
-    PressButton m_Close;
 
     public static event Action? SelectNumberRefresh;
 
     static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
-
-    protected override void AddListeners() => m_Close.SetListener(CloseClick);
 
     protected override void OnPreOpen()
     {

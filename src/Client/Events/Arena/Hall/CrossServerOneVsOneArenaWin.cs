@@ -119,7 +119,6 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_BuyTimes.AddListener(ClickBuyTimes);
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
     }
@@ -150,11 +149,7 @@ public class CrossServerOneVsOneDanLVWin : Window
     ScrollerController lvCtrl;
     PressButton m_Close;
 
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
-    }
+    protected override void AddListeners() => lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
 
     protected override void OnPreOpen()
     {
