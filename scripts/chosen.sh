@@ -17,28 +17,47 @@ of_folder() {
   [ "$folder" = . ] || classes "tests/Client.Tests/$folder"
 }
 
+# Tests that speak of a class, wherever they lie: `tests_naming KnapSackWin`.
+tests_naming() {
+  local found
+  found=$(grep -rlw --include='*.cs' -- "$1" tests/Client.Tests 2>/dev/null) || return 0
+  # A class that half of all tests use says nothing about the change.
+  [ "$(wc -l <<<"$found")" -le 12 ] && classes $found
+}
+
+# The file of a class of the client, for a layout or a table that belongs to it.
+file_of_class() { find src/Client -name "$1.cs" | head -n 1; }
+
 # Words for the filter, or "everything" when what many stand on has changed.
 tests_of_change() {
-  local file folder found
+  local file name source
   while read -r file; do
+    name=$(basename "$file"); name=${name%%.*}
     case $file in
       src/Client/Config/TableList.cs) ;;
       src/Groundwork/* | src/Client/Core/* | src/Client/Config/* | src/Client/Net/* | src/Client/Assets/* | src/Client/UI/Framework/* | tests/Shared/*)
         echo everything; return ;;
-      src/PracticeWorld/Features/*) of_folder "${file#src/PracticeWorld/Features/}" ;;
-      src/PracticeWorld/Dungeons/*) of_folder Dungeons/ ;;
+      src/PracticeWorld/Features/*) of_folder "${file#src/PracticeWorld/Features/}"; tests_naming "$name" ;;
+      src/PracticeWorld/Dungeons/*) of_folder Dungeons/; tests_naming "$name" ;;
       src/PracticeWorld/Story/*) of_folder Quests/ ;;
       src/PracticeWorld/*) echo everything; return ;;
-      src/Client/*) of_folder "${file#src/Client/}" ;;
+      src/Client/*) of_folder "${file#src/Client/}"; tests_naming "$name" ;;
+      assets/ui/*) source=$(file_of_class "$name"); [ -n "$source" ] && of_folder "${source#src/Client/}"; tests_naming "$name" ;;
+      # A table is config/Store.txt, or a file of a feature in a folder of its name: config/Store/Bargains.txt.
+      assets/config/*)
+        name=${file#assets/config/}; name=${name%%/*}; name=${name%%.*}
+        source=$(file_of_class "${name}Config"); [ -n "$source" ] && of_folder "${source#src/Client/}"
+        tests_naming "${name}Config" ;;
       tests/*.cs) classes "$file" ;;
     esac
   done < <(changed_files)
   printf '%s\n' $walkers
 }
 
-# Lines that are hard to review and to merge; only those that this branch adds.
+# Lines that are hard to review and to merge; only those that this branch adds. Fails when there are any.
 long_lines() {
   git diff -U0 "$(git merge-base main HEAD 2>/dev/null || echo HEAD)" -- '*.cs' | awk '
     /^\+\+\+ / { file = substr($0, 7) } /^@@/ { split($3, at, ","); line = substr(at[1], 2) - 1 }
-    /^\+/ && !/^\+\+\+/ { line++; if (length($0) > 151) print "  over 150 characters: " file ":" line }'
+    /^\+/ && !/^\+\+\+/ { line++; if (length($0) > 151) { found = 1; print "  over 150 characters: " file ":" line } }
+    END { exit found }'
 }

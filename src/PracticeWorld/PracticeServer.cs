@@ -85,6 +85,8 @@ public sealed class PracticeServer : IDisposable
         }
     }
     public NetworkFaults Faults { get; } = new();
+    /// <summary>Whether accounts and heroes are written to the save file, every few seconds and at the end.</summary>
+    public bool IsSaved { get; set; } = true;
     public const string AllAccounts = "*";
     /// <summary>Accounts that may send commands.</summary>
     public HashSet<string> Developers { get; } = [];
@@ -225,7 +227,7 @@ public sealed class PracticeServer : IDisposable
         }
         if (now - lastSave < SaveEvery) return;
         lastSave = now;
-        Accounts.Save();
+        if (IsSaved) Accounts.Save();
     }
 
     static void RunGuarded(Action action, string where)
@@ -244,6 +246,6 @@ public sealed class PracticeServer : IDisposable
         if (Thread.CurrentThread != thread) thread.Join();
         while (work.TryTake(out var left)) RunGuarded(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
-        RunGuarded(Accounts.Save, "Accounts");
+        if (IsSaved) RunGuarded(Accounts.Save, "Accounts");
     }
 }

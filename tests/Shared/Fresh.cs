@@ -14,8 +14,23 @@ public static class Fresh
     {
         static readonly string folder = AppContext.BaseDirectory;
         static readonly HashSet<string> own = ["Groundwork", "Client", "PracticeWorld", "Groundwork.Tests", "Client.Tests"];
-        protected override Assembly? Load(AssemblyName name) =>
-            own.Contains(name.Name!) ? LoadFromAssemblyPath(Path.Combine(folder, name.Name + ".dll")) : null;
+        static readonly bool isCompiledAhead = Directory.Exists(Path.Combine(folder, "ahead"));
+        static int count;
+        // Removed by the next process, with all else that this one leaves.
+        readonly string links = Path.Combine(folder, "players", $"{Environment.ProcessId}", $"copy{Interlocked.Increment(ref count)}");
+
+        protected override Assembly? Load(AssemblyName name) => own.Contains(name.Name!) ? LoadOwn(name.Name!) : null;
+
+        /// <summary>The runtime uses machine code that was compiled ahead only for the first who loads a file, so each copy has links of its own.</summary>
+        internal Assembly LoadOwn(string name)
+        {
+            var file = Path.Combine(folder, name + ".dll");
+            if (!isCompiledAhead) return LoadFromAssemblyPath(file);
+            Directory.CreateDirectory(links);
+            var link = Path.Combine(links, name + ".dll");
+            File.CreateSymbolicLink(link, file);
+            return LoadFromAssemblyPath(link);
+        }
     }
 
     const BindingFlags Any = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -23,7 +38,7 @@ public static class Fresh
     public static void Run(Action body)
     {
         var home = body.Method.DeclaringType!;
-        var type = new Copy().LoadFromAssemblyPath(home.Assembly.Location).GetType(home.FullName!, throwOnError: true)!;
+        var type = new Copy().LoadOwn(home.Assembly.GetName().Name!).GetType(home.FullName!, throwOnError: true)!;
         var method = type.GetMethod(body.Method.Name, Any)!;
         try { method.Invoke(method.IsStatic ? null : Carried(body.Target!, type), null); }
         catch (TargetInvocationException failure) { ExceptionDispatchInfo.Throw(failure.InnerException!); }

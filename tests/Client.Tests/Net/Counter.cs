@@ -14,7 +14,7 @@ sealed class Counter : IDisposable
         Clocks.Source = Clock;
         // Everybody has the same luck each time.
         Chance.Seed(1);
-        World = new(Path.Combine(folder, "world.json"));
+        World = new(Path.Combine(folder, "world.json")) { IsSaved = false };
         Hero = Add("Ann", level, job);
     }
 
