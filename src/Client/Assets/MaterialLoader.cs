@@ -15,7 +15,10 @@ public static class MaterialLoader
             _ => model.Material_Fight_Normal,
         };
         if (name == "") return null;
-        if (s_MatDict.TryGetValue(name, out var pool) && pool.inactivedCount > 0) return pool.Get();
+        // A returned material may have been unloaded with its pack meanwhile.
+        if (s_MatDict.TryGetValue(name, out var pool))
+            while (pool.inactivedCount > 0)
+                if (pool.Get().Live() is { } returned) return returned;
         var pack = ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.ModelOf(model);
         var material = Packs.Load<Surface>(pack, name);
         if (material is null) DebugEx.LogErrorFormat("MaterialLoader.Load() => 加载不到资源: {0}", name);

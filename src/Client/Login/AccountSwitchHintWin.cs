@@ -3,13 +3,12 @@ namespace Vexal.UI;
 /// <summary>Offers another account, or a phone number for this one.</summary>
 public class AccountSwitchHintWin : Window
 {
-    PressButton m_SwitchAccount, m_BindAccount, m_Close;
+    PressButton m_SwitchAccount, m_BindAccount;
 
     protected override void AddListeners()
     {
         m_SwitchAccount.AddListener(SwitchAccount);
         m_BindAccount.AddListener(BindAccount);
-        m_Close.AddListener(CloseClick);
     }
 
     void SwitchAccount()

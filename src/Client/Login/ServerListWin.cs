@@ -7,9 +7,6 @@ public class ServerListWin : Window
     const int ReviewServer = 8000;
 
     CyclicScroll m_ServerGroupScroll, m_ServerScroll;
-    PressButton m_Close;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnActived()
     {

@@ -110,17 +110,16 @@ public class ActivityPushCell : CellView
         weekDayText.Write(week);
         timeText.Write(string.Join("\n", times));
         bgObj.SetActive(index % 2 == 0);
-        int at = Model.GetSwitchIndexById(dailyId,
-            DailyQuestModel.Instance.GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false));
-        pushBtn.Live()?.SetInit(at, Model.GetSwitchStateByIndex(at));
-        pushBtn.Live()?.SetListener(() => Turn(at, dailyId));
+        int switchIndex = Model.GetSwitchIndexById(dailyId);
+        pushBtn.Live()?.SetInit(switchIndex, Model.GetSwitchStateByIndex(switchIndex));
+        pushBtn.Live()?.SetListener(() => Toggle(switchIndex, dailyId));
     }
 
-    void Turn(int at, int dailyId)
+    void Toggle(int switchIndex, int dailyId)
     {
         bool on = !pushBtn!.isOn;
         pushBtn.RefreshSwitchUI(on);
-        Model.RefreshPushSet(at, on);
+        Model.RefreshPushSet(switchIndex, on);
         if (on) Model.AddActivityPush(dailyId); else Model.RemoveActivityPush(dailyId);
     }
 }

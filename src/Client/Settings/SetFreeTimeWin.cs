@@ -30,7 +30,6 @@ public partial class SetFreeTimeWin : Window
 
     protected override void AddListeners()
     {
-        closeBtn.AddListener(CloseClick);
         cancelBtn.AddListener(CloseClick);
         sureBtn.AddListener(() =>
         {

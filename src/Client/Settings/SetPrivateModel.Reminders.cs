@@ -14,12 +14,18 @@ public partial class SetPrivateModel
         : Enumerable.Range(0, Days).SelectMany(day => (opens.GetHourMinuteByWeek(day) ?? []).Select(time => (day, time)));
 
     public bool TestDailyQuestUnLock(int id) => id == TowerOfYesterday ? RuneTowerModel.Instance.yesterdayPassFloor > 0
-        : DailyQuestConfig.Get(id) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function));
+        : IsFunctionOpen(id);
 
+    static bool IsFunctionOpen(int activity) =>
+        DailyQuestConfig.Get(activity) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function));
+
+    /// <summary>The activities with opening hours that take place in this season.</summary>
     /// <param name="functionLimit">Only those that the hero can take part in.</param>
-    public List<int> GetOpenDailyIdlist(bool functionLimit) => [.. TimedActivities.Where(id => Times(id).Any()
-        && (!functionLimit || DailyQuestConfig.Get(id) is { UnLockFuncID: var function }
-            && (function == 0 || FuncOpen.Instance.IsFuncOpen(function))))];
+    public List<int> GetOpenDailyIdlist(bool functionLimit)
+    {
+        var inSeason = Daily.GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false);
+        return [.. inSeason.Order().Where(id => Times(id).Any() && (!functionLimit || IsFunctionOpen(id)))];
+    }
 
     public void GetDailyInfoById(int id, out string title, out string week, out List<string> times)
     {
@@ -63,7 +69,7 @@ public partial class SetPrivateModel
 
     public void AddActivityPush(int dailyId)
     {
-        if (DailyQuestConfig.Get(dailyId) is not { UnLockFuncID: var function } || function != 0 && !FuncOpen.Instance.IsFuncOpen(function)) return;
+        if (!IsFunctionOpen(dailyId)) return;
         foreach (var reminder in GetPushJsonData(dailyId)) SDKUtility.Instance.GeTui_SendLocalMessage(reminder);
     }
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
-using DailyCategory = Vexal.UI.DailyQuestModel.DailyQuestCategory;
 
 /// <summary>Of what the player wants to be told while the game is closed, and in which hours it keeps quiet.
 /// The server remembers it for him.</summary>
@@ -26,8 +25,10 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
 
     static VipModel Vip => VipModel.Instance;
     internal static bool IsGuest => Vip.IsVipActive() || Vip.IsVipExperience();
-    /// <summary>By number: each keeps its switch, whatever the day does to their order.</summary>
-    static List<int> TimedActivities => [.. DailyQuestModel.Instance.GetDailyQuests(DailyCategory.TimeLimit, false).Order()];
+    /// <summary>All activities with opening hours, ordered by id. Their places are the bits that the server stores, so the list must not
+    /// depend on the time of day or the season.</summary>
+    static List<int> TimedActivities => [.. DailyQuestConfig.GetValues().Select(static quest => quest.ID)
+        .Where(static id => Daily.TryGetOpenTime(id, out var hours) && !hours.always).Order()];
 
     public void OnBeforePlayerDataInitialize()
     {
@@ -120,6 +121,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         LocalSave.SetBool(VIPEXPERIENCERECORD, isTrial);
     }
 
-    public int GetSwitchIndexById(int dailyId, List<int> idlist) => idlist.IndexOf(dailyId) is >= 0 and var at ? hangUpPushlist.Count + at : -1;
-    bool IsWanted(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId, TimedActivities));
+    /// <summary>The switch of an activity; -1 when it has no opening hours.</summary>
+    public int GetSwitchIndexById(int dailyId) => TimedActivities.IndexOf(dailyId) is >= 0 and var place ? hangUpPushlist.Count + place : -1;
+    bool IsWanted(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId));
 }

@@ -5,7 +5,7 @@ public class UserHelpWin : Window
 {
     const int Contacts = 31, Phone = 32, Copied = 33, Nobody = 60;
 
-    PressButton? m_Close, m_CopyQQ, m_CopyPhone;
+    PressButton? m_CopyQQ, m_CopyPhone;
     TickBox m_Issues, m_Contact;
     Label? m_IssueTitle, m_ContactTitle, m_QQTitle, m_QQ, m_Phone;
     Box m_IssueContainer, m_ContactContainer;
@@ -18,7 +18,6 @@ public class UserHelpWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Issues.SetListener(DisplayIssues);
         m_Contact.SetListener(DisplayContact);
         m_CopyQQ.AddListener(() => Copy(m_QQ.Live()?.Text));

@@ -4,9 +4,7 @@ namespace Vexal.UI;
 public class FuncRuleWin : Window
 {
     Label m_RuleTxt;
-    PressButton m_CloseBtn;
 
-    protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
     protected override void OnPreOpen() => m_RuleTxt.Text = UIHelper.ReplaceNewLine(Language.Get(FuncRules.ruleKey));
 }
 

@@ -9,11 +9,13 @@ public sealed class SoundClip : LiveObject
     static readonly Dictionary<string, SoundClip?> known = [];
     static Dictionary<string, string>? written;
     readonly Lazy<float[]> samples;
+    bool isBeingMade;
 
     internal SoundClip(string name, int count, int channels, int rate, Func<float[]> make)
     {
         (Name, Count, Channels, Rate, samples) = (name, count, channels, rate, new(make));
-        if (Length > Quick) Background.Run(() => _ = samples.Value);
+        // Without loudspeakers nobody hears it, and making music takes long.
+        if (SoundDevice.Present) _ = Ready;
     }
 
     /// <summary>A silent clip to be filled.</summary>
@@ -30,7 +32,18 @@ public sealed class SoundClip : LiveObject
     public int Rate { get; }
     /// <summary>In seconds.</summary>
     public float Length => Rate > 0 ? Count / (float)Rate : 0;
-    internal bool Ready => samples.IsValueCreated;
+    /// <summary>Whether it can be played now. The first question has a long sound made in the background, and a short one at once.</summary>
+    internal bool Ready
+    {
+        get
+        {
+            if (samples.IsValueCreated) return true;
+            if (Length <= Quick) return samples.Value.Length > 0;
+            if (!isBeingMade) Background.Run(() => _ = samples.Value);
+            isBeingMade = true;
+            return false;
+        }
+    }
     /// <summary>Waits for a sound that is still being made.</summary>
     internal float[] Samples => samples.Value;
 

@@ -153,10 +153,14 @@ public sealed class MachineAsset : LiveObject
 
     static string[] Written => written ??= [.. AssetFolder.Files("machines", ".xml").Select(file => Path.GetFileNameWithoutExtension(file))];
 
-    /// <summary>By the name of its file. A file whose name ends with "_" serves all longer names that begin so.</summary>
+    /// <summary>
+    /// By the name of its file. A file whose name ends with "_" serves all longer names that begin so. A machine that was unloaded
+    /// with the models of a map is read again.
+    /// </summary>
     public static MachineAsset? Find(string name)
     {
-        if (known.TryGetValue(name, out var found)) return found;
+        if (known.TryGetValue(name, out var found) && found is not { Gone: true }) return found;
+        found = null;
         var file = Written.Contains(name) ? name : Written.Where(one => one.EndsWith('_') && name.StartsWith(one, StringComparison.Ordinal)).MaxBy(one => one.Length);
         if (file is null) LogBook.Error("There is no machine {0}", name);
         else

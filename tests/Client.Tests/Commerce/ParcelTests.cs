@@ -46,6 +46,11 @@ public class ParcelTests
         return (int)(Diamonds(world) - (long)before);
     }
 
+    /// <summary>Ten levels in a band, two points more in each, at most five.</summary>
+    [Theory]
+    [InlineData(1, 0)] [InlineData(5, 8)] [InlineData(10, 18)] [InlineData(20, 58)] [InlineData(25, 83)]
+    public void APetsSkillGathersPoints(int level, int points) => Assert.Equal(points, new OSGiftModel.SkillActivePoint(1, 10, 2, 5).At(level));
+
     [Fact]
     public void TheyComeOnce() => Trial.Hold(
         new("one for nothing each day", 20, static world =>

@@ -71,6 +71,23 @@ public class PlanTests
             return (before, Withheld(), Take(world, Week, 1, 2), Pay(world, Week, 100));
         }, (false, true, "10 0", 0u)));
 
+    /// <summary>At which rows a plan has paid its price back, and until when a hero without a plan is reminded of it.</summary>
+    [Fact]
+    public void PlansTellWhatTheyBringBack()
+    {
+        InvestConfig Row(int id, int level, int count) => new() { id = id, type = First, needLV = level, award = $$"""{"1":[[2102,{{count}}]]}""" };
+        InvestConfig[] rows = [Row(301, 0, 60), Row(302, 30, 40), Row(303, 40, 49), Row(304, 50, 1), Row(305, 60, 50), Row(306, 70, 100)];
+        var rules = new InvestRules(static key => key switch
+        {
+            "InvestCost" => new() { Numerical1 = """{"3":[100]}""" },
+            "JadeInvest" => new() { Numerical1 = "1|2" },
+            "InvestRedPoint" => new() { Numerical2 = "30", Numerical3 = "7" },
+            _ => null,
+        }, rows);
+        Assert.Equal([0, 1, 1, 0, 2, 0], rows.Select(row => rules.MultipleAt(row, 1)));
+        Assert.Equal((false, true, true, false), (rules.Reminds(29, 1), rules.Reminds(30, 1), rules.Reminds(30, 7), rules.Reminds(30, 8)));
+    }
+
     /// <summary>Which of the plans by level a hero is shown.</summary>
     [Fact]
     public void EachHeroHasHisPlan()

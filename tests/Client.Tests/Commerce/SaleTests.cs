@@ -1,4 +1,5 @@
 using PracticeWorld.Features;
+using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
@@ -11,6 +12,28 @@ public class SaleTests
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
         return world.Last<HA811_tagMCShoppingResult>() is not null;
     }
+
+    /// <summary>The old price of a sale is what its things cost on other days, in the same money; the pedlar counts only for what no shop has.</summary>
+    [Fact]
+    public void SalesAreCheaperThanTheShops() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        StoreConfig[] goods = [.. PracticeWorld.ServerTables<StoreConfig>.All];
+        int[] everyday = [(int)StoreFunc.DayStore, (int)StoreFunc.CommonStore, (int)StoreFunc.GrowStrongerStore, (int)StoreFunc.BindStore,
+            (int)StoreFunc.IntegralStore];
+
+        int PriceIn(IEnumerable<int> shops, Item thing, int money) => goods
+            .Where(good => shops.Contains(good.ShopType) && good.ItemID == thing.id && good.MoneyType == money)
+            .Select(good => good.MoneyNumber * thing.count / good.ItemCnt).DefaultIfEmpty().Min();
+
+        foreach (var sale in goods.Where(static good => good.ShopType == (int)StoreFunc.Sales))
+        {
+            int usual = sale.ThingsFor(1).Sum(thing => PriceIn(everyday, thing, sale.MoneyType) is > 0 and var price
+                ? price : PriceIn([(int)StoreFunc.MysteryStore], thing, sale.MoneyType));
+            Assert.Equal((sale.ID, usual), (sale.ID, sale.MoneyOriginal));
+            Assert.InRange(sale.MoneyNumber, 1, usual - 1);
+        }
+    });
 
     [Fact]
     public void CampaignsSellAtTheirHoursAndNoMoreThanThereIs() => Fresh.Run(static () =>
@@ -35,5 +58,18 @@ public class SaleTests
         Assert.Equal(1, world.Last<HAA18_tagMCFlashSaleAppointmentInfo>()!.GoodsList.Single().State);
         world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
         Assert.Null(world.Last<HAA18_tagMCFlashSaleAppointmentInfo>());
+    });
+
+    /// <summary>A sale that runs is announced over the main screen until the player closes the card.</summary>
+    [Fact]
+    public void AClosedCardOfASaleStaysClosed() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        void Run() => player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "12:00-12:30"));
+        Run();
+        Assert.True(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 30), "nobody announces the sale");
+        OpenServerActivityNotifyModel.Instance.SetCloseFlashRushToBuyList();
+        Run();
+        Assert.False(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 5), "the card comes back");
     });
 }

@@ -50,6 +50,15 @@ public class TimerTests
         Assert.Equal(1, rung);
     });
 
+    /// <summary>A saved time may lie ahead of a clock that was set back: by some hours it counts, by more than a day it is long ago.</summary>
+    [Theory]
+    [InlineData(-9, 0)] [InlineData(-8, 0)] [InlineData(-7, 1)] [InlineData(0, 8)] [InlineData(24, 32)] [InlineData(25, 0)]
+    public void WhatIsFreeNowAndThenComesBack(int lastFreeInHours, int hoursLeft)
+    {
+        const double hour = 3600, now = 1000 * hour;
+        Assert.Equal(hoursLeft * hour, ClockChanges.SecondsLeft(now + lastFreeInHours * hour, 8 * hour, now));
+    }
+
     [Fact]
     public void CountdownsTellTheSecondsLeft() => Fresh.Run(static () =>
     {

@@ -127,6 +127,17 @@ public class DrawTests
         }, (0, 1)),
         new("another choice of wishes costs more each time, and begins anew with the day", 60,
             static world => TwiceTodayOnceTomorrow<CAA07_tagCMActWishingRefresh>(world, Operation.WishingWellInfo), ((5u, 10u), 5u)),
+        new("another choice of wishes is free every eight hours", 60, static world =>
+        {
+            bool IsFreeAfter(double hours)
+            {
+                world.Clock.Move(hours * 3600);
+                world.Ask(new CAA07_tagCMActWishingRefresh { IsFree = 1 });
+                return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>() is not null;
+            }
+            world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
+            return (IsFreeAfter(0), IsFreeAfter(0), IsFreeAfter(7.9), IsFreeAfter(0.1));
+        }, (true, false, false, true)),
         new("the first cast of a day is for nothing", 60,
             static world => TwiceTodayOnceTomorrow<CAA08_tagCMStartLuckyTreasure>(world, Operation.LuckyTreasure), ((0u, 5u), 0u)),
         new("the wheel turns as often as his rank allows", 60, static world =>

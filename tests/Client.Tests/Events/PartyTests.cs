@@ -38,6 +38,40 @@ public class PartyTests
         Assert.Equal((dot, finished), ($"{Feast.RedPointDic[0].state}", Feast.IsFinished(0, 1)));
     });
 
+    /// <summary>The favour of a feast is listed while the hero has it, and afterwards on the day on which he did it.</summary>
+    [Fact]
+    public void AFavourIsListedWhileItCanBeDone() => Fresh.Run(static () =>
+    {
+        const int task = 9741, favour = 9504, fromLevel = 100;
+        Items.Bag.Begin(level: fromLevel);
+        ModelCenter.Instance.Init();
+        string ListedOn(string when, int done = 0)
+        {
+            TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
+            Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo
+            {
+                StartDate = "2024-03-07", EndtDate = "2024-03-09", IsDayReset = 1, AdvanceMinutes = 600, ActionInfo = [],
+                DayInfoList = [.. Enumerable.Repeat(new WeekPartyInfo.tagMCWeekPartyDayInfo { TemplateList = [task], PItemInfo = [] }, 3)],
+            });
+            Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
+            {
+                DayInfoList = [.. Enumerable.Range(0, 3).Select(day => new WeekPartyPlayerInfo.tagMCWeekPartyDayPlayerInfo
+                {
+                    DayIndex = (uint)day, TaskList = [new() { TemplateID = task, CurTimes = (uint)(day == 1 ? done : 0) }],
+                })],
+            });
+            return string.Join(" ", Enumerable.Range(0, 3).Where(static day => Feast.IsOffered(day, task)));
+        }
+        PlayerDatas.Instance.baseData.LV = fromLevel - 1;
+        Assert.Equal(["", ""], [ListedOn("06 20:00"), ListedOn("08 12:00")]);
+        PlayerDatas.Instance.baseData.LV = fromLevel;
+        Assert.Equal("0 1 2", ListedOn("06 20:00"));
+        TaskModel.Instance.SideQuestsDic[favour] = new();
+        Assert.Equal("1 2", ListedOn("08 12:00"));
+        TaskModel.Instance.SideQuestsDic.Remove(favour);
+        Assert.Equal("1", ListedOn("08 12:00", done: 1));
+    });
+
     /// <summary>What was done at the last feast is no part of the next, which is only announced yet.</summary>
     [Fact]
     public void TheNextFeastBeginsWithNothing() => Fresh.Run(static () =>

@@ -64,7 +64,10 @@ public class WelfareTests
         Assert.Equal(before + 1, Dodge());
     });
 
-    /// <summary>What the day before has offered is kept, less what he has done of it; it is had once, and paid as it is shown.</summary>
+    /// <summary>
+    /// What the last days have offered is kept, less what the hero has done of it. He can have it once, for the price shown. A clock that goes
+    /// back over midnight takes nothing away.
+    /// </summary>
     [Fact]
     public void WhatWasMissedIsKept() => Fresh.Run(static () =>
     {
@@ -98,6 +101,14 @@ public class WelfareTests
         Fetch(0, dice, 1);
         Assert.Equal("-", Left(dice));
         Assert.Equal(whetstones, Bag.Count(world.Hero, 3231));
+
+        string LeftAfterSettingBack(double hours)
+        {
+            world.Clock.Start = world.Clock.Start.AddHours(-hours);
+            Come();
+            return Left(letters);
+        }
+        Assert.Equal(("0 2", "6 0"), (LeftAfterSettingBack(13), LeftAfterSettingBack(30 * 24)));
     });
 
     /// <summary>Whoever falls alone has learned less; the rest waits, and is paid by the hour.</summary>
@@ -181,9 +192,15 @@ public class WelfareTests
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
             player.World.Get<ResourcesBack>().Fell(hero, 7000, 7200, Clocks.Device);
         });
-        WindowCenter.Instance.Open<WelfareWin>();
-        player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 5);
-        player.Play.Wait(0.5).Key(Key.Escape);
+        // The report waits while any window is open, also one that leaves most of the screen free.
+        foreach (string window in (string[])[nameof(WelfareWin), nameof(CombatModeWin)])
+        {
+            WindowCenter.Instance.Open(window);
+            player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 3);
+            Assert.Equal((true, false), (WindowCenter.Instance.IsOpen(window), WindowCenter.Instance.IsOpen<OffLineOnHookWin>()));
+            if (window == nameof(WelfareWin)) WindowCenter.Instance.Open<CombatModeWin>();
+            WindowCenter.Instance.Close(window);
+        }
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 10));
         player.Play.Wait(0.5).Click("m_KnowCloseBtn");
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 5));

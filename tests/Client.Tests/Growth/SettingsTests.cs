@@ -63,6 +63,28 @@ public class SettingsTests
         Assert.Equal((false, true, true), (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
     });
 
+    /// <summary>At noon and in the evening the day lists its activities in different orders; the switches stay the same.</summary>
+    [Theory]
+    [InlineData("12:00:00")]
+    [InlineData("20:50:00")]
+    public void OnlyTheChosenActivityHasReminders(string now) => Fresh.Run(() =>
+    {
+        Items.Bag.Begin(level: 120);
+        ModelCenter.Instance.Init();
+        TimeUtility.ServerNow = DateTime.Parse("2026-01-06 " + now, System.Globalization.CultureInfo.InvariantCulture);
+        var push = Model<SetPrivateModel>();
+        World.Meadow.Tell(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
+        foreach (int activity in push.GetOpenDailyIdlist(true))
+        {
+            push.RefreshPushSet(push.GetSwitchIndexById(activity), true);
+            push.OnPlayerLoginOk();
+            push.GetPushNotifyTime(activity, out var expected);
+            Assert.Equal(expected.Order(), SDKUtility.Instance.Reminders.Keys.Order());
+            push.RefreshPushSet(push.GetSwitchIndexById(activity), false);
+            push.RemoveActivityPush(activity);
+        }
+    });
+
     /// <summary>The battle of the banks is on Tuesdays, Thursdays and Sundays from a quarter to nine. This is a Tuesday.</summary>
     [Theory]
     [InlineData("20:30:00", 15)]
@@ -169,12 +191,14 @@ public class SettingsTests
         Assert.True(player.Sees(static () => Model<OtherPlayerEquipModel>().GetEquipBriefs()?.Count > 0, 5));
         WindowCenter.Instance.CloseImmediately(nameof(OtherPlayerEquipWin));
 
-        WindowCenter.Instance.Open<AwardExchangeWin>();
+        WindowCenter.Instance.Open<SettingUpWin>(false, 1);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<SystemSetWin>() is { windowState: Window.WindowState.Opened }, 5));
+        player.Play.Wait(0.5).Click("m_GiftCode");
         Assert.True(player.Sees(static () => WindowCenter.Instance.Get<AwardExchangeWin>() is { windowState: Window.WindowState.Opened }, 5));
-        player.Play.Click("input").Type("bell").Click("receiveBtn");
+        player.Play.Wait(0.5).Click("input").Type("bell").Click("receiveBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ExchangeGetItemWin>(), 10), "no gift came");
         WindowCenter.Instance.CloseImmediately(nameof(ExchangeGetItemWin));
-        WindowCenter.Instance.CloseImmediately(nameof(AwardExchangeWin));
+        WindowCenter.Instance.CloseImmediately(nameof(WelfareWin));
 
         Model<GMCmdModel>().OnSendGMQuest("Give 953");
         player.Play.Wait(1);

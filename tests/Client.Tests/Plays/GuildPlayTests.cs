@@ -63,6 +63,31 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != Landlord && !StageLoad.Instance.isLoading, 60));
     });
 
+    // Ann sits down with Ben: both clients see it, and both heroes have something of it.
+    [Fact]
+    public void TwoFriendsSitTogetherAtTheLongTable() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(20.55);
+        Begin(player, (Ann, "Ann"), (Ben, "Ben"));
+        using var guest = new Guest(player, "Ben");
+        Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
+        Assert.Equal("there", guest.Ask(player, $"into {FairyFeastModel.FeastMap}", 60));
+        GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
+        static PlayerFairyData.FairyMember? Partner() => Guild.fairy!.Member.Find(static member => member is { PlayerID: Ben, Exattr2: 0 });
+        Assert.True(player.Sees(static () => FairyFeastModel.Instance.fairyFeastPlayers.Contains(Ben) && Partner() is not null, 5));
+        PracticeWorld.Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!, ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => ben.X += 10);
+        uint Tokens() => Wallet.Of(ben, Money.GuildTokens);
+        uint had = Tokens();
+        FairyFeastModel.Instance.Transmit(Partner()!);
+        Assert.Equal("True", guest.Ask(player, "reads Ann sits with you."));
+        Assert.Equal((3f, ben.Y), (Math.Abs((float)ann.X - ben.X), ann.Y));
+        Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 15));
+        Assert.Equal(had + 2, Tokens());
+    });
+
     // At half past eight somebody sits down with Auntie Plum, learns, and eats.
     [Fact]
     public void SupperAtTheLongTable() => Fresh.Run(static () =>

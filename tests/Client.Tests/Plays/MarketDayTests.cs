@@ -19,9 +19,7 @@ public class MarketDayTests
         int before = Held(Tea);
         Windows.Open<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
-        player.Play.Wait(0.5).Click("Ginger Tea");
-        Assert.True(player.Sees(static () => Windows.IsOpen("ItemTipWin")));
-        player.Play.Wait(0.3).Click("Buy");
+        player.Play.Wait(0.5).Click("Iron Ore").Wait(0.3).Click("Ginger Tea").Wait(0.3).Click("Buy");
         Assert.True(player.Sees(() => Held(Tea) == before + 3, 5));
         Assert.True(StoreModel.Instance.TryGetIsSellOut(StoreConfig.Get(8001), out _));
 
@@ -45,14 +43,17 @@ public class MarketDayTests
         Assert.True(player.Sees(() => Held(First) == before + 2, 5));
         player.Play.Wait(0.3).Click("Wishes");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
+        Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
         var wishes = PrayerModel.Instance;
         Assert.True(player.Sees(() => wishes.SecondsToFree > 7 * 3600, 5));
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
-        Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));
-        // A second press pays for nothing that the player has not read.
+        // The second press of a double click comes when the button already sells the next wish.
+        player.Play.Click("coinPrayerBtn");
+        Assert.False(player.Sees(() => wishes.coinPrayerCnt > 0, 1));
+        // Two presses before the answer pay once.
         for (int press = 0; press < 2; press++) wishes.SendCoinPrayer();
         Assert.True(player.Sees(() => wishes.coinPrayerCnt == 1, 5));
         Assert.False(player.Sees(() => wishes.coinPrayerCnt > 1, 0.5));

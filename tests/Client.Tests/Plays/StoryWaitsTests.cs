@@ -73,7 +73,7 @@ public class StoryWaitsTests
         tasks.GoOnWith(tasks.currentMission);
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
         // The boots of a quest are its own, though he walks when it is near; a way to a friend is not.
-        tasks.Follow(static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
+        tasks.Follow(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
         Assert.False(tasks.IsLedByPlayer);
         HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
         Assert.True(tasks.IsLedByPlayer);

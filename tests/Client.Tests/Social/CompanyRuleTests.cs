@@ -101,12 +101,15 @@ public class CompanyRuleTests
             foreach (var name in (string[])["Ben", "Cy", "Di", "Eve"]) Joins(world, name);
             return Members(world);
         }, 4),
-        new("who is too old is not let in", 30, static world =>
+        new("a team lets in the levels that it asks for, the lowest and the highest included", 30, static world =>
         {
             Found(world, 15, 50);
-            foreach (ushort level in (ushort[])[50, 51]) world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, world.Add($"At{level}", level));
-            return (Heard<HB907_tagGCRequestJoinTeam>(world), world.Last<H0212_tagNotifyCode>()?.Msg);
-        }, (0, "Team_OtherLevels")),
+            return string.Join(' ', ((ushort[])[14, 15, 50, 51]).Select(level =>
+            {
+                world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, world.Add($"At{level}", level));
+                return Heard<HB907_tagGCRequestJoinTeam>(world) == 1 ? "asks" : world.Last<H0212_tagNotifyCode>()?.Msg;
+            }));
+        }, "Team_OtherLevels asks asks Team_OtherLevels"),
         new("only the captain calls strangers", 30, static world =>
         {
             Found(world);

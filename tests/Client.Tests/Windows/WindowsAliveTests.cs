@@ -19,10 +19,13 @@ public class WindowsAliveTests
         {
             using var stage = new WindowStage();
             var faults = new List<string>();
-            for (int i = (int)AppContext.GetData(Part)!; i < WindowStage.All.Length; i += Parts) faults.AddRange(Look(stage, WindowStage.All[i]));
+            foreach (var name in WindowStage.All.Where(static name => PartOf(name) == (int)AppContext.GetData(Part)!)) faults.AddRange(Look(stage, name));
             Assert.True(faults.Count == 0, string.Join('\n', faults));
         });
     }
+
+    /// <summary>Depends on the name alone, so that a new window moves no other one to another part.</summary>
+    static int PartOf(string window) => window.Sum(static letter => letter) % Parts;
 
     static IEnumerable<string> Look(WindowStage stage, string name)
     {
@@ -30,7 +33,11 @@ public class WindowsAliveTests
         using var complaints = new Complaints();
         var faults = new List<string>();
         if (stage.Show(name) is { } missing) faults.Add(missing);
-        else faults.AddRange(Sight.Faults(WindowCenter.Instance.Get(name)!.At));
+        else
+        {
+            faults.AddRange(Sight.Faults(WindowCenter.Instance.Get(name)!.At));
+            if (stage.PressCross(name) is { } dead) faults.Add(dead);
+        }
         if (stage.Close(name) is { } staying) faults.Add(staying);
         lock (complaints) return [.. faults.Concat(complaints).Select(fault => $"{name}: {fault}")];
     }

@@ -79,11 +79,15 @@ public class FullServiceAuctionWin : Window
         if (!Model.isLocationQuery) Model.SendInquiryServerAcution(Model.GetQueryIndex(), "", AuctionQuery.After, AuctionModel.InAPage);
     }
 
+    /// <summary>
+    /// Asks for the first page if the player has chosen another list. Otherwise the rows are drawn again: the last ones ask for the next page,
+    /// and while the player scrolled to them it may have been too early to ask.
+    /// </summary>
     void PerSecond()
     {
-        if (!queryDirty) return;
+        if (queryDirty) ResetServerAuctionInquiry();
+        else m_AuctionController.m_Scorller.RefreshVisible();
         queryDirty = false;
-        ResetServerAuctionInquiry();
     }
 
     void ShowKinds()

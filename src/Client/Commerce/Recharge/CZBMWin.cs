@@ -4,14 +4,12 @@ namespace Vexal.UI;
 public class CZBMWin : Window
 {
     ScrollerController m_GroupCtrl, m_BuyInfoCtrl;
-    PressButton? m_BtnClose;
     Label m_ShowTip, m_Time;
 
     static CZBMModel Model => CZBMModel.Instance;
 
     protected override void AddListeners()
     {
-        m_BtnClose.AddListener(CloseClick);
         m_GroupCtrl.OnRefreshCell += static (_, cell) => (cell as CZBMGroupCell)?.Display(cell.index);
         m_BuyInfoCtrl.OnRefreshCell += static (_, cell) => (cell as CZBMCell)?.Display(cell.index);
     }

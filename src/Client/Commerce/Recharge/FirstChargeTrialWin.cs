@@ -6,7 +6,7 @@ public class FirstChargeTrialWin : Window
     ItemCell m_ItemCell;
     Label m_Name;
     TexturePicture m_RawWeapon;
-    PressButton? m_TryOnButton, m_Close;
+    PressButton? m_TryOnButton;
 
     static FirstTimeRechargeModel Offer => FirstTimeRechargeModel.Instance;
     static int Weapon => Offer.TryOutDic.GetValueOrDefault(PlayerDatas.Instance.baseData.Job);
@@ -14,7 +14,6 @@ public class FirstChargeTrialWin : Window
     protected override void AddListeners()
     {
         m_TryOnButton.AddListener(FirstTimeRechargeModel.TryOutSend);
-        m_Close.AddListener(CloseClick);
         m_ItemCell.Live()?.button.SetListener(static () => ItemTipUtility.Show(Weapon));
     }
 

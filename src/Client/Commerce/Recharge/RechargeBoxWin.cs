@@ -5,15 +5,11 @@ public class RechargeBoxWin : Window
 {
     RareItem[] m_Items = [];
     Label m_Title, m_Gold, m_Cost;
-    PressButton? m_CloseBtn, m_RechargeBtn;
+    PressButton? m_RechargeBtn;
 
     static VipModel Vip => VipModel.Instance;
 
-    protected override void AddListeners()
-    {
-        m_CloseBtn.AddListener(CloseClick);
-        m_RechargeBtn.AddListener(Vip.BuyRechargeBox);
-    }
+    protected override void AddListeners() => m_RechargeBtn.AddListener(Vip.BuyRechargeBox);
 
     protected override void OnPreOpen()
     {

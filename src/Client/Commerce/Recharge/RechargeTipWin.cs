@@ -3,16 +3,12 @@ namespace Vexal.UI;
 /// <summary>The hero lacks diamonds for what he wants. This says so, and where some can be had.</summary>
 public class RechargeTipWin : Window
 {
-    PressButton? _CloseBtn, _Btn_Recharge;
+    PressButton? _Btn_Recharge;
 
     /// <summary>The window with all that is sold is open already; it turns to that tab.</summary>
     public static event Action? JumpVipPanel;
 
-    protected override void AddListeners()
-    {
-        _CloseBtn.AddListener(CloseClick);
-        _Btn_Recharge.AddListener(RechargeButton);
-    }
+    protected override void AddListeners() => _Btn_Recharge.AddListener(RechargeButton);
 
     void RechargeButton()
     {

@@ -6,7 +6,7 @@ public class SupremeRechargeWin : Window
     Label m_Title, m_MoneyCount, m_GainJade, m_AddValue;
     TreeObject m_ContainerAdd, m_FirstRechargeSign;
     RareItem[] m_Items = [];
-    PressButton? m_RechargeBtn, m_Close;
+    PressButton? m_RechargeBtn;
     int multi = 1;
 
     static VipModel Vip => VipModel.Instance;
@@ -15,7 +15,6 @@ public class SupremeRechargeWin : Window
     protected override void AddListeners()
     {
         m_RechargeBtn.AddListener(() => { if (Product is { } product) Vip.CTGEx(product.RecordID, multi); });
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

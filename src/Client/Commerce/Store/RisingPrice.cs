@@ -1,22 +1,32 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// For what costs more each time. Until the server has answered nobody has seen the next price, so a second press goes for nothing.
+/// Guards a button whose next press may cost more than the last one. A press is ignored until the server has answered the one before, and
+/// for half a second after the answer: the second press of a double click was meant for the old price.
 /// </summary>
 public sealed class RisingPrice
 {
-    /// <summary>Seconds. A server that refuses may say nothing.</summary>
-    const double Patience = 4;
+    /// <summary>Seconds. A server that refuses may send no answer.</summary>
+    const double AnswerTimeout = 4, RestAfterAnswer = 0.5;
 
-    double until;
+    double waitsUntil, restsUntil;
 
-    /// <summary>Whether it may be asked for now; then the next time has to wait.</summary>
-    public bool Ask()
+    /// <summary>Whether a press by the player may send its request now. If so, the next one waits for the answer.</summary>
+    /// <param name="canPay">Asked only for a press that counts, because it may open a window about missing money.</param>
+    public bool Ask(Func<bool>? canPay = null) => Clocks.ExactReal >= restsUntil && AskAutomatically(canPay);
+
+    /// <summary>The same for requests that an automatic sends: it sees each answer itself and needs no rest.</summary>
+    public bool AskAutomatically(Func<bool>? canPay = null)
     {
-        if (Clocks.ExactReal < until) return false;
-        until = Clocks.ExactReal + Patience;
+        if (Clocks.ExactReal < waitsUntil || canPay?.Invoke() == false) return false;
+        waitsUntil = Clocks.ExactReal + AnswerTimeout;
         return true;
     }
 
-    public void Answered() => until = 0;
+    /// <summary>The server has sent the new price. It may also do so unasked; then no press has to rest.</summary>
+    public void Answered()
+    {
+        if (Clocks.ExactReal < waitsUntil) restsUntil = Clocks.ExactReal + RestAfterAnswer;
+        waitsUntil = 0;
+    }
 }

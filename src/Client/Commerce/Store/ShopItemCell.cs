@@ -18,7 +18,7 @@ public class ShopItemCell : Component
 
     CommonItemBaisc itemCell;
     Label itemNameText, vipText, coinNumText, originalText, buyOnceText, countText;
-    TreeObject price, original;
+    TreeObject price, original, chosen;
     Picture coinsIcon, stateImage, sellImage;
     Box effect;
     AchievementGuideEffect? guidEffect;
@@ -42,7 +42,7 @@ public class ShopItemCell : Component
         itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !plain));
         if (itemCell.button.Live() is { } itself) itself.Interactable = false;
 
-        string? refusal = Refusal(row, plain);
+        string? refusal = RefusalOf(row, plain);
         price.Active = refusal is null;
         vipText.SetActive(refusal is not null);
         vipText.Write(refusal);
@@ -54,7 +54,8 @@ public class ShopItemCell : Component
         if (refusal is null) ShowLimit(row, plain);
     }
 
-    static string? Refusal(StoreConfig row, bool plain)
+    /// <summary>Why the hero can't buy the good yet; nothing when he can.</summary>
+    internal static string? RefusalOf(StoreConfig row, bool plain = false)
     {
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
             return Language.Get("StoreWin101", row.VIPLV[next]);
@@ -79,6 +80,9 @@ public class ShopItemCell : Component
         buyOnceText.SetActive(once);
         if (once) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
     }
+
+    /// <summary>Whether the page shows this good in its panel.</summary>
+    internal bool IsChosen { set => chosen.Active = value; }
 
     /// <summary>Something else than the hero stands between him and the good.</summary>
     internal void HidePrice() => price.Active = false;

@@ -34,8 +34,8 @@ public partial class StoreModel
     {
         int need = GetMysteryShopRefreshItemNeed();
         int have = PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
-        if (have < need && !Diamonds.Cover((long)need * GeneralDefine.mysteryShopRefreshItemValue)) return;
-        if (othersPrice.Ask()) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
+        bool CanPay() => have >= need || Diamonds.Cover((long)need * GeneralDefine.mysteryShopRefreshItemValue);
+        if (othersPrice.Ask(CanPay)) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
     }
 
     /// <summary>When he changes his goods by himself: counted from the hero's first day.</summary>

@@ -6,8 +6,6 @@ public partial class StoreModel
     const string FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
 
     readonly List<int> petAndMountPushlist = [];
-    /// <summary>What the hero's player has closed isn't offered again: hero and good.</summary>
-    readonly HashSet<(uint, int)> declined = [];
 
     /// <summary>The good that is shown; 0 for none.</summary>
     public int currentPushId { get; private set; }
@@ -18,7 +16,7 @@ public partial class StoreModel
 
     public void SetPetAndMountPushData(int shopId)
     {
-        if (declined.Contains((Hero.PlayerId, shopId))) return;
+        if (QuietOffers.WasDeclined(OfferOf(shopId))) return;
         if (!petAndMountPushlist.Contains(shopId)) petAndMountPushlist.Add(shopId);
         if (currentPushId != shopId) Push(shopId);
         if (!isLogin) SetPushPetAndMountWinState(false, false);
@@ -30,10 +28,12 @@ public partial class StoreModel
         Signals.RaiseEach(pushRefreshEvent);
     }
 
-    /// <summary>The player has bought it or does not want it.</summary>
+    static string OfferOf(int shopId) => $"PetAndMountPush{shopId}";
+
+    /// <summary>The player has bought the good or closed its offer: the hero isn't offered it again, also after the next start of the game.</summary>
     public void RemovePetAndMountPush(int shopId)
     {
-        declined.Add((Hero.PlayerId, shopId));
+        QuietOffers.Decline(OfferOf(shopId));
         if (petAndMountPushlist.Remove(shopId)) Push(GetPrePetAndMountPushId());
         else ClearPushData();
     }

@@ -13,7 +13,9 @@ public class StoreWin : StoreUIBasic
     ScrollerController m_ShopCtrl, m_ShopSecondCtrl;
     Label m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText;
     TreeObject m_RefreshContainer, m_FollowStoreBottom, m_IntegralBottom, m_Nothing;
-
+    StoreGoodPanel m_Good;
+    /// <summary>The number of the good in the panel; 0 for none.</summary>
+    int chosenId;
 
     int Store => (int)Model.storeFuncType;
 
@@ -35,6 +37,8 @@ public class StoreWin : StoreUIBasic
         WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTab);
+        // A tip has counted and shown another thing meanwhile.
+        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent), (Action<Window>)(window => { if (window != this) ShowChosen(); }));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateRefreshTime);
     }
 
@@ -67,7 +71,13 @@ public class StoreWin : StoreUIBasic
         return Array.Find(stores, static one => one.Point.state == RedPointState.Simple).Tab?.order ?? 0;
     }
 
-    protected override void OnAfterOpen() => CheckJumpToModel(m_ShopCtrl, InARow);
+    protected override void OnAfterOpen()
+    {
+        CheckJumpToModel(m_ShopCtrl, InARow);
+        if (shopId == 0) return;
+        chosenId = shopId;
+        ShowChosen();
+    }
 
     protected override void OnPreClose()
     {
@@ -111,6 +121,7 @@ public class StoreWin : StoreUIBasic
             : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
         Fill(m_ShopCtrl, InARow);
         m_Nothing.Active = p_shopItemlist.Count == 0;
+        ShowChosen();
         m_RefreshContainer.Active = wanders || (!points && p_shopItemlist is [{ storeConfig.RefreshType: not 0 }, ..]);
         (m_FollowStoreBottom.Active, m_IntegralBottom.Active) = (!points, points);
         UpdateRefreshTime();
@@ -121,12 +132,24 @@ public class StoreWin : StoreUIBasic
         cell.redpoint.redpointId = Model.shopRedDict.GetValueOrDefault(good.shopId)?.id ?? 0;
         cell.Display(good);
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
+        cell.IsChosen = good.shopId == chosenId;
         cell.ShopCellBtn.SetListener(() =>
         {
             Pressed(cell, good.shopId);
             Model.CloseRedPoint(good.storeConfig);
-            Model.OnClickShopCell(good.storeConfig);
+            chosenId = good.shopId;
+            ShowChosen();
         });
+    }
+
+    /// <summary>The good that the player has pressed. After a change of the tab, or when it is gone, the first one.</summary>
+    void ShowChosen()
+    {
+        var good = p_shopItemlist.Find(one => one.shopId == chosenId) ?? p_shopItemlist.FirstOrDefault();
+        chosenId = good?.shopId ?? 0;
+        m_Good.SetActive(good is not null);
+        if (good is not null) m_Good.Show(good.storeConfig);
+        m_ShopCtrl.m_Scorller.RefreshVisible();
     }
 
     void OnHeroRefresh(PlayerDataType type)

@@ -3,14 +3,12 @@ namespace Vexal.UI;
 /// <summary>All privileges beside all ranks.</summary>
 public class VipPrivilegeInfoWin : Window
 {
-    PressButton? m_Close;
     /// <summary>The heads of the columns; a press tells of that rank.</summary>
     PressButton[] m_VipLevels = [];
     ScrollerController m_Privileges;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Privileges.OnRefreshCell += static (_, cell) => (cell as VipPrivilegeBehaviour)?.Display(cell.index);
     }
 

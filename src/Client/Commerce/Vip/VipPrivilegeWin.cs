@@ -5,15 +5,11 @@ public class VipPrivilegeWin : Window
 {
     Label m_VipLevel, m_Privilege;
     ScrollArea m_Scroller;
-    PressButton? m_Confirm, m_Close;
+    PressButton? m_Confirm;
 
     public static int selectVipLevel { get; set; } = 1;
 
-    protected override void AddListeners()
-    {
-        m_Confirm.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_Confirm.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

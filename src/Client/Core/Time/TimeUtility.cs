@@ -34,7 +34,8 @@ public static partial class TimeUtility
     public static int Minute => ServerNow.Minute;
     public static int Second => ServerNow.Second;
     /// <summary>The server's count of seconds.</summary>
-    public static int AllSeconds => (int)(ServerNow - OriginalTime).TotalSeconds;
+    public static int AllSeconds => (int)ExactSeconds;
+    public static double ExactSeconds => (ServerNow - OriginalTime).TotalSeconds;
 
     public static DateTime GetTime(uint seconds) => OriginalTime.AddTicks(seconds * TimeSpan.TicksPerSecond);
     public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);

@@ -4,13 +4,9 @@ namespace Vexal.UI;
 public class AssistCheckInSuccessWin : Window
 {
     Label infoText, conditionText;
-    PressButton sureBtn, closeBtn;
+    PressButton sureBtn;
 
-    protected override void AddListeners()
-    {
-        sureBtn.AddListener(CloseClick);
-        closeBtn.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => sureBtn.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -4,12 +4,11 @@ namespace Vexal.UI;
 public class AssistThanksWin : ThanksWindow
 {
     ScrollerController AssistCtrl;
-    PressButton close, OneKeyAddFriend, Thanks;
+    PressButton OneKeyAddFriend, Thanks;
     CommonItemBaisc MyItem, ThanksItem;
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         Thanks.AddListener(() =>
         {
             if (Model.assistThanksGift is { } gift) Send(new CB014_tagCGUseAssistThanksGift { ItemID = gift.ItemID });

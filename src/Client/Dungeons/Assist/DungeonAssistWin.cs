@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DungeonAssistWin : Window
 {
     ScrollerController resultCtrl;
-    PressButton registerBtn, m_AddFriend, close, m_Store;
+    PressButton registerBtn, m_AddFriend, m_Store;
     TreeObject noResultObj;
     Label m_ActiveCount, m_SocialActiveCount;
 
@@ -12,7 +12,6 @@ public class DungeonAssistWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
         m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
         // Whoever does something with a helper goes elsewhere.
@@ -143,7 +142,7 @@ public class AssistConfirmwin : Window
 {
     const int FamilyActiveID = 3903;
 
-    PressButton m_CloseButton, m_OKButton, m_button;
+    PressButton m_OKButton, m_button;
     RichText m_Text;
     ImageEx m_Image, m_ItemBG;
     Label Count;
@@ -152,7 +151,6 @@ public class AssistConfirmwin : Window
 
     protected override void AddListeners()
     {
-        m_CloseButton.AddListener(CloseClick);
         m_OKButton.AddListener(Help);
         m_button.AddListener(static () => ItemTipUtility.Show(FamilyActiveID));
     }

@@ -3,14 +3,13 @@ namespace Vexal.UI;
 /// <summary>Somebody thanks the hero for his help.</summary>
 public class ReceiveAssistThanksWin : ThanksWindow
 {
-    PressButton close, Thanks, CloseThanks, AddFriend;
+    PressButton Thanks, CloseThanks, AddFriend;
     CommonItemBaisc MyItem;
     ImageEx PlayerIcon;
     Label PlayerName, PlayerLV;
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         Thanks.AddListener(ThankBack);
         CloseThanks.AddListener(ThankBack);
     }

@@ -44,6 +44,8 @@ public class BattlePrepareCoolDownWin : Window
             Finish();
             return;
         }
+        // The numbers need the place where the map's name is shown on arrival.
+        WindowCenter.Instance.Close<MapNameHintWin>();
         coolDownImg.SetActive(true);
         virtualDownImage.SetActive(true);
         coolDownImg.SetSprite(Numbers + (seconds + 1));

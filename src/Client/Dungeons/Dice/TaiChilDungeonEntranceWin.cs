@@ -6,13 +6,9 @@ public class TaiChilDungeonEntranceWin : Window
     const int TooYoung = 1, NoTimes = 2;
 
     TaiChiBreifInfo m_BreifInfo;
-    PressButton m_SingleStart, close;
+    PressButton m_SingleStart;
 
-    protected override void AddListeners()
-    {
-        m_SingleStart.AddListener(ChallengeDungeon);
-        close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_SingleStart.AddListener(ChallengeDungeon);
 
     protected override void OnPreOpen() => m_BreifInfo.SetDungeonInfo(DungeonModel.Instance.currentDungeon);
 

@@ -4,9 +4,6 @@ namespace Vexal.UI;
 public class WytjRulesWin : Window
 {
     DiceTier[] rewardlist;
-    PressButton close;
-
-    protected override void AddListeners() => close.AddListener(CloseClick);
 
     /// <summary>From none on, as far as the table goes without a gap.</summary>
     protected override void OnPreOpen()

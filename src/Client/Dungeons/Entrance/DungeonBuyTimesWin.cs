@@ -5,7 +5,7 @@ public class DungeonBuyTimesWin : Window
 {
     const int JarsAtMost = 3;
 
-    PressButton m_Close, m_BuyTimes, m_GotoRecharge;
+    PressButton m_BuyTimes, m_GotoRecharge;
     Label m_DungeonName, m_TodayBuyTimes, m_CostRemind, m_VipUpRemind;
     TreeObject m_ContainerVipUp, m_ContainerBuylimit;
 
@@ -17,7 +17,6 @@ public class DungeonBuyTimesWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_BuyTimes.AddListener(Buy);
         m_GotoRecharge.AddListener(static () =>
         {

@@ -5,13 +5,12 @@ public class DungeonSuppliesLackWin : Window
 {
     public enum LackType { PersonalBoss, ElderGodArea, Kylin, IceCrystal, FairyLand, SingleIceCrystal }
 
-
     /// <summary>Whoever opens the window says first what is missing.</summary>
     public static LackType lackType;
 
     ItemBehaviour m_Item;
     Label m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip, m_ConfirmLabel;
-    PressButton m_Confirm, m_Close, m_TicketCompose;
+    PressButton m_Confirm, m_TicketCompose;
 
     int lacks;
 
@@ -34,7 +33,6 @@ public class DungeonSuppliesLackWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Confirm.AddListener(Confirm);
         m_TicketCompose.AddListener(Compose);
     }

@@ -42,13 +42,12 @@ public abstract class SweepWindow : Window
 /// <summary>Asks once more before a sweep: it takes a ticket and a thing, and gives what a run would give.</summary>
 public class DungeonSweepWin : SweepWindow
 {
-    PressButton m_Cancel, m_Confirm, m_Close;
+    PressButton m_Cancel, m_Confirm;
 
     protected override void AddListeners()
     {
         m_Confirm.AddListener(ConfirmSweepResult);
         m_Cancel.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
     }
 
     /// <summary>A sweep that costs nothing needs no question.</summary>

@@ -5,7 +5,7 @@ public class FloorChooseWin : Window
 {
     ScrollerController m_ScrollerController;
     TreeObject m_ScrollViewObj;
-    PressButton m_FloorChooseBtn, m_okBtn, m_CloseBtn, m_IsCloseButton;
+    PressButton m_FloorChooseBtn, m_okBtn, m_IsCloseButton;
     Label m_FloorChooseBtnText;
 
     /// <summary>Where the ruins are.</summary>
@@ -19,7 +19,6 @@ public class FloorChooseWin : Window
     {
         m_FloorChooseBtn.AddListener(() => m_ScrollViewObj.Active = true);
         m_IsCloseButton.AddListener(() => m_ScrollViewObj.Active = false);
-        m_CloseBtn.AddListener(CloseClick);
         m_okBtn.AddListener(Enter);
     }
 

@@ -10,7 +10,7 @@ public class MultipleDifficultyDungeonWin : Window
 
     DungeonBreifInfo m_BreifInfo;
     CyclicScroll m_DifficultyScroll;
-    PressButton m_SingleStart, m_Sweep, close;
+    PressButton m_SingleStart, m_Sweep;
     Label m_ChallengeButtonTitle, m_Title;
     ImageEx m_ChallengeIcon, m_Picture;
     ModelView m_Boss;
@@ -28,7 +28,6 @@ public class MultipleDifficultyDungeonWin : Window
     {
         m_SingleStart.AddListener(Challenge);
         m_Sweep.AddListener(Sweep);
-        close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

@@ -29,7 +29,6 @@ public partial class NormalDungeonEntranceWin : Window
         m_Group.AddListener(() => m_ContainerGroup.Active = !m_ContainerGroup.Active);
         m_RuletBtn.AddListener(static () => { if (Current.mapId == FloorDungeon) WindowCenter.Instance.Open<DungeonNuwaRuleWin>(); });
         m_FloorChoice.AddListener(static () => WindowCenter.Instance.Open<FloorChooseWin>());
-        close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One more door today, for diamonds. Behind it waits the same again.</summary>
 public class HazyRegionBuyTimesWin : Window
 {
-    PressButton m_Close, m_Buy;
+    PressButton m_Buy;
     Label m_Left, m_Price;
 
     static DailyQuestModel Daily => DailyQuestModel.Instance;
@@ -13,7 +13,6 @@ public class HazyRegionBuyTimesWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Buy.AddListener(BuyTimes);
         WhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => Display());
     }
@@ -65,6 +64,6 @@ public class HazyRegionAutoSetWin : Window
     {
         if (!Model.auto && PlayerDatas.Instance.baseData.LV < Model.autoFromLevel)
             SysNotifyMgr.Instance.ShowTip("Hazy_AutoLater", Model.autoFromLevel);
-        else Model.auto = !Model.auto;
+        else GA_Hero.startAutoHazyRegion = Model.auto = !Model.auto;
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The door into the mist; once it is open, the picture of what waits behind it today.</summary>
 public class HazyRegionFrameWin : Window
 {
-    PressButton m_Close, m_Open, m_Buy, m_Auto, m_Back;
+    PressButton m_Open, m_Buy, m_Auto, m_Back, m_GetPoints;
     TreeObject m_Entrance, m_Region, m_AutoOn;
     Label m_Runs, m_Points, m_Hours, m_Level, m_Energy, m_BackText;
     SmoothSlider m_EnergyBar;
@@ -19,11 +19,11 @@ public class HazyRegionFrameWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Open.AddListener(OpenDoor);
         m_Buy.AddListener(static () => WindowCenter.Instance.Open<HazyRegionBuyTimesWin>());
         m_Auto.AddListener(static () => WindowCenter.Instance.Open<HazyRegionAutoSetWin>());
         m_Back.AddListener(GoBack);
+        m_GetPoints.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1));
         WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Display);
         WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionStateRefresh), (int _) => Display());
         WhileOpen(Daily, nameof(DailyQuestModel.usableActivePointUpdateEvent), DisplayEntrance);

@@ -79,6 +79,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public void OnPlayerLoginOk()
     {
         isServerPrepare = true;
+        GA_Hero.startAutoHazyRegion = auto;
         UpdateRedpoint();
     }
 

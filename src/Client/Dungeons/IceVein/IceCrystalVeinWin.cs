@@ -6,7 +6,7 @@ public class IceCrystalVeinWin : Window
     const int Map = MapIds.IceVein, Function = FuncIds.IceVein;
 
     ScrollerController m_ScrollerController;
-    PressButton m_SweepingButton, m_ChallengeButton, close;
+    PressButton m_SweepingButton, m_ChallengeButton;
     ItemBehaviour[] m_GridMiddle = [];
     IceStarAward[] m_GridBottom = [];
     Label m_TextNumber, m_Text_Fight, m_TextLv;
@@ -20,7 +20,6 @@ public class IceCrystalVeinWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         m_SweepingButton.AddListener(OnClickSweeping);
         m_ChallengeButton.AddListener(OnClickChallenge);
         m_ScrollerController.OnRefreshCell += (type, cell) =>

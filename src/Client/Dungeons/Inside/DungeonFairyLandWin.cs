@@ -73,8 +73,9 @@ public class DungeonFairyLandWin : Window
 
     void DrawTeam()
     {
-        int online = Team.myTeam.GetOnlineMemberCount();
-        targetTextList[5].Text = $"{Language.Get("FairyLand_Func5")}<color=#{(online >= 1 ? "00ff00" : "ff2828")}>{Math.Max(0, online - 1) * MatePays}%</color>";
+        int mates = Team.myTeam.GetOnlineMemberCount() - 1;
+        targetTextList[5].Text = mates > 0 ? $"{Language.Get("FairyLand_Func5")}<color=#00ff00>{mates * MatePays}%</color>"
+            : Language.Get("FairyLand_Func5") + Language.Get("FairyLand_Func2");
     }
 
     void DrawUpperTip()

@@ -11,9 +11,6 @@ public class NewDropItemWin : Window
 {
     Label m_Description;
     NewDropItemCell[] m_ItemBehaviours = [];
-    PressButton m_Close;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

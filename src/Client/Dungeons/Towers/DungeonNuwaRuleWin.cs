@@ -6,7 +6,6 @@ public class DungeonNuwaRuleWin : Window
     TickBox m_ViewRule, m_ViewReward;
     TreeObject m_ContainerRule, m_ContainerReward;
     ScrollerController m_FloorController, m_RewardController;
-    PressButton m_Close;
 
     protected override void AddListeners()
     {
@@ -14,7 +13,6 @@ public class DungeonNuwaRuleWin : Window
         m_RewardController.OnRefreshCell += static (_, cell) => ((NuwaRuleRewardCell)cell).Display(cell.index);
         m_ViewRule.SetListener(on => { if (on) Display(); });
         m_ViewReward.SetListener(on => { if (on) Display(); });
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

@@ -53,9 +53,6 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
 public class RuneTowerDropPreviewWin : Window
 {
     CyclicScroll m_DropListScroll;
-    PressButton m_Close;
-
-    protected override void AddListeners() => m_Close.SetListener(CloseClick);
 
     protected override void OnActived()
     {

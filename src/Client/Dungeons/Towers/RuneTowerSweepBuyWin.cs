@@ -6,13 +6,9 @@ public class RuneTowerSweepBuyWin : Window
     const int TooPoor = 1;
 
     Label m_HighestFloor, m_SurplusTimes, m_MoneyTip;
-    PressButton m_Buy, m_Close;
+    PressButton m_Buy;
 
-    protected override void AddListeners()
-    {
-        m_Buy.SetListener(BuyTime);
-        m_Close.SetListener(CloseClick);
-    }
+    protected override void AddListeners() => m_Buy.SetListener(BuyTime);
 
     protected override void OnPreOpen() => DisplayBaseInfo();
 

@@ -4,13 +4,11 @@ namespace Vexal.UI;
 public class SkyTowerServerGift : Window
 {
     ScrollerController m_ChallengeScroll;
-    PressButton close;
 
     static SkyTowerModel Model => SkyTowerModel.Instance;
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         m_ChallengeScroll.OnRefreshCell += static (_, cell) => ((SkyTowerServeChallengeCell)cell).Display(cell.index);
         WhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), () => m_ChallengeScroll.m_Scorller.RefreshVisible());
     }

@@ -7,7 +7,7 @@ public class TrialDungeonEntranceWin : Window
     const int OutOfTimes = 2, NotGoodEnough = 1;
 
     Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName;
-    PressButton m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_Sweep, close;
+    PressButton m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_Sweep;
     TreeObject m_ContainerGroup;
     ModelView m_BossPortrayal;
     TrialRewardsBehaviour[] m_RewardBehaviours;
@@ -29,7 +29,6 @@ public class TrialDungeonEntranceWin : Window
         m_AutoGroupStart.AddListener(AutoGroupChallenge);
         m_Group.AddListener(() => { if (CheckChallenge(false)) m_ContainerGroup.Active = !m_ContainerGroup.Active; });
         m_Sweep.AddListener(Sweep);
-        close.AddListener(CloseClick);
         WhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
     }
 

@@ -6,7 +6,7 @@ public class TrialDungeonSelectWin : Window
     readonly List<Dungeon> dungeons = [];
     CyclicScroll m_BossSelect;
     Label trialChallengeCntTxt;
-    PressButton m_BuyTimes, close;
+    PressButton m_BuyTimes;
 
     public event Action<Dungeon>? dungeonSelectEvent;
 
@@ -25,7 +25,6 @@ public class TrialDungeonSelectWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         m_BuyTimes.AddListener(static () => WindowCenter.Instance.Open<DungeonBuyTimesWin>());
         WhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
         WhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), DisplayTrialChallengeCount);

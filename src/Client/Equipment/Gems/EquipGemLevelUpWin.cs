@@ -12,7 +12,7 @@ public class EquipGemLevelUpWin : Window
     ItemBehaviour m_Gem, m_LevelUpGem;
     Label?[] m_Propertys = [], m_LevelUpPropertys = [];
     Picture?[] m_NewSigns = [];
-    PressButton? m_SelectLevelUpType, m_UseMoney, m_UseGem, m_LevelUp, m_Close;
+    PressButton? m_SelectLevelUpType, m_UseMoney, m_UseGem, m_LevelUp;
     Label m_LevelUpType, m_CostMoney, m_CostGem;
     RedpointBehaviour m_ComposeRedpoint0, m_ComposeRedpoint1;
     UIEffect m_Effect;
@@ -23,7 +23,6 @@ public class EquipGemLevelUpWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_LevelUp.AddListener(LevelUp);
         m_SelectLevelUpType.AddListener(() => m_ContainerLevelType.SetActive(true));
         m_UseMoney.AddListener(() => Choose(WithDiamonds));

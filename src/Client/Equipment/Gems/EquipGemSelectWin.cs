@@ -9,7 +9,7 @@ public class EquipGemSelectWin : Window
     public static int equipLevel, equipPlace, equipHole;
 
     ScrollerController m_SrollerControl;
-    PressButton? m_Strike, m_Close;
+    PressButton? m_Strike;
     List<string> itemGuids = [];
     bool inlayAble;
 
@@ -25,7 +25,6 @@ public class EquipGemSelectWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Strike.AddListener(OnStrikeBtn);
         if (m_SrollerControl.Live() is { } list) list.OnRefreshCell += OnRefreshCell;
     }

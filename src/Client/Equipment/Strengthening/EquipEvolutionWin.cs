@@ -5,7 +5,7 @@ public class EquipEvolutionWin : Window
 {
     const int PlacesOfSuit = 8;
 
-    PressButton? m_EvolutionBtn, m_CloseButton;
+    PressButton? m_EvolutionBtn;
     Label m_BtnText;
     TreeObject m_equipList;
     ScrollerController m_MasterAttrCtrl;
@@ -15,7 +15,6 @@ public class EquipEvolutionWin : Window
 
     protected override void AddListeners()
     {
-        m_CloseButton.AddListener(CloseClick);
         m_EvolutionBtn.AddListener(OnWake);
         if (m_MasterAttrCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
     }

@@ -4,13 +4,10 @@ namespace Vexal.UI;
 public class EquipStarEffectTipWin : Window
 {
     Label m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
-    PressButton? m_Close;
 
     static EquipStarEffectTipModel Model => EquipStarEffectTipModel.Instance;
     static string Star(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
     static string Line(bool isReached, string text) => UIHelper.AppendColor(isReached ? TextColType.Green : TextColType.White, text, true);
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

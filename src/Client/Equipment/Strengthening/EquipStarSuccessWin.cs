@@ -19,8 +19,6 @@ public class EquipStarSuccessWin : Window
     static EquipModel Sets => EquipModel.Instance;
     static string Number(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
-
     protected override void OnPreOpen()
     {
         var (position, star) = (Model.equipPosition, Model.star);

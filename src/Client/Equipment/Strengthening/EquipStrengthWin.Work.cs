@@ -57,7 +57,7 @@ public partial class EquipStrengthWin
 
     void OnStrengthen()
     {
-        if (!StrengtheBool() || !stepPrice.Ask()) return;
+        if (!stepPrice.Ask(StrengtheBool)) return;
         if (IsOwnStep) m_UIEffectTP1.Live()?.Play();
         Model.SendEquip(ServerPlace, EquipPackType);
     }
@@ -79,7 +79,7 @@ public partial class EquipStrengthWin
         // A step that takes a thing, the limit and an empty purse end it.
         if (IsOwnStep || Model.StateOf(Chosen) != EquipStrengthModel.State.Open) Automatic(false);
         else if (Times >= WaitTime && !StrengtheBool()) Automatic(false);
-        else if (Times >= WaitTime && stepPrice.Ask())
+        else if (Times >= WaitTime && stepPrice.AskAutomatically())
         {
             Times = 0;
             Model.SendEquip(ServerPlace, EquipPackType);

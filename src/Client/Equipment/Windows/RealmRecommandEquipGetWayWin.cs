@@ -7,7 +7,6 @@ public class RealmRecommandEquipGetWayWin : Window
     public static List<int> equipGetWays { get; set; } = [];
 
     EquipGetWayWidget m_EquipGetWayWidget;
-    PressButton? m_Close;
 
     public static void Show(IEnumerable<int> ways)
     {
@@ -15,6 +14,5 @@ public class RealmRecommandEquipGetWayWin : Window
         WindowCenter.Instance.Open<RealmRecommandEquipGetWayWin>();
     }
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
     protected override void OnPreOpen() => m_EquipGetWayWidget.Live()?.DisplayGetWays(equipGetWays);
 }

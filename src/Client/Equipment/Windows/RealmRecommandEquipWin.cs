@@ -6,7 +6,7 @@ public class RealmRecommandEquipWin : Window
     const int InSight = 4;
 
     ItemCell?[] m_Items = [];
-    PressButton? m_Goto, m_GetWays, m_Close;
+    PressButton? m_Goto, m_GetWays;
     ScrollArea m_Scroller;
 
     static RealmModel Realms => RealmModel.Instance;
@@ -17,7 +17,6 @@ public class RealmRecommandEquipWin : Window
     {
         m_Goto.AddListener(Goto);
         m_GetWays.AddListener(OnGetWay);
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnActived()

@@ -102,12 +102,13 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     /// <summary>Asks for the gift, as far as there is room for it.</summary>
     public void TakeGift()
     {
+        if (!CheckIsOpen()) return;
         if (receiveState == ReceiveState.NoReach) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge1");
         else if (receiveState == ReceiveState.Already) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge2");
         else if (HasRoom(GetRechargeAwardByLv())) Ask(forGift, 0);
     }
 
-    public void Take(CeremonyAward award) { if (HasRoom(ThingsOf(award))) Ask(forParty, award.Index); }
+    public void Take(CeremonyAward award) { if (CheckIsOpen() && HasRoom(ThingsOf(award))) Ask(forParty, award.Index); }
 
     internal static bool HasRoom(List<Item> things)
     {

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class BattleGroundGuideWin : Window
 {
     FlipScroll flipScroll;
-    PressButton m_LeftBtn, m_RightBtn, m_CloseBtn;
+    PressButton m_LeftBtn, m_RightBtn;
     ImageEx m_NowImg, m_LastImg;
     Label m_NowTipTxt, m_LastTipTxt;
     UIAlphaTween m_NowAlphaTween, m_LastAlphaTween;
@@ -17,7 +17,6 @@ public class BattleGroundGuideWin : Window
     {
         m_LeftBtn.AddListener(flipScroll.FlipLeft);
         m_RightBtn.AddListener(flipScroll.FlipRight);
-        m_CloseBtn.AddListener(CloseClick);
         flipScroll.OnRefreshData += OnRefreshData;
     }
 

@@ -5,9 +5,6 @@ public class FairyLeagueMapWin : Window
 {
     FairyLeagueMap m_FairyLeagueMap;
     Label m_BlueCampText, m_RedCampText;
-    PressButton close;
-
-    protected override void AddListeners() => close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

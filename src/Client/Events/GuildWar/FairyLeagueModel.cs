@@ -82,6 +82,8 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
     /// <summary>While a server is young, its events tell of the first league.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public override bool priorityOpen => false;
+    public override TabTime? TimeLabel =>
+        GetBeforeFirstLeagueTime() is > 0 and var seconds ? new(TimeUtility.SecondsToHMS(seconds), TextColType.White) : null;
     protected override RedPointState Dot => DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
 
     public void SetViewLeagueNotice()

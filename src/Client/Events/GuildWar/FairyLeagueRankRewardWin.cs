@@ -4,7 +4,6 @@ namespace Vexal.UI;
 public class FairyLeagueRankRewardWin : Window
 {
     ScrollerController m_ScrollerControl;
-    PressButton m_Close;
     /// <summary>Prizes go by the world's level: the present one, or that of the draw while guilds fight.</summary>
     int worldLevel;
 
@@ -12,7 +11,6 @@ public class FairyLeagueRankRewardWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_ScrollerControl.OnRefreshCell += (_, cell) => ((FairyLeagueRankAwardCell)cell).Display(worldLevel, cell.index);
     }
 

@@ -5,7 +5,7 @@ public class KingFairyAllotWin : Window
 {
     const int ByContribution = 3;
 
-    PressButton m_LevelBtn, m_DutyBtn, m_ContributeBtn, m_CloseBtn;
+    PressButton m_LevelBtn, m_DutyBtn, m_ContributeBtn;
     ScrollerController scrollerController;
 
     static FairyModel Model => FairyModel.Instance;
@@ -19,7 +19,6 @@ public class KingFairyAllotWin : Window
                 Model.OnSort(column);
                 scrollerController.m_Scorller.RefreshVisible();
             });
-        m_CloseBtn.AddListener(CloseClick);
         scrollerController.OnRefreshCell += static (_, cell) => ((FairyMemberCell)cell).Display();
         WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), RefreshFairyMember);
     }

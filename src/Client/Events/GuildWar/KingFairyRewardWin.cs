@@ -5,13 +5,12 @@ public class KingFairyRewardWin : Window
 {
     Label m_WinStreakCount;
     ScrollerController m_ScrollerControl;
-    PressButton m_Close, m_Allot;
+    PressButton m_Allot;
 
     static KingFairyModel Model => KingFairyModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Allot.AddListener(static () => WindowCenter.Instance.Open<KingFairyAllotWin>());
         m_ScrollerControl.OnRefreshCell += static (_, cell) => ((KingFairyCtnRewardCell)cell).Display(cell.index);
         WhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);

@@ -6,7 +6,7 @@ public class HeavenBattleWin : Window
     Label curCampText, camp1ScoreText, camp2ScoreText, remainTimeText, victoryCntText, getScoreText, matchCntText, topText;
     SlideBar rewardSlider;
     VictoryReward[] victoryRewards = [];
-    PressButton close, matchBtn, ruleBtn, campRewardBtn, achieveBtn;
+    PressButton matchBtn, ruleBtn, campRewardBtn, achieveBtn;
     ScrollerController batterInfoCtrl;
     /// <summary>Measures a report; it is never seen.</summary>
     RichText text;
@@ -18,7 +18,6 @@ public class HeavenBattleWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         matchBtn.AddListener(() =>
         {
             Dungeons.SingleChallenge(HeavenBattleModel.HEAVEBATTLE_MAPID, 0);

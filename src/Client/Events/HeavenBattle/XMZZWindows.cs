@@ -10,7 +10,6 @@ public class XMZZAchieveWin : Window
 
     protected override void AddListeners()
     {
-        closeBtn.AddListener(CloseClick);
         achieveCtrl.OnRefreshCell += static (_, cell) => RefreshAchieveCell((DeedLine)cell);
         WhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementCompletedEvent), (int _) => CreateCell());
         WhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent), (int _) => achieveCtrl.m_Scorller.RefreshVisible());

@@ -25,6 +25,7 @@ public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENS
     /// <summary>It has a great window of its own, and the tab leads there.</summary>
     public virtual string? OwnWindow => null;
     public virtual int OwnPage => 0;
+    public virtual TabTime? TimeLabel => null;
 
     /// <summary>What waits in it while it is open.</summary>
     protected virtual RedPointState Dot => RedPointState.None;

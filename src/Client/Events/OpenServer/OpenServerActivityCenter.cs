@@ -14,9 +14,13 @@ public interface IOpenServerActivity
     int OwnPage => 0;
     /// <summary>Its dot, where that doesn't follow from its order; else 0.</summary>
     int OwnPoint => 0;
+    /// <summary>Below the name of its tab: when it begins, or what is left of it. Null for no label.</summary>
+    TabTime? TimeLabel => null;
     /// <summary>One of the answers may have changed; with its own order.</summary>
     event Action<int> onStateUpdate;
 }
+
+public readonly record struct TabTime(string Text, TextColType Colour);
 
 /// <summary>What a campaign with several pages does besides, be it the game's or a script's.</summary>
 public interface ILuaOpenServerActivity
@@ -68,6 +72,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
             : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true);
 
     public int OwnPointOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
+    public TabTime? TimeLabelOf(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
     public int OwnPageOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPage ?? 0;
     /// <summary>The window to which a tab leads; none for one that has its page beside the list.</summary>
     public string? OwnWindowOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;

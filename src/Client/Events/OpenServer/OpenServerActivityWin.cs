@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public class OpenServerActivityWin : Window
 {
-    const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
+    const int Gifts = 6, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
     /// <summary>So many tabs stay in sight before the chosen one: feasts are the first of all.</summary>
     const int Before = 3;
 
@@ -128,12 +128,9 @@ public class OpenServerActivityWin : Window
         cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : point);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
         cell.ShowPages(Folds && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
-        ShowCountdown(cell);
+        cell.ShowTime(Center.TimeLabelOf(order));
         cell.Get<PressButton>().SetListener(() => OnActivityClick(order, gift));
     }
-
-    static void ShowCountdown(OpenServerActivityCell cell) =>
-        cell.ShowCountdown(cell.activityType == GuildWar ? FairyLeagueModel.Instance.GetBeforeFirstLeagueTime() : 0);
 
     void RefreshActivityTypeCell(OpenActivityRankTypeCell cell)
     {
@@ -198,7 +195,13 @@ public class OpenServerActivityWin : Window
     {
         if (type is Operation.MultipleExp or Operation.MultipRealmPoint) m_ActivityCtrl.m_Scorller.RefreshVisible();
     }
-    void OnSecond() { if (m_ActivityCtrl.GetActiveCellView(GuildWar, ScrollerDataType.Header) is OpenServerActivityCell cell) ShowCountdown(cell); }
+
+    void OnSecond()
+    {
+        foreach (int order in alreadyOpenActivitys)
+            if (m_ActivityCtrl.GetActiveCellView(order, ScrollerDataType.Header) is OpenServerActivityCell cell)
+                cell.ShowTime(Center.TimeLabelOf(order));
+    }
 
     void TryClose()
     {
@@ -229,10 +232,12 @@ public class OpenServerActivityCell : CellView
 
     public void ShowPages(bool exist, bool open) => (m_DownArrow.Active, m_UpArrow.Active) = (exist && open, exist && !open);
 
-    public void ShowCountdown(int seconds)
+    public void ShowTime(TabTime? time)
     {
-        m_ContainerTimer.Active = seconds > 0;
-        m_Timer.Text = TimeUtility.SecondsToHMS(seconds);
+        m_ContainerTimer.Active = time is not null;
+        if (time is not var (text, colour)) return;
+        m_Timer.Text = text;
+        m_Timer.Colour = UIHelper.GetUIColor(colour, true);
     }
 }
 

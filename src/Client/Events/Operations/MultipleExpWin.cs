@@ -23,7 +23,7 @@ public class MultipleExpWin : Window
         var (first, last) = (record.startDate, record.endDate);
         m_MultipleTime.Text = record.ToDisplayTime();
         m_MultipleDate.Text =
-            Language.Get("OperationDate") + first.ToDisplay(true) + (last != first ? "– " + last.ToDisplay(last.year != first.year) : "");
+            Language.Get("OperationDate") + first.ToDisplay(true) + (last != first ? " – " + last.ToDisplay(last.year != first.year) : "");
         m_ActivityRule.Text = Language.Get("MultipleExp_Rule_2", record.GetMultipleCHS());
         foreach (var icon in (Picture[])[m_MultipleIcon1, m_MultipleIcon2])
             icon.SetSprite("MultipleExp_Icon_" + record.multiple / OperationMultiExp.Once);

@@ -97,7 +97,7 @@ public class OperationBase
     public virtual string ToDisplayTime() => "";
 
     /// <summary>From which day to which.</summary>
-    public string DisplayDays() => startDate.ToDisplay(true) + (endDate != startDate ? "– " + endDate.ToDisplay(true) : "");
+    public string DisplayDays() => startDate.ToDisplay(true) + (endDate != startDate ? " – " + endDate.ToDisplay(true) : "");
 
     /// <summary>Before new days are written over the old ones.</summary>
     public virtual void Reset()

@@ -18,8 +18,15 @@ public record struct OperationDate(int year, int month, int day)
 
     public static OperationDate Of(DateTime time) => new(time.Year, time.Month, time.Day);
 
-    public readonly string ToDisplay(bool showYear) =>
-        $"{(showYear ? year + Language.Get("Year") : "")}{month}{Language.Get("Month")}{day}{Language.Get("Day")}";
+    /// <summary>"5 Jan 2026" or "5 Jan". All dates without seconds are written by this method, so that players read one order only.</summary>
+    public readonly string ToDisplay(bool showYear)
+    {
+        var monthName = Language.Get("MonthNames").Split('|').ElementAtOrDefault(month - 1);
+        return showYear ? Language.Get("DateWithYear", day, monthName, year) : Language.Get("DateShort", day, monthName);
+    }
+
+    /// <summary>"5 Jan 20:30".</summary>
+    public static string ToDisplayMinute(DateTime time) => $"{Of(time).ToDisplay(false)} {time:HH:mm}";
 }
 
 /// <summary>Some hours of each day, its last minute not counted.</summary>

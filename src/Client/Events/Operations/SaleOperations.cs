@@ -98,7 +98,7 @@ public class OperationFlashRushToBuy : DatedOperation
     }
 
     public static string ToDisplayBuyTime(int month, int day, int startHour, int startMinute) =>
-        $"{month}{Language.Get("Month")}{day}{Language.Get("Day")}{ToDisplayBuyTime(startHour, startMinute)}";
+        $"{new OperationDate(0, month, day).ToDisplay(false)} {ToDisplayBuyTime(startHour, startMinute)}";
     public static string ToDisplayBuyTime(int startHour, int startMinute) => $"{startHour:D2}:{startMinute:D2}";
 
     public override void Reset()

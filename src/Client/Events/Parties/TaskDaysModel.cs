@@ -45,6 +45,18 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsReal
             ? (int)record.startDate.AddDays(dayIndex).AddSeconds(0).DayOfWeek : 1;
 
+    /// <summary>Whether the day lists that task for this hero. A task that he has begun stays on its day.</summary>
+    public bool IsOffered(int day, int id) => Told(id) is not { } task || GetCarryOutNum(day, id) > 0
+        || IsActivityOn(day, task.OnlyWith) && IsFavourOpen(day, task.Favour);
+
+    bool IsActivityOn(int day, int activity) => activity == 0
+        || DailyQuestModel.Instance.GetQuestByWeekTime(GetWeekDay(day)).Values.Any(activities => activities.Contains(activity));
+
+    /// <summary>A favour is done once in a feast, on any of its days. Before the feast only its level is known.</summary>
+    bool IsFavourOpen(int day, int favour) => favour == 0 || (IsPreview
+        ? PyTaskConfig.Get(favour) is { lv: var level } && PlayerDatas.Instance.baseData.LV >= level
+        : day >= DayNow && TaskModel.Instance.SideQuestsDic.ContainsKey(favour));
+
     /// <summary>What a jump asks for, else the first day on which something waits, else today.</summary>
     public void ChooseDay()
     {
@@ -119,7 +131,7 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     }
 
     bool Waits(int day) => day <= DayNow && WeekPartyDayInfoDic.ContainsKey(day) && WeekPartyDayDic.TryGetValue(day, out var plan)
-        && (plan.TemplateList.Any(id => IsClaimable(day, id) && !IsFinished(day, id))
+        && (plan.TemplateList.Any(id => IsOffered(day, id) && IsClaimable(day, id) && !IsFinished(day, id))
             || GiftsOf(day).Index().Any(gift => !IsDayReward(day, gift.Index) && GetPoint(day) >= gift.Item.NeedPoint));
 
     /// <summary>Asks for what a task brings.</summary>

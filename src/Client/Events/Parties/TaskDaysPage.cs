@@ -69,16 +69,12 @@ public abstract class TaskDaysPage : Window
     {
         int day = Model.SelectedNow;
         var tasks = (Model.WeekPartyDayDic.GetValueOrDefault(day)?.TemplateList ?? [])
-            .Where(id => Model.Told(id) is { } told && IsThere(told, day))
+            .Where(id => Model.Told(id) is not null && Model.IsOffered(day, id))
             .OrderByDescending(id => Model.IsClaimable(day, id)).ThenBy(id => Model.IsFinished(day, id)).ThenBy(id => Model.Told(id)!.Place);
         m_ScrollerController2.Refresh();
         foreach (int id in tasks) m_ScrollerController2.AddCell(ScrollerDataType.Header, id);
         m_ScrollerController2.Restart();
     }
-
-    /// <summary>Some things can only be done on days that have them.</summary>
-    bool IsThere(IDayTask task, int day) => task.OnlyWith == 0 || DailyQuestModel.Instance
-        .GetQuestByWeekTime(Model.GetWeekDay(day)).Values.Any(quests => quests.Contains(task.OnlyWith));
 }
 
 /// <summary>A day of them.</summary>

@@ -43,7 +43,10 @@ public interface IDayTask
     string Words { get; }
     int Way { get; }
     int Place { get; }
+    /// <summary>The activity without which a day doesn't offer the task; 0 for none.</summary>
     int OnlyWith { get; }
+    /// <summary>The favour (side quest) that the task asks for; 0 for none.</summary>
+    int Favour { get; }
     bool IsDoneOrNot { get; }
 }
 
@@ -67,5 +70,6 @@ public abstract class DayTaskConfig<T> : TableRow<T>, IDayTask where T : DayTask
     int IDayTask.Way => jump;
     int IDayTask.Place => order;
     int IDayTask.OnlyWith => DailyQusetId;
+    int IDayTask.Favour => Favour;
     bool IDayTask.IsDoneOrNot => SpecialDisplayType == 1;
 }

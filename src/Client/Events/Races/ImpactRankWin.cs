@@ -187,7 +187,6 @@ public class ImpactBillRankWin : Window
 
     ScrollerController m_RankCtrl;
     Label m_RankTypeTxt, m_CompareTitle, m_SelfRank;
-    PressButton m_CloseBtn;
 
     static ImpactRankModel Model => ImpactRankModel.Instance;
     static RankModel Ranks => RankModel.Instance;
@@ -195,7 +194,6 @@ public class ImpactBillRankWin : Window
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         m_RankCtrl.OnRefreshCell += static (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, Kind);
         WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
     }

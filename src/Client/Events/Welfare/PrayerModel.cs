@@ -66,8 +66,7 @@ public class PrayerModel : Model
     public static int Held(int incense) => incense == 0 ? 0 : Packs.GetItemCountByID(PackType.Item, incense);
 
     /// <summary>Seconds until the next free wish.</summary>
-    public int SecondsToFree => lastCoinPrayerTime == 0 ? 0
-        : Math.Max(0, prayerCoinFreeTime - (int)(TimeUtility.ServerNow - TimeUtility.GetTime(lastCoinPrayerTime)).TotalSeconds);
+    public int SecondsToFree => (int)Math.Ceiling(ClockChanges.SecondsLeft(lastCoinPrayerTime, prayerCoinFreeTime, TimeUtility.ExactSeconds));
 
     public bool FreeCoinPrayerTime() => SecondsToFree == 0;
     public bool CanFreeCoinPrayer() => Held(prayerCoinRune) > 0 || FreeCoinPrayerTime();
@@ -144,10 +143,18 @@ public class PrayerModel : Model
     public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPrice);
     public void SendExpPrayer() => Wish(Exp, Held(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPrice);
 
-    /// <param name="next">The wish after a free one may cost diamonds.</param>
-    static void Wish(byte kind, bool free, bool some, Func<int> price, RisingPrice next)
+    /// <param name="hasTimesLeft">Whether one more may be paid for today.</param>
+    /// <param name="press">Keeps a double click on a free wish from buying the next one.</param>
+    static void Wish(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, RisingPrice press)
     {
-        if (!free && !some) SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
-        else if ((free || Diamonds.Cover(price())) && next.Ask()) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
+        bool CanPay()
+        {
+            if (isFree) return true;
+            if (hasTimesLeft) return Diamonds.Cover(price());
+            SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
+            return false;
+        }
+
+        if (press.Ask(CanPay)) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
     }
 }

@@ -57,7 +57,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public static long Experience(long exp, long exp1) => exp + exp1 * HundredMillion;
     static string BeKilledTime(DateTime when) =>
-        $"{when.Month}{Language.Get("Month")}{when.Day}{Language.Get("Day")}{Language.Get("BeKilled")}";
+        $"{OperationDate.Of(when).ToDisplay(false)}: {Language.Get("BeKilled")}";
 
     ResourcesBackClass? Entry(int id)
     {

@@ -8,7 +8,7 @@ public class AlchemyDrugBatchUseWin : Window
     ItemCell m_Item;
     Label m_ItemName, m_Number;
     SlideBar m_SplitSlider;
-    PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn, m_CloseBtn;
+    PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn;
 
     int Chosen => (int)MathF.Ceiling(m_SplitSlider.Live()?.Value ?? 1);
 
@@ -22,7 +22,6 @@ public class AlchemyDrugBatchUseWin : Window
             AlchemyUseDrugCell.Eat(itemId, Chosen);
             CloseImmediately();
         });
-        m_CloseBtn.AddListener(CloseClick);
     }
 
     void Step(int way) { if (m_SplitSlider.Live() is { } bar) bar.Value = Math.Clamp(Chosen + way, (int)bar.Minimum, (int)bar.Maximum); }

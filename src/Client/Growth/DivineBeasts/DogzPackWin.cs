@@ -5,7 +5,7 @@ public class DogzPackWin : Window
 {
     const float Up = 0, Folded = 180;
 
-    PressButton m_Close, m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
+    PressButton m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
     ScrollerController m_PackController;
     SortTable qualitySort, starSort;
     Picture qualityArrow, starArrow;
@@ -18,8 +18,7 @@ public class DogzPackWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
-        m_GetEquipBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.CrossServerBoss));
+        m_GetEquipBtn.AddListener(ShowWhereGiftsAre);
         m_OneKeyPutBtn.AddListener(PutOnBest);
         m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(things);
         foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow), (starSelectBtn, starSort, starArrow)])
@@ -47,6 +46,10 @@ public class DogzPackWin : Window
         things = Model.GetDogzItemList();
         m_PackController.Fill(Model.DogzPackGridCnt / DogzPackCell.Wide);
     }
+
+    /// <summary>Bosses on the other server drop gifts. A hero who may not go there yet gets his from the dungeons of the day.</summary>
+    static void ShowWhereGiftsAre() => WindowJumpMgr.Instance.WindowJumpTo(
+        FuncOpen.Instance.IsFuncOpen(FuncIds.CrossServerBoss) ? JumpUIType.CrossServerBoss : JumpUIType.DailyQuestFunc1);
 
     static void Turn(Picture arrow, float angle) => arrow.At.LocalAngles = new(0, 0, angle);
 
@@ -142,13 +145,8 @@ public class DogzItemCell : Component
 public class SelectDogzItemWin : Window
 {
     ScrollerController ctrl;
-    PressButton closeBtn;
 
-    protected override void AddListeners()
-    {
-        closeBtn.AddListener(CloseClick);
-        ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
-    }
+    protected override void AddListeners() => ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
 
     protected override void OnPreOpen() => ctrl.Fill(DogzModel.Instance.selectEquipPlacelist.Count);
 }

@@ -8,11 +8,8 @@ public class FashionDetailsWin : Window
     FashionAttrBeh? currentFashionAttr, nextFashionAttr;
     TipGetWayEntranceWidget m_GetWayEntranceWidget;
     TipGetWaysWidget m_GetWaysWidget;
-    PressButton? m_Close;
 
     static FashionDressModel Model => FashionDressModel.Instance;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

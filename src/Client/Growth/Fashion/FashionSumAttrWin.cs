@@ -5,11 +5,8 @@ public class FashionSumAttrWin : Window
 {
     Label? activateNumText, wardrobeLvText, noneActivate, noneLvAdd;
     PropertyBehaviour?[] activateAttrs = [], lvAddAttrs = [];
-    PressButton? m_Close;
 
     static FashionDressModel Model => FashionDressModel.Instance;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -5,7 +5,7 @@ public class FashiongDecomposeWin : Window
 {
     const int InRow = 5;
 
-    PressButton? close, decomposeBtn;
+    PressButton? decomposeBtn;
     Label? wardrobeLvText, upgradeExpText, getExpText;
     ScrollerController? lineCtrl;
     Box m_Empty;
@@ -15,7 +15,6 @@ public class FashiongDecomposeWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         decomposeBtn.AddListener(ClickDecompose);
         if (lineCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * InRow);
     }

@@ -7,7 +7,7 @@ public class AutoHammerWin : Window
 
     Label m_Level, m_TargetLevel, m_Cost;
     LongPressButton m_Reduce, m_Add;
-    PressButton? m_Confirm, m_Cancel, m_Close, m_OpenNumkeyboard;
+    PressButton? m_Confirm, m_Cancel, m_OpenNumkeyboard;
     NumKeyBoard m_NumKeyBoard;
     int targetLevel, before, minLevel = 1, maxLevel = 1, cost;
 
@@ -22,7 +22,6 @@ public class AutoHammerWin : Window
         Bind(m_Reduce, -1);
         m_Confirm.AddListener(Confirm);
         m_Cancel.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
         m_OpenNumkeyboard.AddListener(() =>
         {
             before = targetLevel;

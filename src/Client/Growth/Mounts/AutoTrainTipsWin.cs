@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Up to which step of the career apples shall be bought, and what that costs.</summary>
 public class AutoTrainTipsWin : Window
 {
-    PressButton? m_CloseBtn, m_CancelBtn, m_ConfirmBtn, m_BtnReduce, m_BtnPlus, _DotText1Btn, _NumKeyBoardBGM;
+    PressButton? m_CancelBtn, m_ConfirmBtn, m_BtnReduce, m_BtnPlus, _DotText1Btn, _NumKeyBoardBGM;
     NumKeyBoard? _NumKeyBoard;
     Label? NextToLvText, NeedNumberText, m_NowLevelTxt, m_AutoUpRemind;
 
@@ -20,7 +20,6 @@ public class AutoTrainTipsWin : Window
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         m_CancelBtn.AddListener(CloseClick);
         m_ConfirmBtn.AddListener(Confirm);
         m_BtnReduce.AddListener(() => Aim(_Lvnumber - 1));

@@ -5,11 +5,8 @@ public class PetSkillsWin : Window
 {
     CompanionSkills m_Skills;
     Label m_Count;
-    PressButton? m_Close;
 
     static PetModel Model => PetModel.Instance;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -8,13 +8,11 @@ public class ViewPetHorseStoneWin : Window
     ScrollerController m_Controller;
     Label m_Title;
     Box m_Empty;
-    PressButton? close;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewPetHorseStoneCell)?.Display(cell.index, cell.info?.infoInt1 ?? 0);
     }
 

@@ -5,9 +5,6 @@ public class TargetPetAttrWin : Window
 {
     Label m_Property_Text, m_ManJiImage;
     CompareFact?[] m_Facts = [];
-    PressButton? m_CloseButton;
-
-    protected override void AddListeners() => m_CloseButton.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -4,15 +4,11 @@ namespace Vexal.UI;
 public class RealmTakeExpWin : Window
 {
     Label m_Amount, m_Rate, m_Bonus;
-    PressButton? m_Take, m_Close;
+    PressButton? m_Take;
 
     static RealmModel Model => RealmModel.Instance;
 
-    protected override void AddListeners()
-    {
-        m_Take.AddListener(TakeExp);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_Take.AddListener(TakeExp);
 
     protected override void OnPreOpen()
     {

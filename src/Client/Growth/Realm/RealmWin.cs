@@ -16,7 +16,6 @@ public class RealmWin : Window
     ModelView m_Boss, m_Hero;
     RealmLevelUpBehaviour m_LevelUp;
     RealmPoolBehaviour m_Pool;
-    PressButton? m_Close;
 
     static RealmModel Model => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -25,7 +24,6 @@ public class RealmWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_BossTerm.Live()?.m_Go.AddListener(Fight);
         m_EquipTerm.Live()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
         if (m_LevelUp.Live() is { } button) button.fights = Fight;

@@ -3,11 +3,10 @@ namespace Vexal.UI;
 /// <summary>A root has become strong enough for a form of a skill: the way there.</summary>
 public class ReikiGotoSkillLevelUpWin : Window
 {
-    PressButton? m_Goto, m_Close;
+    PressButton? m_Goto;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Goto.AddListener(static () =>
         {
             TreasureSkillModel.Instance.selectActivePriority = true;

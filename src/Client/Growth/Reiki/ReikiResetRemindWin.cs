@@ -5,13 +5,9 @@ public class ReikiResetRemindWin : Window
 {
     internal const int Forms = 311;
 
-    PressButton? m_Goto, m_Close;
+    PressButton? m_Goto;
 
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)Forms));
-    }
+    protected override void AddListeners() => m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)Forms));
 
     protected override void OnPreOpen() => ReikiRootModel.Instance.resetReikiRemind = false;
 }

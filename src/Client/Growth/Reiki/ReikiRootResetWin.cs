@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Takes all points back from the roots: free for the young, later for a thing.</summary>
 public class ReikiRootResetWin : Window
 {
-    PressButton? m_Reset, m_Cancel, m_Close;
+    PressButton? m_Reset, m_Cancel;
     Label m_Info;
     ItemCell m_Cost;
     Box m_ContainerCost;
@@ -20,7 +20,6 @@ public class ReikiRootResetWin : Window
     {
         m_Reset.AddListener(OnReset);
         m_Cancel.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

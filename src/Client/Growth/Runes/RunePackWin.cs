@@ -10,7 +10,7 @@ public class RunePackWin : Window
 
     ScrollerController m_Runes;
     Label m_Capacity;
-    PressButton m_GetRune, m_Compose, m_Close;
+    PressButton m_GetRune, m_Compose;
     TreeObject m_Empty;
     List<int> itemIndexs = [];
 
@@ -19,7 +19,6 @@ public class RunePackWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.SetListener(CloseClick);
         m_GetRune.SetListener(() =>
         {
             CloseImmediately();

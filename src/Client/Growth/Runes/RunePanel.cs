@@ -21,9 +21,6 @@ public class RuneInfoWin : Window
 
     ItemBehaviour m_Item;
     Label m_Name, m_Category, m_Property, m_Description;
-    PressButton m_Close;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -5,16 +5,11 @@ public class RunePreviewWin : Window
 {
     const int InRow = 4, PlainQuality = 1;
 
-    PressButton m_Close;
     ScrollerController m_Runes;
     /// <summary>In rows of four: nothing fills up the last one of each floor.</summary>
     List<RuneConfig?>? towerLockRuneList;
 
-    protected override void AddListeners()
-    {
-        m_Close.SetListener(CloseClick);
-        m_Runes.OnRefreshCell += OnRefreshRunePreviewItem;
-    }
+    protected override void AddListeners() => m_Runes.OnRefreshCell += OnRefreshRunePreviewItem;
 
     protected override void OnPreOpen()
     {

@@ -9,14 +9,12 @@ public class SablecrestSkillWin : Window
     Label m_Description, m_FightPower, m_SkillName;
     ImageEx m_SkillIcon, m_DescriptionIcon;
     FrameEffect m_FrameEffect;
-    PressButton? m_Close;
     FunctionUnlockFlyObjectTarget? flyTarget;
 
     static SablecrestSkillModel Model => SablecrestSkillModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as SablecrestSkillCell)?.Display(cell.index);
     }
 

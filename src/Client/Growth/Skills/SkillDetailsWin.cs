@@ -5,13 +5,10 @@ public class SkillDetailsWin : Window
 {
     const float Milliseconds = 1000;
 
-    PressButton? m_Close;
     ImageEx m_SkillIcon;
     Label m_SkillInfo1, m_SkillInfo2, m_FightPower;
     Box m_ContainerDescription, m_ContaienrFightPower;
     Label?[] m_Descriptions = [];
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -9,8 +9,6 @@ public partial class SkillPreviewWin : Window
 
     public static int skillId { get; set; }
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
-
     protected override void OnPreOpen()
     {
         m_Name.Text = SkillConfig.Get(skillId)?.SkillName ?? "";

@@ -8,14 +8,12 @@ public class GatherSoulEquipListWin : Window
 
     ScrollerController m_Souls;
     TreeObject m_Nothing;
-    PressButton m_Close;
     List<GatherSoulItem> equipList = [];
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Close.SetListener(CloseClick);
         m_Souls.OnRefreshCell += (_, cell) => ((GatherSoulEquipCell)cell).Display(equipList[cell.index]);
         WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), Display);
     }

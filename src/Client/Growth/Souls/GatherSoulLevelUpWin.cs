@@ -14,14 +14,13 @@ public class GatherSoulLevelUpWin : Window
     /// <summary>Between what it gives now and what it will give.</summary>
     TreeObject[] m_Arrows;
     TreeObject m_ContainerMaxLevel, m_ContainerLevelUp;
-    PressButton m_LevelUp, m_Close;
+    PressButton m_LevelUp;
     int level;
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Close.SetListener(CloseClick);
         m_LevelUp.SetListener(LevelUp);
         WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHole);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);

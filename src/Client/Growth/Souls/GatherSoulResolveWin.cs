@@ -9,7 +9,7 @@ public class GatherSoulResolveWin : Window
     int m_LineCount = 6, selectQuality = DefaultQuality;
     ScrollerController m_Souls;
     TickBox m_AutoResolve;
-    PressButton m_QualityBtn, m_Resolve, m_Close;
+    PressButton m_QualityBtn, m_Resolve;
     Label m_QualityText, m_SoulDust;
     TreeObject m_Arrow, m_Nothing;
     SortTable m_QualitySort;
@@ -23,7 +23,6 @@ public class GatherSoulResolveWin : Window
         m_Souls.OnRefreshCell += static (_, cell) => ((GatherSoulResolveCell)cell).Display();
         m_QualityBtn.SetListener(() => m_QualitySort.SetActive(true));
         m_Resolve.SetListener(Resolve);
-        m_Close.SetListener(CloseClick);
         WhileOpen(Model, nameof(GatheringSoulModel.oneKeyResolveRefresh), Redraw);
         WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), DropWhatIsGone);
         WhileOpen(m_QualitySort, nameof(SortTable.onSelectSortEvent), OnSelectQuality);
@@ -98,7 +97,7 @@ public class GatherSoulResolveWin : Window
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question), static yes => { if (yes) TryResolve(); });
     }
 
-    static void TryResolve() => GatheringSoulModel.SendResolvePack(Chosen, isAuto: false);
+    static void TryResolve() => Model.ResolveSouls(Chosen, isAuto: false);
 
     void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
     {

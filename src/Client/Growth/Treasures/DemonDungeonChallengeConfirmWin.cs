@@ -3,13 +3,12 @@ namespace Vexal.UI;
 /// <summary>The hero is not strong enough by any measure: he may go all the same, or dress better first.</summary>
 public class DemonDungeonChallengeConfirmWin : Window
 {
-    PressButton? m_Go, m_Stronger, m_Close;
+    PressButton? m_Go, m_Stronger;
 
     internal static int line;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Go.AddListener(() =>
         {
             CloseImmediately();

@@ -6,7 +6,7 @@ public class HumanTreasureSkillDetailWin : Window
     Label m_Name, m_Text, m_None;
     Picture m_Icon;
     ExpertSkillWidget?[] m_Forms = [];
-    PressButton? m_Close, m_Preview;
+    PressButton? m_Preview;
 
     public static int treasureId { get; set; }
 
@@ -15,7 +15,6 @@ public class HumanTreasureSkillDetailWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Preview.AddListener(static () =>
         {
             if (!TreasureModel.Instance.TryGetTreasure(treasureId, out var treasure)) return;

@@ -116,12 +116,9 @@ public class KingTreasureShowWin : Window
 {
     Label nameText, fightNumText, treasureEffectText, sourceText;
     TreeObject fightBg;
-    PressButton closeBtn;
     ModelView modelShow;
 
     static KingTreasureShowModel Model => KingTreasureShowModel.Instance;
-
-    protected override void AddListeners() => closeBtn.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

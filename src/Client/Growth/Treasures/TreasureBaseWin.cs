@@ -14,7 +14,6 @@ public class TreasureBaseWin : Window
     TexturePicture? m_Figure;
     Label m_Name, m_Story;
     ScrollerController m_Treasures;
-    PressButton? m_Close;
     KingThreeDimensionsBehaviour m_King;
     string page = "";
 
@@ -28,7 +27,6 @@ public class TreasureBaseWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         if (m_Treasures.Live() is { } list) list.OnRefreshCell += static (_, cell) => Fill(cell);
     }
 

@@ -5,9 +5,6 @@ public class TreasureEffectWin : Window
 {
     TexturePicture? m_Figure;
     Label? m_Name, m_Story, m_Verse, m_FightPower;
-    PressButton? m_Close;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 
     protected override void OnActived()
     {

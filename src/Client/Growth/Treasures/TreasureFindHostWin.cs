@@ -7,14 +7,12 @@ public class TreasureFindHostWin : Window
     ScrollerController m_Controller;
     Label m_Name, m_Story;
     TexturePicture? m_Figure;
-    PressButton? m_Close;
     int shown;
 
     static TreasureFindHostModel Model => TreasureFindHostModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ReciveConditionCell)?.Display(cell.index);
     }
 

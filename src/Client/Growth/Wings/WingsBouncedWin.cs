@@ -6,7 +6,6 @@ public class WingsBouncedWin : Window
     const int Wearables = 113;
 
     ScrollerController m_ScrollerController;
-    PressButton? _CloseButton;
     List<ItemModel> wings = [];
 
     static PackModel Packs => PackModel.Instance;
@@ -16,7 +15,6 @@ public class WingsBouncedWin : Window
 
     protected override void AddListeners()
     {
-        _CloseButton.AddListener(CloseClick);
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as WingButton)?.Display(wings[cell.index]);
     }
 

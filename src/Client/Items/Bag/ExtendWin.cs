@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class ExtendWin : Window
 {
     Label? NumText;
-    PressButton? Extendbtn, Closebtn;
+    PressButton? Extendbtn;
     ItemCell? ItemCell;
     int openCount, needToolCount, haveCount;
     PackType packType;
@@ -12,11 +12,7 @@ public class ExtendWin : Window
     static FuncConfigConfig? tagFuncModel => FuncConfigConfig.Get("OpenBagItem");
     static ItemConfig? chinItemModel => tagFuncModel is { } rule ? ItemConfig.Get(Numbers.ReadOr(rule.Numerical1, 0)) : null;
 
-    protected override void AddListeners()
-    {
-        Extendbtn.AddListener(OnClickExtendBtn);
-        Closebtn.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => Extendbtn.AddListener(OnClickExtendBtn);
 
     protected override void OnPreOpen()
     {

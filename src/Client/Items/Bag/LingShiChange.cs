@@ -9,7 +9,7 @@ public class LingShiChange : Window
     static readonly Wait waitSpeedSlow = Waits.Seconds(0.2f);
 
     Label? Money, ItemName, m_Count, HaveCount;
-    PressButton? sureBtn, closeBtn, m_Add, m_Sub, m_Max;
+    PressButton? sureBtn, m_Add, m_Sub, m_Max;
     ItemCell m_Itemcell;
     Routine? m_Coroutine;
     int point, m_haveCnt;
@@ -20,7 +20,6 @@ public class LingShiChange : Window
     protected override void AddListeners()
     {
         sureBtn.AddListener(UseItem);
-        closeBtn.AddListener(CloseClick);
         m_Max.AddListener(OnMax);
         Hold(m_Add, 1);
         Hold(m_Sub, -1);

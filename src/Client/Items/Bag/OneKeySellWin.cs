@@ -7,7 +7,7 @@ public class OneKeySellWin : Window
 
     ScrollerController? _cellCtrl;
     Label? _canSellMoneyText;
-    PressButton? _sureSellBtn, _setAutoSellBtn, close;
+    PressButton? _sureSellBtn, _setAutoSellBtn;
     /// <summary>Names, because the things may move or go while the player thinks. Automatic selling has a list of its own.</summary>
     readonly List<string> offered = [];
 
@@ -20,7 +20,6 @@ public class OneKeySellWin : Window
         if (_cellCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(offered, TakeOut);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
-        close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

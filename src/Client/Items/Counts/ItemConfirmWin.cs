@@ -5,7 +5,7 @@ public class ItemConfirmWin : Window, IAsks
 {
     Label m_Info, m_ItemCnt;
     Picture m_ItemIcon, m_ItemBG;
-    PressButton? m_ItemBtn, m_ConfirmBtn, m_CancelBtn, m_CloseBtn;
+    PressButton? m_ItemBtn, m_ConfirmBtn, m_CancelBtn;
 
     static int Held => PackModel.Instance.GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);
 
@@ -14,7 +14,6 @@ public class ItemConfirmWin : Window, IAsks
         m_ItemBtn.AddListener(ShowItem);
         m_ConfirmBtn.AddListener(OnConfirm);
         m_CancelBtn.AddListener(CloseClick);
-        m_CloseBtn.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen() => ReadQuestion();

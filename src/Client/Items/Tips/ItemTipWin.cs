@@ -6,7 +6,6 @@ namespace Vexal.UI;
 public class ItemTipWin : Window
 {
     const string Self = nameof(ItemTipWin);
-    const int CallsMount = 124, CallsPet = 125;
 
     PressButton m_Close;
     TipItemBaseInfoWidget m_BaseInfoWidget;
@@ -51,7 +50,7 @@ public class ItemTipWin : Window
         TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, unfold: true);
         DisplayExchanges(data.exchangeItemId);
         TipOperateButton.BindAll(m_OperateButtons, Self, data);
-        DisplayModel(data.itemId);
+        m_ModelWidget.Live()?.DisplayCalled(data.itemId);
     }
 
     void DisplayBuyItem(int goodId)
@@ -70,16 +69,6 @@ public class ItemTipWin : Window
 
     void DisplayItemUseState(int itemId) =>
         m_DescriptionWidget.Live()?.DisplayUseState(Packs.GetItemUsedTimesToday(itemId), ItemConfig.Get(itemId)?.MaxSkillCnt ?? 0);
-
-    void DisplayModel(int itemId)
-    {
-        var row = ItemConfig.Get(itemId);
-        m_ModelWidget.SetActive(row?.Type is CallsMount or CallsPet);
-        if (row?.Type == CallsPet && PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(row.EffectValueA1)) is { } pet)
-            m_ModelWidget.Live()?.Display(pet.ID, ModelShowType.Pet, pet.ShowFightPower);
-        if (row?.Type == CallsMount && HorseConfig.Get(HorseConfig.GetItemUnLockHorse(row.EffectValueA1)) is { } horse)
-            m_ModelWidget.Live()?.Display(horse.Model, ModelShowType.Mount, horse.ShowFightPower);
-    }
 
     void OnUseItem(int itemId) { if (itemId == Data?.itemId) DisplayItemUseState(itemId); }
 

@@ -8,7 +8,7 @@ public class InGameDownLoadWin : DownloadWindow
     Box m_RewardGotSign;
     RewardPreviewGroup m_RewardGroup;
     RichText m_Content;
-    ButtonEx m_StartDownLoad, m_PauseDownLoad, m_Award, m_Close;
+    ButtonEx m_StartDownLoad, m_PauseDownLoad, m_Award;
 
     static InGameDownLoad Rest => InGameDownLoad.Instance;
 
@@ -20,7 +20,6 @@ public class InGameDownLoadWin : DownloadWindow
         m_StartDownLoad.AddListener(StartDownLoad);
         m_PauseDownLoad.AddListener(PauseDownLoad);
         m_Award.AddListener(Award);
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

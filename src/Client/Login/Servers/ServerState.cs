@@ -1,5 +1,3 @@
-using System.Globalization;
-
 /// <summary>How a server runs, as players see it.</summary>
 public static class ServerState
 {
@@ -22,7 +20,7 @@ public static class ServerState
         if (description.Live() is { } live) live.Text = Language.GetFromLocal(text);
     }
 
-    public static string OpeningTime(ServerData server) => server.start_date.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
+    public static string OpeningTime(ServerData server) => OperationDate.ToDisplayMinute(server.start_date);
 
     /// <summary>Tells the player why he cannot go there. Testers of the maker may.</summary>
     public static bool LetsIn(ServerData server)

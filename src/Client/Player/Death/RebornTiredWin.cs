@@ -3,20 +3,19 @@ namespace Vexal.UI;
 /// <summary>The hero was killed by a player a short while ago: he must wait, or pay to rise at once.</summary>
 public class RebornTiredWin : RevivalWin
 {
-    Label m_Tired, m_Price;
-    PressButton m_Cancel, m_InplaceReborn, m_Close;
+    Label m_Tired;
+    PressButton m_Cancel, m_InplaceReborn;
 
     protected override void AddListeners()
     {
         m_Cancel.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
         m_InplaceReborn.AddListener(Model.InpacleReborn);
     }
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        m_Price.Text = "1";
+        ShowPrice();
         Count(Rounded(Model.deadCD));
         Model.RefreshDeadCDEvent = Count;
     }

@@ -10,12 +10,9 @@ public class OtherPlayerEquipWin : Window
     Label? m_FightPoint;
     TexturePicture m_Role;
     OtherPlayerSuitWidget m_WidgetSuit;
-    PressButton? close;
     bool resetRoleRotation;
 
     static OtherPlayerEquipModel Model => OtherPlayerEquipModel.Instance;
-
-    protected override void AddListeners() => close.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -7,7 +7,7 @@ public class RoleAttrWin : Window
 
     static readonly Tint selectTxtCol = Tint.Parse("#340701"), unSelectTxtCol = Tint.Parse("#9fb4be");
 
-    PressButton? closeBtn, baseBtn, specialBtn, addBtn;
+    PressButton? baseBtn, specialBtn, addBtn;
     Picture? baseImg, specialImg, addImg;
     Label? m_BaseTxt, m_SpecialTxt, m_AddTxt, descText;
     ScrollerController m_Controller;
@@ -16,7 +16,6 @@ public class RoleAttrWin : Window
 
     protected override void AddListeners()
     {
-        closeBtn.AddListener(CloseClick);
         baseBtn.AddListener(() => Choose(Base));
         specialBtn.AddListener(() => Choose(Special));
         addBtn.AddListener(() => Choose(Added));

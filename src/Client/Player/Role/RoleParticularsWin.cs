@@ -11,7 +11,7 @@ public class RoleParticularsWin : Window
     Label m_PlayerName, m_FightPower, m_FairyName;
     Picture m_RealmIcon;
     TexturePicture m_RawPlayer;
-    PressButton? m_AddFriend, m_ViewHorse, m_ViewPet, m_ViewRealmEquip, close;
+    PressButton? m_AddFriend, m_ViewHorse, m_ViewPet, m_ViewRealmEquip;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;
     static OtherPlayerEquipModel Gear => OtherPlayerEquipModel.Instance;
@@ -20,7 +20,6 @@ public class RoleParticularsWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         m_AddFriend.AddListener(OnAddFriend);
         m_ViewHorse.AddListener(static () => { if (Shown is { rolePlusData.Horse: > 0 }) HudDoor.Lead(Horses); });
         m_ViewPet.AddListener(static () => { if (Shown is { rolePlusData.Pet: > 0 }) HudDoor.Lead(Pets); });

@@ -6,18 +6,14 @@ public class RoleRenameWin : Window
     const int renameToolId = 953;
 
     TextEntry? renameInput;
-    PressButton? sureBtn, closeBtn;
+    PressButton? sureBtn;
     ItemCell? itemCell;
     Label m_Count;
 
     static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    protected override void AddListeners()
-    {
-        sureBtn.AddListener(Rename);
-        closeBtn.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => sureBtn.AddListener(Rename);
 
     protected override void OnPreOpen()
     {

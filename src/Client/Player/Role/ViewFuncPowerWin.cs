@@ -5,13 +5,11 @@ public class ViewFuncPowerWin : Window
 {
     Label m_PlayerName, m_FightPower;
     ScrollerController m_ScrollerControl;
-    PressButton? close;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewFuncCell)?.Display(cell.index);
     }
 

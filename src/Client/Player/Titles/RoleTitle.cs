@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's titles, and those that he could earn.</summary>
 public class RoleTitle : Window
 {
-    PressButton? m_GetTitleBtn, m_ActivityTitleBtn, m_VipTitleBtn, m_AchieveTitleBtn, m_TitlePropertyBtn, close;
+    PressButton? m_GetTitleBtn, m_ActivityTitleBtn, m_VipTitleBtn, m_AchieveTitleBtn, m_TitlePropertyBtn;
     ScrollerController m_Controller;
     Label m_TitleTip, m_Count;
     TitleType presentType = TitleType.None;
@@ -18,7 +18,6 @@ public class RoleTitle : Window
         m_GetTitleBtn.AddListener(OnIsGetTitle);
         foreach (var (tab, type) in Tabs.Skip(1)) tab.AddListener(() => OnTitle(type));
         m_TitlePropertyBtn.AddListener(static () => WindowCenter.Instance.Open<TitleTotalGetWin>());
-        close.AddListener(CloseClick);
         if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleTitleCell)?.Display();
     }
 

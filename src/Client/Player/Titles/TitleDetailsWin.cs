@@ -9,14 +9,11 @@ public class TitleDetailsWin : Window
     Label m_TitleDescription, m_TitleTime, m_SkillDescription;
     Picture m_TitleIcon;
     Box m_ContainerSkill;
-    PressButton? m_CloseBtn;
     [Kept] string m_SkillNameHexColor = "f3a65c";
     DienstgradConfig? titleConfig;
     float timer;
 
     static TitleModel Model => TitleModel.Instance;
-
-    protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

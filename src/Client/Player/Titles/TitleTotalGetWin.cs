@@ -10,12 +10,10 @@ public class TitleTotalGetWin : Window
     ScrollerController m_Controller;
     Box m_ContainerSkill;
     TreeObject m_SkillTitle;
-    PressButton? m_Close;
     [Kept] float skillContentMinSize = 80, skillContentMaxSize = 240;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         if (m_Controller.Live() is not { } list) return;
         list.OnRefreshCell += static (_, cell) => (cell as TitleSkillCell)?.Display(cell.index);
         list.OnGetDynamicSize += OnGetDynamicSize;

@@ -7,7 +7,7 @@ public class ActivityPlaceWin : Window
 {
     const int FromSearch = 9, Idle = 0, Searching = 1, Waiting = 2;
 
-    PressButton m_Close, m_Main, m_FinishNow;
+    PressButton m_Main, m_FinishNow;
     TreeObject m_SearchContainer;
     TexturePicture m_Hero;
     ScrollerController m_Rewards;
@@ -34,7 +34,6 @@ public class ActivityPlaceWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Main.AddListener(Act);
         m_FinishNow.AddListener(static () => WindowCenter.Instance.Open<FastFinishWin>());
         m_Rewards.OnRefreshCell += static (_, cell) => ((ActivityPlaceCell)cell).Display(cell.info!.Value);

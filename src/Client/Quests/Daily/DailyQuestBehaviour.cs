@@ -116,7 +116,7 @@ public class DailyQuestBehaviour : Component
         { ID: WorldBoss or BossHome or PersonalBoss } => Language.Get("PointPerBoss", quest.OnceActivity),
         { ID: RuneTower } => Language.Get("PointPerFloor", quest.OnceActivity),
         { ID: KillMonster } => Language.Get("DailyQuestPerPoint2", quest.OnceActivity, quest.OnceActivityTime),
-        { ID: not (HazyRegion or ActivityPlace) } when quest.OnceActivity < quest.OnceActivityTime =>
+        { ID: not (HazyRegion or ActivityPlace), OnceActivityTime: > 1 } =>
             Language.Get("DailyQuestPerPoint", quest.OnceActivity, quest.OnceActivityTime),
         _ => Language.Get("DailyQuestPerTime", quest.OnceActivity),
     };

@@ -3,10 +3,8 @@ namespace Vexal.UI;
 /// <summary>The week: what begins on which day, at which hour.</summary>
 public class DailyQuestCalendarWin : Window
 {
-    PressButton close;
     DailyQuestCalendarColumn[] calendarColumns;
 
-    protected override void AddListeners() => close.AddListener(CloseClick);
     protected override void OnPreOpen() => ShowCalendar();
 
     void ShowCalendar() { foreach (var column in calendarColumns) column.Display(); }

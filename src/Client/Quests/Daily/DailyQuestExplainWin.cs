@@ -7,9 +7,7 @@ public class DailyQuestExplainWin : Window
     RichText m_Description;
     TreeObject m_RewardContainer;
     RewardPreviewGroup m_Rewards;
-    PressButton m_Close;
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
     protected override void OnPreOpen() => Display();
 
     void Display()

@@ -74,6 +74,8 @@ public partial class DailyQuestModel
         if (DailyQuestConfig.Get(id) is not { } quest) return 0;
         if (quest.RelatedType == ByDungeon) return Dungeons.GetTotalTimes(quest.RelatedID);
         if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
+        // Duels keep their own count, with the ones that were bought.
+        if (id == CrossServerPk) return GetDailyQuestCompletedTimes(id) + CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum();
         if (quest.RelatedID == GreatBeasts)
             return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
                 + moreBeasts.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));

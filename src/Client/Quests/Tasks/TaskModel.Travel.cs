@@ -43,10 +43,17 @@ public partial class TaskModel
         (m_Known, IsLedByPlayer) = (PlayerDatas.Instance.PlayerId, IsStranger);
     }
 
+    static string FollowedKey => $"QuestFollowed{PlayerDatas.Instance.PlayerId}";
+
+    /// <summary>The quest that the hero followed last, also before a new login, while it runs and leads to somebody; else that of the story.</summary>
+    internal int QuestInHand => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Runs or CanBeHandedIn
+        && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
+
     /// <summary>Follows a link of a quest's text because the player wants it.</summary>
-    internal void Follow(Action link)
+    internal void Follow(int questId, Action link)
     {
         LeadByQuest();
+        LocalSave.SetInt(FollowedKey, questId);
         FollowsQuest = true;
         try { link(); }
         finally { FollowsQuest = false; }
@@ -61,8 +68,6 @@ public partial class TaskModel
 
     /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
     internal bool GoesOnByItself => !IsLedByPlayer && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
-
-    static FeatureNoticeModel Notices => FeatureNoticeModel.Instance;
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() =>
@@ -136,8 +141,8 @@ public partial class TaskModel
         if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        // Nobody sets out behind a window, nor while he is about to be told what is new.
-        while (!IsWorldFree || Notices.TryAnnounceNow())
+        // The hero doesn't set out behind a window.
+        while (!IsWorldFree)
         {
             if (m_NextTrip != questId || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
@@ -168,7 +173,7 @@ public partial class TaskModel
     {
         if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;
         if (TASKINFOConfig.Get(task.InforList) is not { } text) { DebugEx.LogErrorFormat("任务表格PyTaskInfo配置缺失 {0}", task.InforList); return; }
-        Follow(() => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
+        Follow(questId, () => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
         DropItemManager.StopMissionPickup = false;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
     }

@@ -3,9 +3,6 @@ namespace Vexal.UI;
 /// <summary>Whom the hero might like to know, or whom he finds by name.</summary>
 public class AddFriendWin : Window
 {
-    PressButton m_Close;
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
 }
 
 /// <summary>The list of such people, with a line to look for a name. It begins with whoever was recommended last.</summary>
@@ -15,7 +12,7 @@ public class AddFriendTips : Component
 
     ScrollerController addCtrl;
     TextEntry inputField;
-    PressButton searchBtn, refreshBtn;
+    PressButton searchBtn, refreshBtn, backBtn1;
     Label refreshText, m_Title;
     TreeObject noRecommedPlayer;
 
@@ -36,6 +33,7 @@ public class AddFriendTips : Component
         searchBtn.AddListener(ClickSearchBtn);
         inputField.Entered.Add(ClickSearchBtn);
         refreshBtn.AddListener(ClickRefreshBtn);
+        backBtn1.AddListener(ClickBackBtn);
     }
 
     protected override void OnEnabled()
@@ -60,6 +58,8 @@ public class AddFriendTips : Component
     void Fill()
     {
         m_Title.Text = Language.Get(isAddFriend ? "Friend101" : "Friend102");
+        refreshBtn.SetActive(isAddFriend);
+        backBtn1.SetActive(!isAddFriend);
         noRecommedPlayer.Active = recommendIdlist.Length == 0;
         addCtrl.Fill(recommendIdlist.Length, cell => PlayerDetails.ShowPlayerDetails((int)recommendIdlist[cell.index]));
     }
@@ -80,6 +80,14 @@ public class AddFriendTips : Component
             Model.SendSearchPlayerQuest(name);
         }
         else ServerTipDetails.DisplayNormalTip(Language.Get("Friend106"));
+    }
+
+    /// <summary>From what a search has found back to the recommended players. They are shown when the server answers.</summary>
+    void ClickBackBtn()
+    {
+        isAddFriend = true;
+        inputField.Text = "";
+        Model.OnSendCA9A3_tagCGQueryRecommendFriends();
     }
 
     void ClickRefreshBtn()

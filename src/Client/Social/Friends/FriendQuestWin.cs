@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class FriendQuestWin : Window
 {
     ScrollerController _friendQuestCtrl;
-    PressButton _allDisagreeBtn, _allAgreeBtn, m_Close;
+    PressButton _allDisagreeBtn, _allAgreeBtn;
 
     static FriendsModel Model => FriendsModel.Instance;
     static FriendPlayer[] Asking => [.. Model.GetFriendQuestDict().Values];
@@ -18,7 +18,6 @@ public class FriendQuestWin : Window
         };
         _allAgreeBtn.AddListener(static () => AnswerAll(true));
         _allDisagreeBtn.AddListener(static () => AnswerAll(false));
-        m_Close.AddListener(CloseClick);
         WhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), RefreshFriendQuest);
     }
 

@@ -4,13 +4,9 @@ namespace Vexal.UI;
 public class ConfirmPopupFairyWin : Window, IForMembers
 {
     Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;
-    PressButton m_CloseBtn, m_OkBtn;
+    PressButton m_OkBtn;
 
-    protected override void AddListeners()
-    {
-        m_CloseBtn.AddListener(CloseClick);
-        m_OkBtn.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_OkBtn.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

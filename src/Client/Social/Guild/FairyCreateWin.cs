@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class FairyCreateWin : Window
 {
     Label m_Remind1, m_Remind2;
-    PressButton m_CloseBtn, m_ConfirmBtn;
+    PressButton m_ConfirmBtn;
     TextEntry m_NameInput;
 
     static FairyModel Model => FairyModel.Instance;
@@ -12,11 +12,7 @@ public class FairyCreateWin : Window
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsFree => Model.fairyCreateTimes < Model.createFairyFreeCount;
 
-    protected override void AddListeners()
-    {
-        m_CloseBtn.AddListener(CloseClick);
-        m_ConfirmBtn.AddListener(Confirm);
-    }
+    protected override void AddListeners() => m_ConfirmBtn.AddListener(Confirm);
 
     protected override void OnPreOpen()
     {

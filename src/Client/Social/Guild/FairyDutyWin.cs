@@ -5,7 +5,7 @@ public class FairyDutyWin : Window, IForMembers
 {
     const int Elite = 1, Deputy = 2, Leader = 3;
 
-    PressButton m_CloseBtn, m_ConfirmBtn;
+    PressButton m_ConfirmBtn;
     /// <summary>By office: their buttons, rows and ticks.</summary>
     PressButton[] dutyBtns;
     TreeObject[] m_Dutys;
@@ -19,7 +19,6 @@ public class FairyDutyWin : Window, IForMembers
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         m_ConfirmBtn.AddListener(Confirm);
         for (int i = 0; i < dutyBtns.Length; i++)
         {

@@ -3,14 +3,13 @@ namespace Vexal.UI;
 /// <summary>Guilds that ask the hero to join them.</summary>
 public class FairyInviteWin : Window
 {
-    PressButton m_CloseBtn, m_AllRefuseBtn;
+    PressButton m_AllRefuseBtn;
     ScrollerController m_InviteControl;
 
     static FairyModel Model => FairyModel.Instance;
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         m_AllRefuseBtn.AddListener(static () => Model.ClearAllFairyRequest());
         m_InviteControl.OnRefreshCell += static (_, cell) => ((FairyInviteCell)cell).Display();
     }

@@ -5,7 +5,7 @@ public class FairyRequestWin : Window, IForMembers
 {
     const uint All = 0;
 
-    PressButton m_CloseBtn, AllAgreeBtn, AllRefuseBtn;
+    PressButton AllAgreeBtn, AllRefuseBtn;
     ScrollerController Controller;
     TreeObject m_Nobody;
     /// <summary>Whoever was refused is gone from here at once.</summary>
@@ -16,7 +16,6 @@ public class FairyRequestWin : Window, IForMembers
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         AllAgreeBtn.AddListener(() =>
         {
             if (applyList.Count == 0) return;

@@ -5,7 +5,7 @@ public class FamilyChangeNameWin : Window, IForMembers
 {
     const int Leader = 3, Failed = 0, Done = 1, Forbidden = 2, AlsoForbidden = 3, Taken = 4;
 
-    PressButton m_CloseBtn, m_ConfirmBtn;
+    PressButton m_ConfirmBtn;
     Label m_FairyNameTxt;
     TextEntry m_FairyNameInput;
 
@@ -13,11 +13,7 @@ public class FamilyChangeNameWin : Window, IForMembers
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
 
-    protected override void AddListeners()
-    {
-        m_CloseBtn.AddListener(CloseClick);
-        m_ConfirmBtn.AddListener(Confirm);
-    }
+    protected override void AddListeners() => m_ConfirmBtn.AddListener(Confirm);
 
     protected override void OnPreOpen() => Model.UpdateFairyChangeNameEvent += OnAnswer;
     protected override void OnPreClose() => Model.UpdateFairyChangeNameEvent -= OnAnswer;

@@ -5,7 +5,7 @@ public class HallTipsWin : Window, IForMembers
 {
     const int Elite = 1, Contribution = 6;
 
-    PressButton m_CloseBtn, _UpdateBtn, m_Obtain;
+    PressButton _UpdateBtn, m_Obtain;
     Label _UnionLevelText, _UnionNow, m_UnionNext, NeedMoney_Text, m_UnionMaxMoneyText;
     TreeObject _UnionNext, m_Text, m_IsFullLevel;
     SlideBar _SliderUpdate;
@@ -17,7 +17,6 @@ public class HallTipsWin : Window, IForMembers
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         _UpdateBtn.AddListener(Raise);
         m_Obtain.AddListener(static () =>
             ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(Contribution)));

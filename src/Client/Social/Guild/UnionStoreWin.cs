@@ -8,7 +8,7 @@ public class UnionStoreWin : StoreUIBasic, IForMembers
     ScrollerController shopCtrl;
     Label moneyNumText, m_RefreshTimeText;
     TickBox toolToggle, mountStoneToggle, mountSkillBookToggle;
-    PressButton getPathBtn, m_CloseBtn;
+    PressButton getPathBtn;
     TreeObject m_Nothing;
 
     readonly List<StoreModel.StoreData> displayStoreDatas = [];
@@ -18,7 +18,6 @@ public class UnionStoreWin : StoreUIBasic, IForMembers
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         getPathBtn.AddListener(static () => ItemTipUtility.Show(GeneralDefine.moneyDisplayIds.GetValueOrDefault(Tokens)));
         Lead(toolToggle, StoreFunc.ToolStore);
         Lead(mountStoneToggle, StoreFunc.MountStoneStore);

@@ -110,8 +110,7 @@ public class FestivalRedpackDate : CellView
     {
         m_ContainerSelect.Active = index == FestivalRedpackModel.Instance.selectDateIndex;
         if (FestivalRedpackModel.Feast is not { } feast) return;
-        var day = feast.startDate.AddDays(index);
         m_Name.Text = Language.Get("FestivalTraditionalDate_" + index);
-        m_Date.Text = Language.Get("FestivalDate", day.month, day.day);
+        m_Date.Text = feast.startDate.AddDays(index).ToDisplay(false);
     }
 }

@@ -8,7 +8,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
     internal static int _RedLines => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
 
     Label _MaxMoneyText, _DotText1, _DotText2;
-    PressButton _CloseBtn, _AddsButton1, _MinusButton1, _AddsButton2, _MinusButton2, _GiveBtn, m_DotImg1, m_DotImg2;
+    PressButton _AddsButton1, _MinusButton1, _AddsButton2, _MinusButton2, _GiveBtn, m_DotImg1, m_DotImg2;
     TextEntry _InputField;
     NumKeyBoard m_NumKeyboardMoney, NumKeyboardNumber;
     Picture m_MoneyIcon;
@@ -24,7 +24,6 @@ public class GiveRedBagTipsWin : Window, IForMembers
     protected override void AddListeners()
     {
         _InputField.Limit = RedPackConfig.LongestWish;
-        _CloseBtn.AddListener(CloseClick);
         _GiveBtn.AddListener(GiveButton);
         _AddsButton1.AddListener(() => SetAmount(_BonusAmount + 1));
         _MinusButton1.AddListener(() => SetAmount(_BonusAmount - 1));

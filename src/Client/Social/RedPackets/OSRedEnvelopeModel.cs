@@ -28,6 +28,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
 
     public override bool IsOpen => TimeUtility.OpenDay < openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.RedPackets);
     public override bool priorityOpen => m_RedAchieveRedpoint.state != RedPointState.None || m_OpenServerGetRedpin.state != RedPointState.None;
+    internal bool IsLastDay => TimeUtility.OpenDay == openDays - 1;
     /// <summary>Midnight after the last day.</summary>
     public DateTime overTime => TimeUtility.ServerNow.Date.AddDays(openDays - TimeUtility.OpenDay);
 

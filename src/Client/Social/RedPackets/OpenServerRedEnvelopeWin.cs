@@ -46,7 +46,7 @@ public class OpenServerRedEnvelopeWin : Window
         else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
         m_ContainerNoEnvelope.Active = letters.Length == 0;
         (m_AllGetJade.Text, m_EnvelopeCount.Text) = ($"{Model.totalJadeGet}", $"{Model.getEnvelopeTimes}");
-        m_EnvelopeTime.Text = Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);
+        m_EnvelopeTime.Text = Model.IsLastDay ? Language.Get("OSRedEnvelopeLastDay") : Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);
     }
 
     void UpdateCoolDown() => m_AchieveCoolDown.Write(!Model.IsOpen ? Language.Get("ActivityEnd")
@@ -59,15 +59,11 @@ public class OSRedEnvelopeSendWin : Window
     public static int achievementId;
 
     Label m_MoneyValue, m_Count;
-    PressButton m_SendBtn, m_CloseBtn;
+    PressButton m_SendBtn;
 
     static RedPackConfig? Kind => SuccessConfig.Get(achievementId) is { } row ? RedPackConfig.Get(row.RedPacketID) : null;
 
-    protected override void AddListeners()
-    {
-        m_SendBtn.AddListener(Send);
-        m_CloseBtn.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_SendBtn.AddListener(Send);
 
     protected override void OnPreOpen() => (m_MoneyValue.Text, m_Count.Text) = ($"{Kind?.RedEnvelopeAmount}", Language.Get("RedLetter_ForSo", Kind?.PacketCnt));
 

@@ -6,7 +6,7 @@ public class RedBagTipsWin : Window, IForMembers
     const int InARow = 4;
 
     ScrollerController m_ScrollerController, m_ScrollerController1;
-    PressButton _V6Btn, close;
+    PressButton _V6Btn;
     Label m_Waiting, m_Given, m_Money;
     TreeObject m_Nothing, m_Nobody;
     RedEnvelope[] letters = [];
@@ -19,7 +19,6 @@ public class RedBagTipsWin : Window, IForMembers
         m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
         m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedLetterLine)cell).Display(letters[cell.index]);
         _V6Btn.AddListener(V6Button);
-        close.AddListener(CloseClick);
         WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
         WhileOpen(Model, nameof(RedPacketModel.limitEvent), RedEnvelopeToRefresh);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
@@ -68,7 +67,7 @@ public class RedLetterLine : CellView
 
     internal void Display(RedEnvelope letter)
     {
-        var when = TimeUtility.GetTime(letter.time).ToString("MM-dd HH:mm");
+        var when = OperationDate.ToDisplayMinute(TimeUtility.GetTime(letter.time));
         m_Text.Text = letter.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", when, letter.playerName, letter.moneyNum)
             : Language.Get("Z1055", when, letter.playerName, RedPackConfig.NameOf(letter.type), letter.moneyNum);
     }

@@ -10,7 +10,7 @@ public abstract class LetterSharesWin : Window
 
     ScrollerController m_ScrollerController;
     Label _StateText, _DetailText;
-    PressButton _CloseBtnXQ, m_SpaceClose, m_CloseSfxBtn;
+    PressButton m_SpaceClose, m_CloseSfxBtn;
     TreeObject m_ContainerDisplay;
     UIEffect m_RedpackSfx;
     Routine? rising;
@@ -21,7 +21,6 @@ public abstract class LetterSharesWin : Window
 
     protected override void AddListeners()
     {
-        _CloseBtnXQ.AddListener(CloseClick);
         m_SpaceClose.AddListener(CloseClick);
         m_CloseSfxBtn.AddListener(DetailsRedEnvelope);
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((RedBagD)cell).Display(Store.Shares[cell.index]);

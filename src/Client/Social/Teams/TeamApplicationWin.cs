@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class TeamApplicationWin : Window
 {
     ScrollerController m_ApplicationList;
-    PressButton m_Clear, m_Close;
+    PressButton m_Clear;
     TickBox m_AutoSwitch;
 
     static TeamModel Model => TeamModel.Instance;
@@ -14,7 +14,6 @@ public class TeamApplicationWin : Window
         m_ApplicationList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.applications[cell.index]);
         m_Clear.AddListener(static () => Model.ClearAllApplications());
         m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
-        m_Close.AddListener(CloseClick);
         WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnChange);
     }
 

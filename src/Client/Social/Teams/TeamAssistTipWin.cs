@@ -6,13 +6,9 @@ public class TeamAssistTipWin : Window
     const int EachTime = 100, OfTeam = 800, OfDay = 1000;
 
     Label m_Target, m_AssistPointOnce, m_AssistPointAccumulative;
-    PressButton m_AssistShop, m_Close;
+    PressButton m_AssistShop;
 
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        m_AssistShop.AddListener(GotoShop);
-    }
+    protected override void AddListeners() => m_AssistShop.AddListener(GotoShop);
 
     protected override void OnPreOpen()
     {

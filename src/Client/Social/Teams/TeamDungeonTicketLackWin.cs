@@ -12,7 +12,7 @@ public class TeamDungeonTicketLackWin : Window
 
     ItemBehaviour m_Item;
     Label m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip;
-    PressButton m_Buy, m_Close, m_TicketCompose;
+    PressButton m_Buy, m_TicketCompose;
     TickBox m_RemindToggle;
 
     static PackModel Packs => PackModel.Instance;
@@ -27,7 +27,6 @@ public class TeamDungeonTicketLackWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Buy.AddListener(Buy);
         m_TicketCompose.AddListener(TicketCompose);
     }

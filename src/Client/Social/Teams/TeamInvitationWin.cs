@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class TeamInvitationWin : Window
 {
     ScrollerController m_InvitationScroll;
-    PressButton m_Confirm, m_Close;
+    PressButton m_Confirm;
 
     static TeamModel Model => TeamModel.Instance;
 
@@ -12,7 +12,6 @@ public class TeamInvitationWin : Window
     {
         m_InvitationScroll.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.invitations[cell.index]);
         m_Confirm.AddListener(AcceptInvitation);
-        m_Close.AddListener(CloseClick);
         WhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), Fill);
         WhileOpen(Model, nameof(TeamModel.selectedInvitationChangeEvent), OnSelected);
     }

@@ -5,7 +5,6 @@ public class TeamInviteWin : Window
 {
     ScrollerController m_InviteList;
     Label m_Title;
-    PressButton m_Close;
     TreeObject m_Nobody;
 
     static TeamModel Model => TeamModel.Instance;
@@ -14,7 +13,6 @@ public class TeamInviteWin : Window
     protected override void AddListeners()
     {
         m_InviteList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Others[cell.index]);
-        m_Close.AddListener(CloseClick);
         WhileOpen(Model, nameof(TeamModel.teamInvitesUpdateEvent), ShowInvites);
         WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Fill);
     }

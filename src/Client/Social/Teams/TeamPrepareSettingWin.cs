@@ -4,15 +4,11 @@ namespace Vexal.UI;
 public class TeamPrepareSettingWin : Window
 {
     TickBox m_CancelWhenTargetChange, m_CancelWhenCaptainerChange;
-    PressButton m_Ensure, m_Close;
+    PressButton m_Ensure;
 
     static MyTeam Team => TeamModel.Instance.myTeam;
 
-    protected override void AddListeners()
-    {
-        m_Ensure.AddListener(Confirm);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_Ensure.AddListener(Confirm);
 
     protected override void OnPreOpen() =>
         (m_CancelWhenCaptainerChange.IsOn, m_CancelWhenTargetChange.IsOn) = (Team.autoPrepare.cancelWhenCaptainerChange,

@@ -6,7 +6,7 @@ public class TeamTargetJoinLimitWin : Window
     FoldList m_MissionList;
     Label m_MinLevel, m_MaxLevel, m_ActivityTime;
     RepeatedButton m_ReduceMinLevel, m_AddMinLevel, m_ReduceMaxLevel, m_AddMaxLevel;
-    PressButton m_AmendMinLevel, m_AmendMaxLevel, m_Confirm, m_Close;
+    PressButton m_AmendMinLevel, m_AmendMaxLevel, m_Confirm;
     TreeObject m_ContainerNumKeyBoard;
     NumKeyBoard m_NumKeyBoard;
 
@@ -24,7 +24,6 @@ public class TeamTargetJoinLimitWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_MissionList.OnChoose = map => Choose(new(map, Model.teammissions[map][0]));
         m_MissionList.OnChooseBelow = line => Choose(mission with { mapEx = line });
         m_ReduceMinLevel.AddListener(() => SetMin(min - 1));

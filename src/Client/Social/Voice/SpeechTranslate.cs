@@ -11,15 +11,28 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
 
     static OutsideServices Services => OutsideServices.Get();
 
-    public void ReqeustVoiceTranslate(float[] samples, Action<string> result)
+    /// <summary>Asks the service for the token that later requests need. The game calls this once, at the end of its start.</summary>
+    public void RequestGetToken() => RequestToken(static () => { });
+
+    /// <param name="onAnswer">Called in any case; without an answer the token stays empty.</param>
+    void RequestToken(Action onAnswer)
     {
-        if (Services.speech == "") result("");
-        else if (token != "") Ask(samples, result);
-        else HttpRequest.Instance.AskPrivately(Services.speech, "/oauth/2.0/token", (ok, answer) =>
+        if (Services.speech == "")
+        {
+            onAnswer();
+            return;
+        }
+        HttpRequest.Instance.AskPrivately(Services.speech, "/oauth/2.0/token", (ok, answer) =>
         {
             token = ok && RecordReading.TryParse(answer) is JObject told ? (string?)told["access_token"] ?? "" : "";
-            if (token != "") Ask(samples, result); else result("");
+            onAnswer();
         }, ("grant_type", "client_credentials"), ("client_id", Services.speechKey), ("client_secret", Services.speechSecret));
+    }
+
+    public void ReqeustVoiceTranslate(float[] samples, Action<string> result)
+    {
+        if (token != "") Ask(samples, result);
+        else RequestToken(() => { if (token != "") Ask(samples, result); else result(""); });
     }
 
     void Ask(float[] samples, Action<string> result)

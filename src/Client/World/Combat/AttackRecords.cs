@@ -28,7 +28,7 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         }
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (blow.RemainHP, blow.RemainHPEx);
         attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
-        if (target is GA_Hero hero && DTC0614_tagUseSkillPos.HitsHard(blow.Value)) TurnOn(hero, attacker);
+        if (target is GA_Hero hero && DTC0614_tagUseSkillPos.HitsHard(blow.Value, blow.RemainHP)) TurnOn(hero, attacker);
         Strike(attacker, target, blow);
     }
 

@@ -3,7 +3,8 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 // What one entry of the hurt list does to its target.
 public partial class DTC0614_tagUseSkillPos
 {
-    const float MuchHurt = 0.1f;
+    /// <summary>Shares of the hero's health: a single hit that he answers, and the loss after which he answers any hit.</summary>
+    const float HardHit = 0.1f, GreatLoss = 0.2f;
     const string KillEffects = "KillEffects";
     const int OverWindows = 2500;
 
@@ -72,14 +73,20 @@ public partial class DTC0614_tagUseSkillPos
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
         bool auto = hero.aiHandler.IsAuto();
-        bool wants = HitsHard(hurt.HurtHP) && MayTurnOn(caster)
+        bool wants = HitsHard(hurt.HurtHP, hurt.CurHP) && MayTurnOn(caster)
             && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
         if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
         hero.SelectTarget = hero.LockTarget = caster;
         if (!auto) hero.Behaviour.StartHandupAI();
     }
 
-    internal static bool HitsHard(uint value) => Data.extersion.MaxHP > 0 && value / (float)Data.extersion.MaxHP > MuchHurt;
+    /// <summary>The hero answers one hard hit, and any hit after a great loss of health if his player has left him alone.</summary>
+    internal static bool HitsHard(uint damage, uint healthLeft)
+    {
+        float full = Data.extersion.MaxHP;
+        if (full <= 0) return false;
+        return damage / full > HardHit || healthLeft / full < 1 - GreatLoss && Data.hero is { IsUnattended: true };
+    }
 
     static bool MayTurnOn(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
         || caster.ActorType == GameObjType.gotPlayer && (MapConfig.Get(Data.baseData.MapID)?.Camp != 5 || Data.baseData.AttackMode != 0);

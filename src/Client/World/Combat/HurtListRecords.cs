@@ -40,7 +40,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
     static void Hit(GActorFight caster, Skill skill, Hurt hurt)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
-        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.HitsHard(hurt.HurtHP)) StrikeBack(hero, caster);
+        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.HitsHard(hurt.HurtHP, hurt.CurHP)) StrikeBack(hero, caster);
         ulong before = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         // This record begins no movement: nothing is to come from one that is over.

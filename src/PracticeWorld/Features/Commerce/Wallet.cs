@@ -7,7 +7,9 @@ public sealed class Wallet : Feature
 
     sealed class HeroData { public Dictionary<Money, uint> Amounts = new() { [Money.Copper] = FirstCopper, [Money.Diamonds] = FirstDiamonds }; }
 
-    /// <summary>Things that become money as soon as somebody has them.</summary>
+    /// <summary>
+    /// Items that become money as soon as a hero has them. Item 2103 is the sign of experience now; letters written before still hold it as copper.
+    /// </summary>
     static readonly Dictionary<int, Money> coins = new()
     {
         [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,

@@ -79,13 +79,20 @@ sealed partial class BossAssist
         }
     }
 
-    /// <summary>Helper's Honour, up to so much a day.</summary>
-    void Honour(Hero hero, int beast)
+    /// <summary>The key of a boss in the row "AssistAward": 0 for the open country, 1 for the inn, 2 for bosses on the other server.</summary>
+    static string AwardKeyOf(int boss)
     {
-        string kind = ServerTables<WorldBossConfig>.Get(beast) is not null ? "0" : ServerTables<BossHomeConfig>.Get(beast) is not null ? "1" : ServerTables<CrossServerBossConfig>.Get(beast) is not null ? "2" : "0";
-        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[kind]?[1] ?? 0;
+        if (ServerTables<WorldBossConfig>.Get(boss) is not null) return "0";
+        if (ServerTables<BossHomeConfig>.Get(boss) is not null) return "1";
+        return ServerTables<CrossServerBossConfig>.Get(boss) is not null ? "2" : "0";
+    }
+
+    /// <summary>Pays Helper's Honour for a boss that the hero has helped to defeat, up to the limit of the day.</summary>
+    void Honour(Hero hero, int boss)
+    {
+        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[AwardKeyOf(boss)]?[1] ?? 0;
         var today = hero.SavedToday<DailyHonour>();
-        // Guests of honour are thanked a share more, and longer into the evening.
+        // Guests of honour get more for each boss, and their limit is higher.
         int most = ServerTables.Number("AssistAward", 4) + Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
         worth += worth * Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
         int paid = Math.Clamp(most - today.Honour, 0, worth);

@@ -84,7 +84,21 @@ sealed partial class FairyLeagueField
         kettle.Side = by.Side;
         if (war.Scores.TryGetValue(by.Who, out var score)) { score.Kettles++; Count(war, score, ForKettle); }
         string guild = by.Side == 1 ? war.Pair.OneName : war.Pair.OtherName, name = ServerTables<NPCConfig>.Get(kettle.Npc)?.charName ?? "";
-        foreach (var hero in HeroesIn(meeting)) Notices.Send(hero, "League_Kettle", guild, name);
+        if (war.TakenKettles.Count == 0) war.AnnouncesKettles = Clocks.ExactReal + GathersNewsFor;
+        war.TakenKettles.Add((guild, name));
+    }
+
+    const double GathersNewsFor = 2.5;
+
+    /// <summary>Several kettles that a guild takes over at about the same time are told in one line.</summary>
+    void AnnounceKettles(Instance meeting, Battle war, double now)
+    {
+        if (war.TakenKettles.Count == 0 || now < war.AnnouncesKettles) return;
+        foreach (var taken in war.TakenKettles.GroupBy(static one => one.Guild))
+            foreach (var hero in HeroesIn(meeting))
+                if (taken.Count() == 1) Notices.Send(hero, "League_Kettle", taken.Key, taken.First().Kettle);
+                else Notices.Send(hero, "League_Kettles", taken.Key, $"{taken.Count()}");
+        war.TakenKettles.Clear();
     }
 
     void Pick(Instance meeting, Battle war, FieldItem find, PickUp by)

@@ -45,6 +45,9 @@ sealed partial class FairyLeagueField : GroupDungeon
         /// <summary>What each hero has been told last, part by part.</summary>
         internal readonly Dictionary<(uint, string), string> Knows = [];
         internal double Tells, Ranks, NextFind, Counts;
+        /// <summary>Kettles taken over since the last notice, and when the next notice is sent.</summary>
+        internal readonly List<(string Guild, string Kettle)> TakenKettles = [];
+        internal double AnnouncesKettles;
         internal uint Winner;
 
         internal GuildScore this[byte side] => Cups[side - 1];
@@ -211,6 +214,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         var war = wars[meeting.Key];
         Take(meeting, war, now);
+        AnnounceKettles(meeting, war, now);
         Boil(war, now);
         Drop(meeting, war, now);
         foreach (byte side in (byte[])[1, 2]) if (war[side].Tea >= Rules.fairyWarResUpperLimit) { Finish(meeting, side); return; }

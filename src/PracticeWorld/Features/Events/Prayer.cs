@@ -48,7 +48,7 @@ sealed class Prayer : Feature
     {
         var (kept, today, rule) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>(), Rule("MoneyPray"));
         uint now = ServerTime.Now;
-        if (kept.Free == 0 || now >= kept.Free + Numbers.ReadOr<uint>(rule.Numerical3)) kept.Free = now;
+        if (ClockChanges.SecondsLeft(kept.Free, Numbers.ReadOr<uint>(rule.Numerical3), now) == 0) kept.Free = now;
         else if (Pays(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
         else return;
         var first = JArray.Parse(rule.Numerical4!);

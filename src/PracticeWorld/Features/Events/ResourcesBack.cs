@@ -43,12 +43,16 @@ sealed class ResourcesBack : Feature
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    /// <summary>The day has changed since: what he had not done then, and on the days between, waits for him. What waited before is gone.</summary>
+    /// <summary>
+    /// On a new day offers the hero what he has left undone on the day of his last visit and on the days between. What he was offered before
+    /// ends. If the clock has only gone back over midnight, everything stays.
+    /// </summary>
     void Reckon(Hero hero)
     {
         var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
-        if (kept.Day == today) return;
-        int days = kept.Day == default ? 0 : Math.Max(0, (today - kept.Day).Days);
+        bool wrongClock = ClockChanges.IsFromWrongClock(kept.Day, today);
+        if (kept.Day >= today && !wrongClock) return;
+        int days = wrongClock ? DaysKept + 1 : kept.Day == default ? 0 : (today - kept.Day).Days;
         (kept.Left, kept.Had) = ([], []);
         foreach (var (row, quest) in Known)
         {

@@ -47,7 +47,9 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     HeroWishes Of(Hero hero)
     {
         var (hopes, today) = (hero.Saved<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
-        if (hopes.Day < today) hopes.Paid = 0;
+        bool wrongClock = ClockChanges.IsFromWrongClock(hopes.Day, today);
+        if (hopes.Day < today || wrongClock) hopes.Paid = 0;
+        if (wrongClock) hopes.Day = today;
         for (; hopes.Day < today && hopes.Day < hopes.Until; hopes.Day = hopes.Day.AddDays(1)) Grant(hopes);
         if (!IsOnFor(hero) || hopes.Since == CurrentRun.First) return hopes;
         (hopes.Since, hopes.Until, hopes.Day) = (CurrentRun.First, CurrentRun.Last!.Value.AddDays(1), today);
@@ -111,7 +113,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         if (!IsOnFor(hero)) return;
         if (wish.IsFree != 0)
         {
-            if (Now < hopes.Free + Numbers.ReadOr<uint>(Rule?.Numerical1)) return;
+            if (ClockChanges.SecondsLeft(hopes.Free, Numbers.ReadOr<uint>(Rule?.Numerical1), Now) > 0) return;
             hopes.Free = Now;
         }
         else

@@ -5,7 +5,7 @@ sealed class LetterTasks : RepeatableTasks
 {
     const int FromLevel = 20;
 
-    sealed class LetterRound : Round;
+    internal sealed class LetterRound : Round;
 
     protected override int Box => 12015;
     protected override int Offer => 2009;

@@ -9,7 +9,10 @@ sealed class GuildFeast : GuildDungeon
     internal const int Pot = 8010;
     const int Tokens = 2115, Bun = 3120, TokensForPlate = 10, Ranks = 10, FirstAtTable = 8020;
     const byte SitsDown = 0, GetsUp = 1;
+    const int TokensForCompany = 2;
     const double NextQuestion = 45, Stays = 10;
+    /// <summary>How many cells from a friend the hero sits down.</summary>
+    const float BesideFriend = 3;
     internal static readonly TimeSpan Opens = new(20, 30, 0);
     static TimeSpan FirstQuestion => TimeSpan.Parse(ServerTables.Text("FamilyPartyQuestions"), System.Globalization.CultureInfo.InvariantCulture);
 
@@ -94,24 +97,40 @@ sealed class GuildFeast : GuildDungeon
         SendMission(meeting);
     }
 
-    /// <summary>He picks somebody who is there; the two sit down together, and a while later he knows more.</summary>
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
         if (InstanceOf(hero) is not { Over: false } meeting) return;
-        if (wish.ActionType == SitsDown)
+        if (wish.ActionType == SitsDown) SitDown(hero, wish.ActionInfo, meeting); else GetUp(hero, meeting);
+    }
+
+    /// <summary>The hero sits down beside a player or an NPC who is there.</summary>
+    void SitDown(Hero hero, uint partner, Instance meeting)
+    {
+        var friend = HeroesIn(meeting).FirstOrDefault(one => one != hero && one.ID == partner);
+        if (friend is null && !meeting.Guests.Any(guest => guest.Who.ID == partner)) return;
+        if (Tonight(hero).Sat || !sitting.TryAdd(hero.ID, partner)) return;
+        if (friend is not null)
         {
-            bool there = HeroesIn(meeting).Any(one => one != hero && one.ID == wish.ActionInfo) || meeting.Guests.Any(one => one.Who.ID == wish.ActionInfo);
-            if (Tonight(hero).Sat || !there || !sitting.TryAdd(hero.ID, wish.ActionInfo)) return;
-            SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
+            World.Get<Login>().Travel(hero, Place.Of(friend).MoveTowards(Place.Of(hero), BesideFriend));
+            Notices.Send(friend, "Guild_SitsWithYou", hero.Name);
         }
-        else if (sitting.Remove(hero.ID))
+        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
+    }
+
+    /// <summary>The hero has learned something. A player with whom he sat gets a few tokens.</summary>
+    void GetUp(Hero hero, Instance meeting)
+    {
+        if (!sitting.Remove(hero.ID, out uint partner)) return;
+        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = GetsUp });
+        Tonight(hero).Sat = true;
+        World.ReportActivity(hero, HeroActivity.SatAtLongTable);
+        World.Get<Experience>().AddExp(hero, Taught(hero));
+        if (HeroesIn(meeting).FirstOrDefault(one => one.ID == partner) is { } friend)
         {
-            SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = GetsUp });
-            Tonight(hero).Sat = true;
-            World.ReportActivity(hero, HeroActivity.SatAtLongTable);
-            World.Get<Experience>().AddExp(hero, Taught(hero));
-            SendMission(meeting);
+            World.Get<Packs>().Give(friend, Tokens, TokensForCompany);
+            Notices.Send(friend, "Guild_GoodCompany", hero.Name, $"{TokensForCompany}");
         }
+        SendMission(meeting);
     }
 
     /// <summary>As his client has shown it to him.</summary>

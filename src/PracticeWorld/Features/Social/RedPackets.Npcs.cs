@@ -4,6 +4,9 @@ namespace PracticeWorld.Features;
 sealed partial class RedPackets
 {
     const int GivenInADay = 4, Tuesdays = 4, ForTask = 51;
+    /// <summary>From this hour on, a hero who hasn't been here today gets the second letter of the neighbours soon after the first. With the
+    /// letter of the place these are the three that a feast asks for.</summary>
+    const int LateHour = 20;
     /// <summary>Letters of the first days, small ones twice as often.</summary>
     static readonly int[] firstDays = [11, 11, 12, 13];
 
@@ -40,7 +43,8 @@ sealed partial class RedPackets
             if (kind != 0 && givers.Given < GivenInADay && Now >= givers.Next)
             {
                 givers.Given++;
-                givers.Next = Now.AddMinutes(Chance.Int(15, 40));
+                bool cameLate = Now.Hour >= LateHour && givers.Given == 1;
+                givers.Next = Now.AddMinutes(cameLate ? Chance.Int(3, 7) : Chance.Int(15, 40));
                 var row = ServerTables<RedPackConfig>.Get(kind)!;
                 if (Whoever(new()) is { } giver) Give(Write(row, giver));
             }

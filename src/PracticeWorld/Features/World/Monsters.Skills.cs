@@ -37,7 +37,7 @@ sealed partial class Monsters
         ((int[])[kind.Skill8, kind.Skill7, kind.Skill6, kind.Skill5, kind.Skill4, kind.Skill3, kind.Skill2]).Select(ServerTables<SkillConfig>.Get).OfType<SkillConfig>();
 
     /// <summary>A fight begins: its great blows need a while.</summary>
-    void Provoke(Monster beast, Hero hero, double now)
+    internal void Provoke(Monster beast, Hero hero, double now)
     {
         if (beast.Target is not null) return;
         (beast.Target, beast.Provoked) = (hero, now);

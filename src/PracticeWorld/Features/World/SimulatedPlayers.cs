@@ -38,7 +38,7 @@ sealed class SimulatedPlayers : Feature
         ("wolves", 1, "Strike, step aside, strike. When one crouches it is about to leap."),
         ("quest", 0, "Press the quest at the left of your screen, and your feet find the way."),
         ("where", 0, "The keeper stands by the pavilion, the weaver at her stall, and the rest is meadow."),
-        ("pass", 1, "The Bamboo Pass? Not before level 5, if you like your boots."),
+        ("pass", 1, "The Bamboo Pass? Level 5 and good boots, that is all it asks."),
         ("hello", 2, "Hello yourself!"), ("hi", 2, "Hi! Mind the carp."), ("help", 1, "Shout where you are, and I'll come running. Well, walking."),
     ];
 

@@ -12,6 +12,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     public override bool IsOpen => base.IsOpen || IsAdvance;
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     public override bool priorityOpen => false;
+    public override TabTime? TimeLabel => SaleTime;
     /// <summary>Once a day.</summary>
     protected override RedPointState Dot =>
         IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;

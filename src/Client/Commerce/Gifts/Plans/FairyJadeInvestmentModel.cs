@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>Plans that pay back at levels. Whoever pays more later gets the difference for all that he has taken already.</summary>
 public class FairyJadeInvestmentModel() : HubActivity(10)
 {
+    const string Reminder = "LevelPlan_Redpoint";
+
     readonly PlanRecords records = new();
 
     public event Action? fairyInvestUpdate;
@@ -35,7 +37,16 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
         && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => TakenOf(row) < GetFairyInvestGear()));
 
-    protected override RedPointState Dot => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
+    protected override RedPointState Dot => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
+        : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(Reminder) ? RedPointState.Simple : RedPointState.None;
+
+    /// <summary>The player has seen the plan today.</summary>
+    public void SetDayRemind()
+    {
+        if (redpoint.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(Reminder, 1);
+        UpdateRedpoint();
+    }
 
     public override void Init()
     {
@@ -69,8 +80,16 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
+    /// <summary>What the page says of a row: the gain of a raise, that the price is back, or which part of it the row pays back.</summary>
+    public string NoteOf(InvestConfig row)
+    {
+        if (StateOf(row) == PlanState.Ready && TakenOf(row) > 0) return Language.Get("FairyJadeInvestment_5", GivesOf(row).FirstOrDefault().count);
+        return Rules.MultipleAt(row, ShownGear) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
+            : Language.Get("FairyJadeInvestment_10", ShareOf(row));
+    }
+
     /// <summary>How much of what he pays comes back with it, in percent.</summary>
-    public int ShareOf(InvestConfig row) =>
+    int ShareOf(InvestConfig row) =>
         Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
 
     public static void SendFairyInvest(int type, int money) => PlanRecords.Invest(type, money);

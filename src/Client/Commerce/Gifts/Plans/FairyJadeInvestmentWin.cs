@@ -24,6 +24,8 @@ public class FairyJadeInvestmentWin : PlanPage
         base.OnPreOpen();
     }
 
+    protected override void OnAfterOpen() => Model.SetDayRemind();
+
     /// <summary>The next amount above what he has paid.</summary>
     static void ChooseNext()
     {
@@ -53,8 +55,7 @@ public class FairyJadeInvestmentWin : PlanPage
 
     protected override void ShowRow(PlanCell cell, InvestConfig row) =>
         cell.Show(row.needLV <= 0 ? Language.Get("FairyJadeInvestment_12") : Language.Get("Plan_AtLevel", row.needLV),
-            Language.Get("FairyJadeInvestment_10", Model.ShareOf(row)),
-            Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
+            Model.NoteOf(row), Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
 
     /// <summary>He pays what the question has named, whatever comes in between.</summary>
     protected override void OnInvest()
@@ -74,13 +75,10 @@ public class FairyJadeInvestmentTipWin : Window
 {
     PressButton[] m_AmountOfChoices;
     Label[] m_Labels;
-    PressButton m_Close;
 
     public static event Action? SelectNumberRefresh;
 
     static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
-
-    protected override void AddListeners() => m_Close.SetListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -14,6 +14,10 @@ public sealed class InvestRules
     readonly Dictionary<int, int> vipLevelLimitDict, investMaxDayDict;
     readonly Dictionary<int, int[]> vipInvestLvlimitDict;
     readonly ILookup<int, InvestConfig> rows;
+    /// <summary>Multiples of a price that are worth telling when a plan has paid them back.</summary>
+    readonly int[] toldMultiples;
+    /// <summary>From which level on, and until which day of their life, heroes without a plan are reminded of it once a day.</summary>
+    readonly int reminderLevel, reminderDays;
 
     public InvestRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<InvestConfig> rows)
     {
@@ -25,6 +29,9 @@ public sealed class InvestRules
         vipInvestLvlimitDict = Read<Dictionary<int, int[]>>(tunables("VIPInvest")?.Numerical1);
         fairyInvestLevelLimits =
             [.. (ConfigParse.GetDic<int, int>(tunables("GoldInvestLVLimit")?.Numerical1) ?? []).Select(static one => (one.Key, one.Value))];
+        toldMultiples = [.. (tunables("JadeInvest")?.Numerical1 ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+        reminderLevel = Numbers.ReadOr<int>(tunables("InvestRedPoint")?.Numerical2);
+        reminderDays = Numbers.ReadOr<int>(tunables("InvestRedPoint")?.Numerical3);
         this.rows = rows.ToLookup(static row => row.type);
     }
 
@@ -56,6 +63,19 @@ public sealed class InvestRules
 
     /// <summary>Counted from 1; 0 for an amount that the plan does not know.</summary>
     public int GetInvestGear(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
+
+    /// <summary>How many times the price has come back with this row and those before it; 0 when it isn't about a whole number that is told.</summary>
+    /// <param name="gear">The amount that is paid, counted from 1.</param>
+    public int MultipleAt(InvestConfig row, int gear)
+    {
+        int price = GetInvestAmount(row.type, gear - 1);
+        int income = RowsOf(row.type).Where(other => other.needLV <= row.needLV).Sum(other => other.Gives(gear).FirstOrDefault().count);
+        if (price <= 0 || 2 * (income % price) >= price) return 0;
+        return toldMultiples.Contains(income / price) ? income / price : 0;
+    }
+
+    /// <param name="age">The hero's days, the first one counted.</param>
+    public bool Reminds(int level, int age) => level >= reminderLevel && age <= reminderDays;
 
     /// <summary>Whoever has grown beyond a plan by level can't begin it any more; what he has begun he can raise.</summary>
     public bool IsFor(int type, int level, int paid) =>

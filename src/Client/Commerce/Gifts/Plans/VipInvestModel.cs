@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Type = InvestRules.Vip, Welfare = 201;
+    const string Reminder = "DayPlan_Redpoint";
 
     readonly PlanRecords records = new();
 
@@ -43,6 +44,19 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public void SendInvestQuest() => PlanRecords.Invest(Type, Price);
     public static void SendGetInvestRewardQuest(InvestConfig row) => PlanRecords.Take(Type, row.needDay);
 
-    void VipInvestRedPoint() =>
-        redPointStre1.state = IsOpen && Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward : RedPointState.None;
+    void VipInvestRedPoint() => redPointStre1.state = !IsOpen ? RedPointState.None
+        : Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
+        : !IsInvested && ShouldRemind(Reminder) ? RedPointState.Simple : RedPointState.None;
+
+    /// <summary>Whether a hero without a plan gets a dot for it, once a day.</summary>
+    internal bool ShouldRemind(string reminder) =>
+        Rules.Reminds(PlayerDatas.Instance.baseData.LV, TimeUtility.CreateDays) && !DayRemind.Instance.GetDayRemind(reminder);
+
+    /// <summary>The player has seen the plan today.</summary>
+    public void SetDayRemind()
+    {
+        if (redPointStre1.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(Reminder, 1);
+        VipInvestRedPoint();
+    }
 }

@@ -15,6 +15,8 @@ public class VipInvestWin : PlanPage
         WhileOpen(Model, nameof(VipInvestModel.RefreshInvestAct), (int type) => { if (type == InvestRules.Vip) Redraw(); });
     }
 
+    protected override void OnAfterOpen() => Model.SetDayRemind();
+
     protected override void ShowPlan()
     {
         int days = Model.Rules.GetMaxDay(InvestRules.Vip);

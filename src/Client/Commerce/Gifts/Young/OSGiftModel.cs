@@ -8,9 +8,30 @@ public class OSGiftModel() : HubActivity(6)
     /// <summary>Known by the pay type of its product.</summary>
     public record struct SuperValueGift(int payType, int functionId);
 
+    /// <summary>A pet's skill that gathers points with each level of the hero: more in each band of levels, up to a limit.</summary>
+    /// <param name="levelArea">Levels in a band; 0 for a single band.</param>
+    /// <param name="upperPoint">Points of a level in the first band, and what each further band adds.</param>
+    public record struct SkillActivePoint(int skillId, int levelArea, int upperPoint, int limit)
+    {
+        /// <summary>The points gathered up to that level. The first level brings none.</summary>
+        public readonly int At(int level)
+        {
+            int points = 0;
+            for (int each = 2; each <= level; each++)
+            {
+                int band = levelArea > 0 ? (each + levelArea - 1) / levelArea : 1;
+                points += Math.Min(limit, upperPoint * band);
+            }
+            return points;
+        }
+    }
+
+    const int ForPetSkill = 7, ForRoots = 11;
+
     Redpoint[] redpoints = [];
 
     [Tunable("SuperGiftTimeList")] int[][] Listed { get; set; } = [];
+    [Tunable("ImmortalDomainActivePoint", 4)] int[] PetSkillPoints { get; set; } = [];
 
     public List<SuperValueGift> gifts { get; private set; } = [];
     /// <summary>Places of those that have a tab.</summary>
@@ -79,6 +100,17 @@ public class OSGiftModel() : HubActivity(6)
     {
         for (int i = 0; i < gifts.Count; i++)
             redpoints[i].Lit = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(Seen(i));
+    }
+
+    /// <summary>Some parcels help to something that grows with the hero's levels: how much that would be by now; empty for the others.</summary>
+    public string RemindOf(int payType)
+    {
+        int level = PlayerDatas.Instance.baseData.LV;
+        if (payType == ForRoots && ReikiRootModel.Instance is var roots && level >= roots.reikiPointAutoAddLevel)
+            return Language.Get("OpenServerGiftRemind11", (level - roots.reikiPointAutoAddLevel + 1) * roots.titleAddPoint.point);
+        if (payType != ForPetSkill || PetSkillPoints is not [var skill, var band, var points, var limit]) return "";
+        return PetModel.Instance.TryGetPetId(skill, out int pet) ? Language.Get("OpenServerGiftRemind7", PetInfoConfig.Get(pet)?.Name,
+            PetModel.Instance.GetSkillUnlockLevel(skill), new SkillActivePoint(skill, band, points, limit).At(level)) : "";
     }
 
     static string Seen(int gift) => $"{DayRemind.OSGIFT_TIP}_{gift}_";

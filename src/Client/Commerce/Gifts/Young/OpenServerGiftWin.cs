@@ -27,7 +27,8 @@ public class OpenServerGiftWin : Window
     {
         int id = OSGiftModel.GetRechargeId(PayType);
         if (CTGConfig.Get(id) is not { } product) return;
-        m_Parcel.Show(product.Title, FirstBonus.Words(product), Vip.TryGetRechargeItem(id, out var things) ? things : []);
+        string note = string.Join('\n', ((string[])[FirstBonus.Words(product), Model.RemindOf(PayType)]).Where(static line => line != ""));
+        m_Parcel.Show(product.Title, note, Vip.TryGetRechargeItem(id, out var things) ? things : []);
         if (Vip.IsSoldOut(product)) m_Parcel.Close(Language.Get("VipWin_Bought"));
         else m_Parcel.Offer(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)), () => Vip.CTG(id));
         Model.SetDayRemind(Model.selectIndex);

@@ -7,7 +7,7 @@ public class AllianceBossInspireWin : Window
 
     Label m_Remind, m_InspireHurt, m_InspireLevel;
     ItemBehaviour[] m_Items = [];
-    PressButton m_Inspire, m_Close;
+    PressButton m_Inspire;
     DungeonInspireConfig? inspireConfig;
 
     static DungeonModel Model => DungeonModel.Instance;
@@ -18,7 +18,6 @@ public class AllianceBossInspireWin : Window
     protected override void AddListeners()
     {
         m_Inspire.AddListener(Inspire);
-        m_Close.AddListener(CloseClick);
         WhileOpen(Model, nameof(DungeonModel.dungeonInspireLvEvent), DisplayInspireHurt);
         WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayInspireLevel);
     }

@@ -30,7 +30,7 @@ public class CrossBuyTimesWin : Window
 
     void BuyTimes()
     {
-        if (CrossServerBossWin.HasAll() || !Diamonds.Cover(Prices[Model.buyCnt]) || !price.Ask()) return;
+        if (!price.Ask(static () => !CrossServerBossWin.HasAll() && Diamonds.Cover(Prices[Model.buyCnt]))) return;
         GameNetSystem.Instance.SendInfo(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
     }
 }

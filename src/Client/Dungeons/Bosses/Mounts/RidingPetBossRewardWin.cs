@@ -4,12 +4,10 @@ namespace Vexal.UI;
 public class RidingPetBossRewardWin : Window
 {
     ScrollerController m_ScrollerControl;
-    PressButton m_Close;
     List<RidingPetBossReward> displayRewards = [];
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_ScrollerControl.OnRefreshCell += (_, cell) =>
         {
             if (cell.index < displayRewards.Count) cell.Get<RidingPetBossRewardCell>()?.Display(displayRewards[cell.index]);

@@ -115,13 +115,12 @@ public class PersonalBossVipLackWin : Window
     const VipPrivilegeType Dens = VipPrivilegeType.SelfBoss;
 
     Label m_Tip, m_Vip;
-    PressButton m_ViewVip, m_Close;
+    PressButton m_ViewVip;
 
     static VipModel Guests => VipModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_ViewVip.AddListener(() =>
         {
             CloseImmediately();

@@ -5,7 +5,7 @@ public class DungeonInspireWin : Window
 {
     const int Diamond = 1, BoundDiamond = 2, Coins = 3, DiamondsOfAnyKind = 5, ManyTimes = 10;
 
-    PressButton m_CoinInspire, m_FairyInspire, m_Confirm, m_Cancel, m_Close;
+    PressButton m_CoinInspire, m_FairyInspire, m_Confirm, m_Cancel;
     TreeObject m_CoinInspireCheck, m_FairyInspireCheck;
     Label m_CoinCost, m_FairyCost, m_CoinMostTimes, m_InspireLevel, m_Remind, m_DemonJarDoubleRemind, m_InspireHurt;
     bool coinInspire, fairyInspire;
@@ -28,7 +28,6 @@ public class DungeonInspireWin : Window
         m_FairyInspire.AddListener(FairyInspire);
         m_Confirm.AddListener(Confirm);
         m_Cancel.AddListener(() => CloseImmediately());
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

@@ -8,15 +8,12 @@ public class DungeonUseLiquidWin : Window
 
     Label m_Remind, m_LiquidEffect, m_BuffTime;
     ScrollerController m_ScrollerControl;
-    PressButton m_CloseBtn;
     TreeObject m_ContaienrLiquidEffect;
     int buffId;
     float timer;
 
     static DungeonLiquidModel Model => DungeonLiquidModel.Instance;
     static PackModel Packs => PackModel.Instance;
-
-    protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {

@@ -7,16 +7,11 @@ public class GatherSoulDungeonGetItemWin : Window
     const float Row = 82, LastRow = 92;
 
     ScrollerController m_ScrollerControl;
-    PressButton m_Close;
     int m_LineCount = 5;
 
     static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
 
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        m_ScrollerControl.OnGetDynamicSize += SizeOf;
-    }
+    protected override void AddListeners() => m_ScrollerControl.OnGetDynamicSize += SizeOf;
 
     protected override void OnPreOpen()
     {

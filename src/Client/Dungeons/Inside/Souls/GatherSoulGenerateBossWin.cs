@@ -8,13 +8,12 @@ public class GatherSoulGenerateBossWin : Window
 
     Label m_Label, m_Sum;
     TickBox m_AutoGenerate;
-    PressButton m_Confirm, m_Cancel, m_Close;
+    PressButton m_Confirm, m_Cancel;
 
     static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Cancel.AddListener(CloseClick);
         m_Confirm.AddListener(Confirm);
         m_AutoGenerate.Changed.Add(_ => Draw());

@@ -138,7 +138,6 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_BuyTimes.AddListener(ClickBuyTimes);
         WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
     }
@@ -159,7 +158,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()) && price.Ask()) Model.SendBuyMatchCount();
+        if (price.Ask(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
     }
 }
 
@@ -169,11 +168,7 @@ public class CrossServerOneVsOneDanLVWin : Window
     ScrollerController lvCtrl;
     PressButton m_Close;
 
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
-    }
+    protected override void AddListeners() => lvCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneDanLvCell)cell).Show();
 
     protected override void OnPreOpen()
     {

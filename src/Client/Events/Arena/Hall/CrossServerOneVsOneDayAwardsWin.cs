@@ -5,10 +5,8 @@ namespace Vexal.UI;
 /// <summary>What a day of duels brings: so many fought, so many won.</summary>
 public class CrossServerOneVsOneDayAwardsWin : Window
 {
-    PressButton closeBtn;
     CrossServerOneVsOneCyclicScroll m_AchievementScroll;
 
-    protected override void AddListeners() => closeBtn.AddListener(CloseClick);
     protected override void OnPreOpen() => m_AchievementScroll.ShowTreasures(false);
 
     protected override void OnAfterOpen() => At.MoveLast();

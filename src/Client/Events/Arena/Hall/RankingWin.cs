@@ -8,7 +8,6 @@ public class RankingWin : Window
     ScrollerController m_ScrollerController;
     FoldList m_Zones;
     Label m_TextMyRank, m_TextScores, m_Text_A;
-    PressButton m_Close;
 
     static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
@@ -16,7 +15,6 @@ public class RankingWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((RankCellCtrl)cell).Show();
         m_Zones.OnChoose = static zone => Choose(zone, SeasonIn(zone));
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
@@ -110,14 +108,12 @@ public class RankCellCtrl : CellView
 public class CrossServerOneVsOneMatchRecordWin : Window
 {
     ScrollerController resultCtrl;
-    PressButton closeBtn;
     TreeObject nonePkResults;
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
 
     protected override void AddListeners()
     {
-        closeBtn.AddListener(CloseClick);
         resultCtrl.OnRefreshCell += static (_, cell) => ((CrossServerOneVsOneMatchResultCell)cell).Refresh(Model.localSaveResults[cell.index]);
     }
 

@@ -40,6 +40,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public event Action<int>? StartXBEvent;
     public event Action? RefreshXBResultAct, RefreshXBTypeInfoAct;
+    /// <summary>A page is asked to draw again: its tab, and 0 for one draw or 1 for many.</summary>
+    public event Action<HappXBTitle, int>? RefreshAgainXBAct;
 
     static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -74,7 +76,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Seconds until he may look for nothing; 0 for now, below 0 for never.</summary>
     public double FreeIn(int type) => GetXBInfoByType(type) is not { freeTimes: [var last, ..] } ? -1
-        : GetXBFuncSet(type).FreeIn(XBFuncSet.One, last, (TimeUtility.ServerNow - TimeUtility.OriginalTime).TotalSeconds);
+        : GetXBFuncSet(type).FreeIn(XBFuncSet.One, last, TimeUtility.ExactSeconds);
     public bool IsHaveFreeXB(int type) => FreeIn(type) == 0;
 
     static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
@@ -103,6 +105,9 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
             SysNotifyMgr.Instance.ShowTip("LackMoney", set.MoneyType);
         else SendXBQuest(type, index, cost);
     }
+
+    /// <summary>Asks the page of that tab to draw again: once for 0, often for 1.</summary>
+    public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
     public void SendFree(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
 

@@ -17,11 +17,13 @@ public abstract class HuntPage : Window
     Label m_BestName, luckText, freeXBTimeText, xbManyBtnText, xbBtnMoneyText, xbManyMoneyText, toolNumText;
     SlideBar m_LuckBar;
     OddsList m_Odds;
-    TreeObject luckDesObj, maskObj, getXBItemParent, m_OnePay, toolXBShowObj;
+    ScrollerController m_Lately;
+    TreeObject m_NothingFound, luckDesObj, maskObj, getXBItemParent, m_OnePay, toolXBShowObj;
     Picture m_OneMoney, m_ManyMoney, toolImg1;
     PressButton xbBtn, xbManyBtn, freeXbBtn;
     TickBox skipBtn;
     List<XBGetItem> getItemlist = [];
+    string[] foundLately = [];
     int waited;
     float playeAudioTime;
 
@@ -39,6 +41,7 @@ public abstract class HuntPage : Window
             Model.ShowAtOnce(Kind, on);
             if (on && Model.rangelist.Count > 0) ShowResult();
         });
+        m_Lately.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(foundLately[cell.index]);
         WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
         WhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
         WhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
@@ -62,7 +65,8 @@ public abstract class HuntPage : Window
         skipBtn.IsOn = Model.ShowsAtOnce(Kind);
         if (Model.GetXBItemConfigByType(Kind) is { } row)
         {
-            m_Odds.Show($"DrawOdds_{Kind}_{row.MinLV}");
+            // When the wish is certain stands beside the wish.
+            m_Odds.Show([.. OddsList.Read(Language.Get($"DrawOdds_{Kind}_{row.MinLV}")).Where(static line => line.Share != "")]);
             if (getItemlist.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
             {
                 m_Best.Init(new ItemCellModel(thing.ID, true, (ulong)best.count));
@@ -144,6 +148,15 @@ public abstract class HuntPage : Window
         EndRun();
         (maskObj.Active, getXBItemParent.Active, luckDesObj.Active) = (false, false, true);
         Mark(0);
+        ShowFoundLately();
+    }
+
+    /// <summary>New finds are listed only when the light has come to rest, so that the list doesn't tell them first.</summary>
+    void ShowFoundLately()
+    {
+        foundLately = HappyXBModel.itemGetTimeArray;
+        m_Lately.Fill(foundLately.Length);
+        m_NothingFound.Active = foundLately.Length == 0;
     }
 
     void ShowResult()
@@ -221,6 +234,12 @@ public class RuneXBWin : HuntPage
     {
         base.AddListeners();
         lookRuneBtn.AddListener(static () => WindowCenter.Instance.Open<RunePreviewWin>());
+        WhileOpen(Model, nameof(HappyXBModel.RefreshAgainXBAct), DrawAgain);
+    }
+
+    static void DrawAgain(HappXBTitle title, int index)
+    {
+        if (title == HappXBTitle.Rune && index is XBFuncSet.One or XBFuncSet.Many) Model.SendXBQuest((int)title, index);
     }
 }
 

@@ -73,5 +73,5 @@ public sealed class XBFuncSet
     /// <summary>Seconds until the next free one; 0 when there is one now, below 0 for none at all.</summary>
     /// <param name="last">When the last free one was; 0 when the server has not said so.</param>
     public double FreeIn(int index, double last, double now) =>
-        last == 0 || xbFreeCDs.ElementAtOrDefault(index) is not (>= 1 and var minutes) ? -1 : Math.Max(0, last + minutes * 60 - now);
+        last == 0 || xbFreeCDs.ElementAtOrDefault(index) is not (>= 1 and var minutes) ? -1 : ClockChanges.SecondsLeft(last, minutes * 60, now);
 }

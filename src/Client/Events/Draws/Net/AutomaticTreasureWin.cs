@@ -8,7 +8,7 @@ public class AutomaticTreasureWin : Window
     const float Pause = 0.3f;
 
     ScrollerController container_Awards;
-    PressButton closeBtn, treasureBtn;
+    PressButton treasureBtn;
     Label treasureBtn_Text, m_Count;
     bool isStart;
     /// <summary>The cast that waits its turn; there is never a second one.</summary>
@@ -18,10 +18,11 @@ public class AutomaticTreasureWin : Window
 
     protected override void AddListeners()
     {
-        closeBtn.AddListener(CloseClick);
         treasureBtn.AddListener(() => { if (isStart) Stop(); else Begin(); });
         container_Awards.OnRefreshCell += static (_, cell) => (cell as AutoTreasureAwardsRow)?.SetDisplay();
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnResult);
+        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationEndEvent),
+            (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Stop(); }));
         WhileOpen(PlayerDeadModel.Instance, nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
     }
 

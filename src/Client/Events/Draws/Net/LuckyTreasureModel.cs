@@ -58,9 +58,14 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         return false;
     }
 
-    /// <summary>He can pay for it, and there is room for what it brings; if not, he reads so.</summary>
+    /// <summary>The campaign still runs, the hero can pay for a cast and has room for its prize. If not, the player reads why.</summary>
     public bool IsSatifyLuckyTreasure()
     {
+        if (!CheckIsOpen())
+        {
+            isAutoLuckyTreasure = false;
+            return false;
+        }
         if (!IsEnoughMoney()) return false;
         if (PackModel.Instance.GetEmptyGridCount(PackType.Item) > 0) return true;
         isAutoLuckyTreasure = false;
@@ -68,7 +73,11 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         return false;
     }
 
-    public void SendStartLuckyTreasure() { if (IsSatifyLuckyTreasure() && cast.Ask()) GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure()); }
+    public void SendStartLuckyTreasure()
+    {
+        if (isAutoLuckyTreasure ? cast.AskAutomatically(IsSatifyLuckyTreasure) : cast.Ask(IsSatifyLuckyTreasure))
+            GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure());
+    }
 
     public void UpdateLuckyTreasureResult(HAA1E_tagMCLuckyTreasureResultInfo result)
     {

@@ -104,8 +104,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     /// <summary>Whether one has to wait for a free choice, and how long.</summary>
     public bool TryGetFreeWishCoolTime(out int seconds)
     {
-        var due = TimeUtility.GetTime((uint)(freeStartTime + freeRefreshCoolTime));
-        seconds = Math.Max(0, (int)Math.Ceiling((due - TimeUtility.ServerNow).TotalSeconds));
+        seconds = (int)Math.Ceiling(ClockChanges.SecondsLeft(freeStartTime, freeRefreshCoolTime, TimeUtility.ExactSeconds));
         return seconds > 0;
     }
 

@@ -210,13 +210,8 @@ public class WishItemCell : Component
 public class WishingWarehouseWin : Window
 {
     ScrollerController wishGroupCtrl;
-    PressButton closeBtn;
 
-    protected override void AddListeners()
-    {
-        closeBtn.AddListener(CloseClick);
-        wishGroupCtrl.OnRefreshCell += static (_, cell) => (cell as WishGroupCell)?.Display();
-    }
+    protected override void AddListeners() => wishGroupCtrl.OnRefreshCell += static (_, cell) => (cell as WishGroupCell)?.Display();
 
     protected override void OnPreOpen()
     {

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class ExpertSkillActiveRemindWin : Window
 {
     Label m_Remind;
-    PressButton? m_GotoReiki, m_GetPath, m_Close;
+    PressButton? m_GotoReiki, m_GetPath;
 
     public static int skillId { get; set; }
 
@@ -14,7 +14,6 @@ public class ExpertSkillActiveRemindWin : Window
     {
         m_GotoReiki.AddListener(GotoReiki);
         m_GetPath.AddListener(GetPath);
-        m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()

@@ -9,7 +9,7 @@ public class ExpertSkillSelectWin : Window
     ImageEx m_SkillIcon, m_ReikiIcon;
     Label m_SkillName, m_ReikiPoint;
     ExpertSkillCyclicScroll m_CyclicScroll;
-    PressButton? m_Active, m_Close2;
+    PressButton? m_Active;
     UIEffect m_ActiveEffect;
     int m_CacheExpertLevel;
     bool firstActive, openFromOtherWindow;
@@ -19,11 +19,7 @@ public class ExpertSkillSelectWin : Window
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
-    protected override void AddListeners()
-    {
-        m_Close2.AddListener(CloseClick);
-        m_Active.AddListener(OnActiveSkill);
-    }
+    protected override void AddListeners() => m_Active.AddListener(OnActiveSkill);
 
     protected override void OnPreOpen()
     {

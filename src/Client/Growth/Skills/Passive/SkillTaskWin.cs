@@ -6,7 +6,7 @@ public class SkillTaskWin : Window
     RichText m_Condition;
     Label m_Reward, m_Price;
     ImageEx m_Slot;
-    PressButton? m_Close, m_GotoSkill, m_OpenNow, m_Goto;
+    PressButton? m_GotoSkill, m_OpenNow, m_Goto;
 
     static PlayerMainDate Shared => PlayerMainDate.Instance;
     static int Quest => Shared.TaskSkillID;
@@ -16,7 +16,6 @@ public class SkillTaskWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_GotoSkill.AddListener(GotoSkill);
         m_OpenNow.AddListener(OpenNow);
         m_Goto.AddListener(Goto);

@@ -6,10 +6,24 @@ public enum ModelShowType { Treasure, Mount, Pet, FashionDress }
 /// <summary>The mount, pet, treasure or dress that a thing gives.</summary>
 public class TipModelWidget : Component
 {
+    const int CallsMount = 124, CallsPet = 125;
+
     TexturePicture m_Model;
     Label m_FightPower;
     Picture m_Fight;
     ModelShowType? shown;
+
+    /// <summary>Shows the pet or the mount that an item calls. For every other item the widget is hidden, and the answer is false.</summary>
+    public bool DisplayCalled(int itemId)
+    {
+        var row = ItemConfig.Get(itemId);
+        this.SetActive(row?.Type is CallsMount or CallsPet);
+        if (row?.Type == CallsPet && PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(row.EffectValueA1)) is { } pet)
+            Display(pet.ID, ModelShowType.Pet, pet.ShowFightPower);
+        if (row?.Type == CallsMount && HorseConfig.Get(HorseConfig.GetItemUnLockHorse(row.EffectValueA1)) is { } horse)
+            Display(horse.Model, ModelShowType.Mount, horse.ShowFightPower);
+        return row?.Type is CallsMount or CallsPet;
+    }
 
     public void Display(int id, ModelShowType showType, int fightValue)
     {

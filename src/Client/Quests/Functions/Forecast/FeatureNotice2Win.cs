@@ -5,18 +5,13 @@ public class FeatureNotice2Win : Window
 {
     ScrollerController m_ScrollerController;
     ScaleTween m_ScaleTween;
-    PressButton close;
     /// <summary>So far behind the left edge the chosen one begins.</summary>
     int Offset;
     bool IsJump;
 
     static FeatureNoticeModel Model => FeatureNoticeModel.Instance;
 
-    protected override void AddListeners()
-    {
-        m_ScrollerController.OnRefreshCell += Fill;
-        close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_ScrollerController.OnRefreshCell += Fill;
 
     protected override void OnPreOpen()
     {

@@ -9,7 +9,7 @@ public class MethodToWin : Window, IForMembers
     Label _SkillLevelText, m_PrimaryAttribute, m_LowerCurrentAttribute, m_Properties, _NeedNum;
     ImageEx _SkillImage;
     TreeObject m_gameObject;
-    PressButton _UpSkillBtn, m_ApproachButton, close;
+    PressButton _UpSkillBtn, m_ApproachButton;
     RedpointBehaviour m_RedpointBehaviourUpBtn;
     AchievementGuideEffect? AchievementGuideEffect1;
 
@@ -26,7 +26,6 @@ public class MethodToWin : Window, IForMembers
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         _UpSkillBtn.AddListener(UpSkillButton);
         m_ApproachButton.AddListener(ShowSources);
         m_ScrollerController.OnRefreshCell += OnRefreshCell;

@@ -12,7 +12,7 @@ public class FairyBoss : Window, IForMembers
     Label textBossName, textChallengeTime, textFoodChallengeCnt, textFairyFoodNum, textAtkCnt, m_WeekCntRemind, m_TimeTip, m_TimeCoolDown;
     TexturePicture model;
     TreeObject openText, enterText;
-    PressButton beginBtn, previewBtn, m_GetWayBtn, m_HandIn, close;
+    PressButton beginBtn, previewBtn, m_GetWayBtn, m_HandIn;
     CommonItemBaisc m_FairyFood;
 
     FairyBossTime stage;
@@ -30,7 +30,6 @@ public class FairyBoss : Window, IForMembers
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         previewBtn.AddListener(static () => WindowCenter.Instance.Open<FairyBossAwardWin>());
         m_GetWayBtn.AddListener(ShowSources);
         m_FairyFood.button.SetListener(ShowSources);

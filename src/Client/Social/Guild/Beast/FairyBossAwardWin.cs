@@ -6,12 +6,10 @@ public class FairyBossAwardWin : Window, IForMembers
     const int m_AwardLineCnt = 5;
 
     ScrollerController m_AwardCtrl;
-    PressButton close;
     int[] m_AwardItems = [];
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
         m_AwardCtrl.OnRefreshCell += (_, cell) => ((FairyBossAwardCell)cell).Display(m_AwardItems.AsSpan()
             .Slice(cell.index * m_AwardLineCnt, Math.Min(m_AwardLineCnt, m_AwardItems.Length - cell.index * m_AwardLineCnt)));
     }

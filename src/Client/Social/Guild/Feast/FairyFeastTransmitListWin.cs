@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>With whom the hero would like to sit.</summary>
 public class FairyFeastTransmitListWin : Window
 {
-    PressButton m_Close, m_Refresh;
+    PressButton m_Refresh;
     ScrollerController m_ScrollerControl;
 
     static FairyFeastModel Model => FairyFeastModel.Instance;
@@ -12,7 +12,6 @@ public class FairyFeastTransmitListWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
         m_Refresh.AddListener(Ask);
         m_ScrollerControl.OnRefreshCell += static (_, cell) => ((FairyFeastMemberCell)cell).Display(cell.index);
     }

@@ -6,16 +6,12 @@ public class ExchangeActiveTokenWin : Window, IForMembers
     const int MINLINECOUNT = 5, InLine = 5, Tokens = 15;
 
     CyclicScroll m_EquipsScroll;
-    PressButton m_CloseBtn, m_ConvertBtn;
+    PressButton m_ConvertBtn;
     Label m_ActiveCanGetText, m_ActiveCountText;
 
     static ExchangeActiveTokenModel Model => ExchangeActiveTokenModel.Instance;
 
-    protected override void AddListeners()
-    {
-        m_CloseBtn.AddListener(CloseClick);
-        m_ConvertBtn.AddListener(static () => Model.SendExchangeRequest());
-    }
+    protected override void AddListeners() => m_ConvertBtn.AddListener(static () => Model.SendExchangeRequest());
 
     protected override void OnPreOpen()
     {

@@ -7,7 +7,7 @@ public class FairyAuTaskWin : Window, IForMembers
     const ulong RingExp = 5625;
 
     ImageEx m_ReceiveImage;
-    PressButton m_CloseBtn, Btn_Receive, Btn_Finish, Btn_Leave;
+    PressButton Btn_Receive, Btn_Finish, Btn_Leave;
     Label m_LeaveText, RoundText_L, RoundText_R, Text_FinishRound, ReceiveImageText;
     UIEffect m_LeaveBtnEffect;
     SlideBar m_Slider;
@@ -29,7 +29,6 @@ public class FairyAuTaskWin : Window, IForMembers
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         Btn_Receive.AddListener(Receive);
         Btn_Finish.AddListener(Finish);
         Btn_Leave.AddListener(Leave);

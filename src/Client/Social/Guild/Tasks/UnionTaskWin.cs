@@ -6,7 +6,6 @@ public class UnionTaskWin : Window, IForMembers
     const int TasksInRow = 2, ForGifts = 110;
     const byte GiftReward = (byte)GotServerRewardType.Def_RewardType_FamilyActivity;
 
-    PressButton m_CloseBtn;
     ScrollerController taskCtrl;
     SlideBar livenSlider;
     Label livenScoreText;
@@ -17,7 +16,6 @@ public class UnionTaskWin : Window, IForMembers
 
     protected override void AddListeners()
     {
-        m_CloseBtn.AddListener(CloseClick);
         taskCtrl.OnRefreshCell += static (_, cell) => ((UnionTaskLine)cell).Display(Model.GetOpenUnionTasklist());
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A question with OK and Cancel, or a message with OK alone.</summary>
 public class PopConfirmWin : Window, IAsks
 {
-    PressButton? popConfirmBtn, popCancelBtn, closeBtn;
+    PressButton? popConfirmBtn, popCancelBtn;
     RichText? popConfirmInfo;
     Label? popConfirmTitle;
     Action<bool>? answer;
@@ -13,7 +13,6 @@ public class PopConfirmWin : Window, IAsks
     {
         popConfirmBtn.AddListener(Confirm);
         popCancelBtn.AddListener(Cancel);
-        closeBtn.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen() => ReadQuestion();

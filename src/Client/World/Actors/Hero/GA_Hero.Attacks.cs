@@ -62,7 +62,7 @@ public partial class GA_Hero
         {
             // Out of the blow and away, without asking who is to be fought.
             casting.SkillCompelete = true;
-            Behaviour.DoAttack(skill);
+            Behaviour.DoAttack(skill, byPlayer: true);
         }
         else Behaviour.StartKillUntilDieAI(skillID);
     }

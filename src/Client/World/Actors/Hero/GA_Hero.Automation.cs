@@ -19,7 +19,13 @@ public partial class GA_Hero
     /// <summary>Real times: he was busy; the player last steered, or ended the automatic fight.</summary>
     internal float forceAutoFightTime;
     public float calculAutoFightTime { get; private set; }
-    float m_ChkOpenAutoEscapeTime, m_LastSyncTickTime;
+    float m_ChkOpenAutoEscapeTime, m_LastSyncTickTime, m_LastSkillTime;
+
+    /// <summary>Seconds without the player's hand after which the hero defends himself.</summary>
+    const float UnattendedAfter = 5;
+
+    /// <summary>The player has neither steered nor used a skill nor ended the automatic fight just now, and has sent the hero nowhere.</summary>
+    internal bool IsUnattended => !aiHandler.IsAuto() && !IsOnHisWay && Clocks.Real - MathF.Max(calculAutoFightTime, m_LastSkillTime) > UnattendedAfter;
 
     DungeonModel? m_DungeonModel;
     TaskModel? m_TaskModel;
@@ -130,8 +136,9 @@ public partial class GA_Hero
     void WatchPlayersHand()
     {
         if (m_SteeredFrom is not { } from) return;
-        bool fights = (LockTarget ?? SelectTarget) is GActorNpcFight { ActorInfo.serverDie: false };
-        if (fights || IsDungeon() || aiHandler.IsAuto() || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None) m_SteeredFrom = null;
+        // A monster that is only marked is no fight in which he steps aside.
+        bool fights = (LockTarget ?? SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } && info.RealHp < info.RealMaxHp;
+        if (fights || IsDungeon() || aiHandler.IsAuto() || MapTransferUtility.Instance.IsOnTrip) m_SteeredFrom = null;
         else if (MathUtility.DistanceSqrtXZ(from, Pos) > Aside)
         {
             m_SteeredFrom = null;
@@ -158,7 +165,7 @@ public partial class GA_Hero
 
     /// <summary>Wherever he goes, his player has sent him, or his quest already has.</summary>
     bool IsOnHisWay => State == E_ActorState.AutoRun || s_MapSwitching
-        || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None && Clocks.Real - m_LastGoingTime < LongestRest;
+        || MapTransferUtility.Instance.IsOnTrip && Clocks.Real - m_LastGoingTime < LongestRest;
 
     /// <summary>Seconds that a trip may rest, at a gate or after a blow; whoever stands longer will not arrive by it.</summary>
     const float LongestRest = 10;
@@ -172,6 +179,6 @@ public partial class GA_Hero
         m_Waits = false;
         if (Data.extersion.bossState == 1 || aiHandler.IsAuto() || IsDungeon() || IsOnHisWay || !isbool || !MaySetOut) yield break;
         isbool = false;
-        taskmodel.TaskMove(taskmodel.currentMission);
+        taskmodel.TaskMove(taskmodel.QuestInHand);
     }
 }

@@ -6,14 +6,12 @@ public partial class GA_Hero
     /// <summary>Seconds: after an incident until he goes on, at first, and after each request.</summary>
     const float AfterIncident = 3, FirstWait = 3, NextWait = 2;
 
-    /// <summary>He is on his round; any touch of his player ends it.</summary>
+    /// <summary>The hero visits the mist by himself; his player's stick or a click on the ground pauses that.</summary>
     public static bool startAutoHazyRegion { get; set; }
 
     float m_CalcAutoHazyRegionTime, LastChkCanAutoHazyRegionTime, hazyAutoWaitTime = FirstWait;
     HazyRegionModel? m_HazyRegionModel;
-    DailyQuestModel? m_DailyQuestModel;
     HazyRegionModel hazyRegionModel => m_HazyRegionModel ??= HazyRegionModel.Instance;
-    DailyQuestModel dailyQuestModel => m_DailyQuestModel ??= DailyQuestModel.Instance;
 
     void HandleAutoHazyRegion()
     {
@@ -37,7 +35,7 @@ public partial class GA_Hero
     {
         if (hazyRegionModel.GetAllIncidents() is not { Count: > 0 } today)
         {
-            if (dailyQuestModel.usableActivePoint <= hazyRegionModel.openActviePoint) return;
+            if (hazyRegionModel.WhyShut() != 0) return;
             hazyRegionModel.SendOpenHazyRegion();
         }
         else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var one) && one.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)

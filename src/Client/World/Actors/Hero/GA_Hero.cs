@@ -74,6 +74,7 @@ public partial class GA_Hero : GActorPlayerBase
         UserInputHandler.OnCirclePanelTouched -= OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
+        HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
         var roots = ReikiRootModel.Instance;
         roots.onReikiRootEffectRefresh -= OnReikiEffectRefresh;
@@ -82,6 +83,7 @@ public partial class GA_Hero : GActorPlayerBase
         UserInputHandler.OnCirclePanelTouched += OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor += OnClickedFloor;
         HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
+        HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
@@ -93,6 +95,7 @@ public partial class GA_Hero : GActorPlayerBase
     }
 
     void OnStopHandupAI() => calculAutoFightTime = Clocks.Real;
+    void OnUserClickSkill(int skill) => m_LastSkillTime = Clocks.Real;
 
     /// <summary>From now on his name shows how far he has come.</summary>
     void OnFunctionOpen(int function)

@@ -11,7 +11,8 @@ public partial class HeroBehaviour
     static PlayerDatas Data => PlayerDatas.Instance;
 
     /// <summary>The hero plays the skill at once; the server says what it does.</summary>
-    public void DoAttack(Skill? skill)
+    /// <param name="byPlayer">The player has pressed it: he is told when it hits nobody.</param>
+    public void DoAttack(Skill? skill, bool byPlayer = false)
     {
         if (!Data.IsTickVaild() || GA_Hero.s_MapSwitching || hero.ActorInfo.serverDie || skill is not { skillInfo.config: { } row }) return;
         Forget(skill);
@@ -26,7 +27,7 @@ public partial class HeroBehaviour
         bool hitsNobody = skill.hitTargetList.Count == 0, needsTarget = row.Tag % 10 == NeedTarget;
         if (needsTarget && hitsNobody && skill.hitClientBattleTargetList.Count == 0)
         {
-            SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
+            if (byPlayer) SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
         // The server hears it first: afterwards there is no horse to get off.

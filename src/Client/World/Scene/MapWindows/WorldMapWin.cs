@@ -24,11 +24,7 @@ public partial class WorldMapWin : Window
 
     static MapModel Maps => MapModel.Instance;
 
-    protected override void AddListeners()
-    {
-        m_LocalMap.AddListener(OpenLocalMap);
-        m_Close.AddListener(CloseClick);
-    }
+    protected override void AddListeners() => m_LocalMap.AddListener(OpenLocalMap);
 
     protected override void OnPreOpen()
     {

@@ -30,7 +30,6 @@ public partial class FlyShoseConfirmwin : Window
 
     protected override void AddListeners()
     {
-        m_CloseButton.AddListener(CloseClick);
         m_Cancel.AddListener(CloseClick);
         m_OKButton.AddListener(OnclickOKButton);
         m_Toggle.AddListener(OnClickToggle);

@@ -60,10 +60,18 @@ public partial class MapTransferUtility
     static void Face(GA_Hero hero, GActor npc) => hero.Forward = hero.destForward = MathUtility.ForwardXZ(npc.Pos, hero.Pos);
     static float Square(float length) => length * length;
 
-    /// <summary>The hero has come to the end of his way. Whoever has not arrived yet tries again at the next stop.</summary>
+    /// <summary>The hero has arrived, or something has stopped him on his way. After a hit he goes on as soon as he can.</summary>
     public void OnHeroStopPathFind()
     {
-        if (MapTransferDoType != E_MapTransferDoType.Npc || m_Leaping) return;
+        if (m_Leaping) return;
+        if (IsOnTrip && Hero is { } walker && IsHeld(walker))
+        {
+            m_DelayMoveToNPC = true;
+            m_TempNpcID = NpcID;
+            return;
+        }
+        m_Place = null;
+        if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool known = Locate(NpcID, out var location);
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);

@@ -17,6 +17,7 @@ public partial class MapTransferUtility
     internal void LeadToNPC(int npcID, int sid, bool direct = false)
     {
         StopMovetoNpc();
+        ForgetPlace();
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 

@@ -140,15 +140,18 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>The way outlives the window that sent him.</summary>
-    static void WalkAfterSkill(Vector3 place)
+    /// <summary>The hero ends his skill first. The way outlives the window that sent him.</summary>
+    internal static void WalkAfterSkill(Vector3 place)
     {
         VexalGame.Instance.StartRoutine(WaitForSkillFinished1());
 
         IEnumerator WaitForSkillFinished1()
         {
             while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-            if (Hero is { } hero) hero.MoveToPosition(place with { Y = hero.Pos.Y }, 0, false);
+            if (Hero is not { } hero) yield break;
+            Instance.Clear();
+            Instance.m_Place = place;
+            hero.MoveToPosition(place with { Y = hero.Pos.Y }, 0, false);
         }
     }
 

@@ -14,8 +14,21 @@ public partial class MapTransferUtility
     public void MoveToLocalMapPosition(Vector2 pos)
     {
         LeadByPlayer();
+        Clear();
+        LeadToPlace(new(pos.X, 0, pos.Y));
+    }
+
+    void LeadToPlace(Vector3 place)
+    {
+        ForgetPlace();
+        m_Place = place;
+        m_ToPlace = StartRoutine(_MoveToLocalPos(place));
+    }
+
+    void ForgetPlace()
+    {
         StopRoutine(m_ToPlace);
-        m_ToPlace = StartRoutine(_MoveToLocalPos(new(pos.X, 0, pos.Y)));
+        m_Place = null;
     }
 
     IEnumerator _MoveToLocalPos(Vector3 place)

@@ -16,7 +16,11 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>The maps in the order in which their ways lead from one to the next.</summary>
     readonly List<int> m_TransMapLine = [];
     Routine? m_ToNpc, m_ToPlace;
-    bool m_DelayMoveToNPC, m_SwitchMapFinished = true;
+    /// <summary>The trip goes on as soon as the hero stands still: he was busy when it began, or was stopped on his way.</summary>
+    bool m_DelayMoveToNPC;
+    bool m_SwitchMapFinished = true;
+    /// <summary>The place of this map to which the player has sent the hero.</summary>
+    Vector3? m_Place;
     /// <summary>He walks to a path on which one leaps, or leaps: where he stops meanwhile his way does not end.</summary>
     bool m_Leaping;
     int m_TempNpcID, m_MapID;
@@ -28,6 +32,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>What the present trip is for, and whom it goes to.</summary>
     public E_MapTransferDoType MapTransferDoType { get; set; }
     public int NpcID { get; set; }
+    internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || m_Place is not null;
     /// <summary>Squared: how far away one can still talk.</summary>
     public float conversationDistSqrt { get; private set; }
 
@@ -55,15 +60,16 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     int GetMapID(int start, int target) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID != target)?.TransportID ?? -1;
     int GetNextTransportID(int start, int end) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
 
-    /// <summary>A trip that had to wait until the hero has ended what he did.</summary>
+    /// <summary>Goes on with a delayed trip.</summary>
     protected override void OnStep()
     {
-        if (!m_DelayMoveToNPC || Hero is not { } hero || !hero.IsIdle() || StageLoad.Instance.isLoadingScene) return;
+        if (!m_DelayMoveToNPC || Hero is not { } hero || !hero.IsIdle() || IsHeld(hero) || StageLoad.Instance.isLoadingScene) return;
         hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
         hero.StopRush();
         hero.LockTarget = null;
-        LeadToNPC(m_TempNpcID, 0);
+        if (m_Place is { } place) LeadToPlace(place);
+        else LeadToNPC(m_TempNpcID, 0);
         m_DelayMoveToNPC = false;
     }
 
@@ -78,7 +84,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     {
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
-        StopRoutine(m_ToPlace);
+        ForgetPlace();
         (NpcID, MapTransferDoType, m_DelayMoveToNPC) = (0, E_MapTransferDoType.None, false);
     }
 
@@ -98,6 +104,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     static void StopWalking() { if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind(); }
+    /// <summary>A hit or a status keeps the hero from walking.</summary>
+    static bool IsHeld(GA_Hero hero) => hero.IsHurt() || !StatusMgr.Instance.CanMove(hero.ServerInstID);
     static bool IsBusy(GA_Hero hero) => hero.IsRushing || hero.SkillMgr.CurCastSkill is { SkillCompelete: false };
     static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
 }

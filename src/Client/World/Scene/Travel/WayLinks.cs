@@ -24,7 +24,7 @@ abstract class WayLink : TRichTextEvent
     /// <summary>Unless the link is that of a quest, none calls him back from where he goes.</summary>
     protected static void LeadByPlayer() => TaskModel.Instance.LeadByPlayer();
 
-    protected static void GoTo(float x, float y) => Go(hero => hero.MoveToPosition(new(x * Cell, hero.Pos.Y, y * Cell), 0, false));
+    protected static void GoTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * Cell, 0, y * Cell));
 
     protected static float? Place(HrefInfo href, string key) => Numbers.TryRead(href.Text(key), out float place) ? place : null;
 }

@@ -140,8 +140,19 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
             }
             m_TargetPos = null;
         }
-        if (Clocks.Real - m_PauseStartTime > m_PauseResumeTime) IsPaused = false;
+        if (Clocks.Real - m_PauseStartTime <= m_PauseResumeTime) return false;
+        IsPaused = false;
+        TellHowToStop();
         return false;
+    }
+
+    /// <summary>The hero goes back to the fight that his player has just left on foot: the first time a notice says how to end it.</summary>
+    void TellHowToStop()
+    {
+        var key = $"AutoFightStopTold{PlayerDatas.Instance.PlayerId}";
+        if (m_IsDungeon || LocalSave.GetBool(key)) return;
+        LocalSave.SetBool(key, true);
+        SysNotifyMgr.Instance.ShowTip("AutoFight_Stop");
     }
 
     bool HasOtherThingsToDo()
@@ -163,7 +174,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (NeedsApproach(skill) && (target is { ActorInfo.serverDie: false } || m_UserClickSkillID == -1)) Approach(hero, skill, target);
         else
         {
-            hero.Behaviour.DoAttack(skill);
+            hero.Behaviour.DoAttack(skill, byPlayer: skill.id == m_UserClickSkillID);
             m_UserClickSkillID = -1;
         }
     }
@@ -199,7 +210,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         hero.StopRush();
         if (IsSkillNeedMove(row.Tag, row.SkillType)) Face(hero, target);
         if (hero.Behaviour.IsComAtk(skill.id)) hero.Behaviour.DoCommonAttack();
-        else hero.Behaviour.DoAttack(skill);
+        else hero.Behaviour.DoAttack(skill, byPlayer: skill.id == m_UserClickSkillID);
         if (skill.id == m_UserClickSkillID) m_UserClickSkillID = -1;
         m_LastUseSkillTime = Clocks.Real;
     }
@@ -233,14 +244,20 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     {
         var (middle, range) = StaysHere ? (m_LockPos, Leash) : (Hero!.Pos, m_HandupRange);
         if (Hero!.aiHandler.Prey is > 0 and int prey)
-            return DecideAttackTarget(middle, range, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight;
+            return DecideAttackTarget(middle, range, prey) ?? FindBoss(Hero, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight;
         return DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
     }
 
-    /// <summary>In a dungeon nobody comes again to where he stands: he goes on to whoever is left.</summary>
-    GActorFight? GoOn(GA_Hero hero)
+    /// <summary>Other players may have lured a boss away from its place: the hero follows it as far as he sees.</summary>
+    GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MoveOn(hero, boss) : null;
+
+    /// <summary>In a dungeon no monster comes back: the hero goes on to those that are left.</summary>
+    GActorFight? GoOn(GA_Hero hero) => MoveOn(hero, -1);
+
+    /// <summary>The hero's place is now where the next monster of that kind stands; -1 for any kind.</summary>
+    GActorFight? MoveOn(GA_Hero hero, int kind)
     {
-        var next = DecideAttackTarget(hero.Pos, m_HandupRange, -1);
+        var next = DecideAttackTarget(hero.Pos, m_HandupRange, kind);
         if (next is not null) m_LockPos = next.Pos;
         return next;
     }

@@ -98,7 +98,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         if (approach && !Reach(hero, target!, row)) return;
         if (approach) Face(hero, target!);
         if (approach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
-        else hero.Behaviour.DoAttack(skill);
+        else hero.Behaviour.DoAttack(skill, byPlayer: m_FirstSkill > 0);
         (m_LimitOnce, m_FirstSkill, m_LastUseSkillTime) = (true, -1, Clocks.Game);
     }
 

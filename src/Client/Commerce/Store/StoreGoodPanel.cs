@@ -1,0 +1,38 @@
+using Vexal.UI;
+
+/// <summary>The chosen good of a store: what it is, how many the player wants, what they cost together, and the button that buys them.</summary>
+public class StoreGoodPanel : Component
+{
+    ItemCell m_Item;
+    TreeObject m_Stage;
+    TipModelWidget m_Model;
+    TipBuyItemWidget m_Count;
+    Label m_Name, m_Kind, m_About, m_Refusal;
+    PressButton m_StageBtn, m_Buy;
+
+    static StoreModel Model => StoreModel.Instance;
+    static BuyItemController Shop => BuyItemController.Instance;
+
+    /// <summary>Another good begins with one of it. The same one keeps the number that the player has chosen, as far as he may have so many.</summary>
+    public void Show(StoreConfig good)
+    {
+        if (ItemConfig.Get(Model.GetReplaceId(good.ID, good.ItemID)) is not { } item) return;
+        if (Shop.goodId != good.ID) Shop.SetGood(good.ID);
+        else Shop.SetBuyCount(good.ID, Shop.wannaBuyCount.value);
+        m_Item.Init(new(item.ID, true, (ulong)(good.ItemCnt > 1 ? good.ItemCnt : 0)));
+        m_Item.button.SetListener(() => Model.OnClickShopCell(good));
+        m_StageBtn.SetListener(() => Model.OnClickShopCell(good));
+        m_Stage.Active = true;
+        m_Stage.Active = m_Model.DisplayCalled(item.ID);
+        m_Item.SetActive(!m_Stage.Active);
+        m_Name.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
+        m_Kind.Text = item.ItemTypeName;
+        m_About.Text = UIHelper.ReplaceNewLine(item.Description);
+        m_Count.Display(good.ID);
+        bool isSold = ItemTipUtility.GetGoodOperates(good.ID).Count > 0;
+        m_Buy.SetActive(isSold);
+        m_Buy.SetListener(() => Model.SendBuyShopItem(good, Shop.wannaBuyCount.value));
+        m_Refusal.SetActive(!isSold);
+        m_Refusal.Text = ShopItemCell.RefusalOf(good) ?? Language.Get("StoreSoldOut");
+    }
+}

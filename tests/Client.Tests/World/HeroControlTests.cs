@@ -1,0 +1,144 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>The hero obeys his player first, then his quest, and defends himself meanwhile.</summary>
+public class HeroControlTests
+{
+    const int Wolf = 10101, PackMother = 10102, LetterQuest = 2010;
+
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static TaskModel Tasks => TaskModel.Instance;
+    static MapTransferUtility Travel => MapTransferUtility.Instance;
+
+    static string Situation => $"{Hero.State}, mode {Hero.aiHandler.currentType}, trip {Travel.MapTransferDoType} to NPC {Travel.NpcID}, at {Hero.Pos:0}, "
+        + $"target {Hero.SelectTarget?.ServerInstID}, led by the player: {Tasks.IsLedByPlayer}, in a talk: {!TaskModel.IsOPenAutoResolve()}";
+
+    static bool IsInWorld => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
+
+    // The prologue plays at level 1; from level 2 on the hero starts in the village.
+    static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
+    {
+        var player = new Player();
+        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = MapIds.Village, X = x, Y = y };
+            prepare?.Invoke(hero);
+        });
+        player.Play.FrameLength = 0.05;
+        ModelCenter.Instance.Init();
+        NewBieCenter.Instance.Init();
+        Enter(player);
+        NewBieCenter.Instance.CompleteAllGuides();
+        return player;
+    }
+
+    static void Enter(Player player)
+    {
+        player.TypeAccount();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(static () => IsInWorld, 40));
+    }
+
+    [Theory]
+    [InlineData(false)] // a quest leads him to the Keeper
+    [InlineData(true)] // his player has chosen a place on the map
+    public void AHeroWhoIsHitGoesOnWithHisTrip(bool sentByPlayer) => Fresh.Run(() =>
+    {
+        using var player = Begin(128, 68, 2);
+        var monsters = player.World.Get<Monsters>();
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        Monsters.Monster wolf = null!;
+        player.World.RunAndWait(() =>
+        {
+            wolf = monsters.SpawnFor(ServerTables<NPCConfig>.Get(Wolf)!, new(MapIds.Village, 131, 84), null);
+            wolf.Thinks = double.MaxValue;
+        });
+        bool isHit = false;
+        if (sentByPlayer) Travel.MoveToLocalMapPosition(new(70, 70));
+        AttackHandler.OnAttackTarget += (_, target, _, _) => isHit |= target == hero.ID;
+        Assert.True(player.Sees(() => hero.Y > 81, 20), Situation);
+        player.World.RunAndWait(() => monsters.Provoke(wolf, hero, Clocks.ExactReal));
+        Assert.True(player.Sees(() => isHit, 2), "The wolf doesn't attack");
+        player.World.RunAndWait(() => wolf.Thinks = 0);
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 70)) < 2, 20), "The hero never arrives: " + Situation);
+    });
+
+    [Fact]
+    public void AnIdleHeroFightsBackAgainstManySmallHits() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 2);
+        Tasks.LeadByPlayer();
+        player.World.RunAndWait(() => player.World.Get<Monsters>().Wake(player.World.Heroes.First(), 25));
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, Situation);
+    });
+
+    [Fact]
+    public void AHeroWhomThePlayerWalksAwayStaysThere() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), Situation);
+        player.Play.Wait(1).Hold(Key.S, 6);
+        Assert.True(Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + Situation);
+        var start = Hero.Pos;
+        player.Sees(static () => false, 15);
+        Assert.True(Vector3.Distance(start, Hero.Pos) < 1, Situation);
+    });
+
+    [Fact]
+    public void AHeroGoesOnWithTheSameQuestAfterALogin() => Fresh.Run(static () =>
+    {
+        using var player = Begin(150, 134, 30, static hero =>
+        {
+            var letter = hero.Saved<LetterTasks.LetterRound>();
+            (letter.Day, letter.Letter, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterQuest, Wolf, 4, 1, 1);
+        });
+        Tasks.GoOnWith(LetterQuest);
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), Situation);
+        GameNetSystem.Instance.LoginOut();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("LoginWin"), 40));
+        Enter(player);
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Travel.NpcID != 0, 15) && Travel.NpcID is 0 or Wolf, Situation);
+    });
+
+    [Fact]
+    public void AHeroSentToABossFindsItWhereOthersHaveLuredIt() => Fresh.Run(static () =>
+    {
+        using var player = Begin(160, 32, 20);
+        Tasks.LeadByPlayer();
+        player.World.RunAndWait(() =>
+        {
+            // 18 steps from its home: it neither moves nor attacks there.
+            var monsters = player.World.Get<Monsters>();
+            var boss = monsters.FindBoss(PackMother, 0)!;
+            boss.Thinks = boss.Strikes = double.MaxValue;
+            boss.At = boss.Home with { Y = boss.Home.Y + 36 };
+            monsters.Go(boss, boss.At);
+        });
+        player.Play.Wait(15);
+        Hero.SelectTarget = Hero.LockTarget = null;
+        Travel.MoveToNPC(PackMother, 0, false);
+        Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), Situation);
+    });
+
+    // A monster without an animation machine glides, and its attacks are never shown.
+    [Fact]
+    public void MonstersMoveAfterThePlayerReturnsToAMap() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        Tasks.LeadByPlayer();
+        foreach (var (map, x, y) in new[] { (MapIds.BambooPass, 180, 44), (MapIds.Village, 128, 68) })
+        {
+            MapTransferUtility.Send_WorldTransfer(map, new(x, 0, y), MapTransferType.WorldTransport, 255, 0);
+            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && IsInWorld, 40));
+            player.Play.Wait(3);
+        }
+        var monsters = GAMgr.Instance.GetGroupList(E_ActorGroup.Enemy)!.Where(static monster => monster.Animator is not null).ToArray();
+        Assert.NotEmpty(monsters);
+        Assert.Empty(monsters.Where(static monster => monster.Animator!.Asset is null).Select(static monster => monster.Body!.Name).Distinct());
+    });
+}
