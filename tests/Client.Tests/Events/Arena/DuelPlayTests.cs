@@ -52,7 +52,7 @@ public class DuelPlayTests
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(MapIds.DuelRoom), 60), HowItStands());
         Assert.True(player.Sees(static () => Others.Any(), 10), HowItStands());
-        Assert.Single(Others);
+        Assert.True(Others.Count() == 1, HowItStands());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), HowItStands());
         Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), HowItStands());
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
