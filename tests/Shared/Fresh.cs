@@ -21,7 +21,7 @@ public static class Fresh
 
         protected override Assembly? Load(AssemblyName name) => own.Contains(name.Name!) ? LoadOwn(name.Name!) : null;
 
-        /// <summary>The runtime uses machine code that was compiled ahead only for the first who loads a file, so each copy has links of its own.</summary>
+        /// <summary>The runtime uses code that was compiled ahead only for the first who loads a file, so each copy has links of its own.</summary>
         internal Assembly LoadOwn(string name)
         {
             var file = Path.Combine(folder, name + ".dll");
