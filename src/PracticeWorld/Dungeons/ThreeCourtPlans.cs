@@ -17,7 +17,7 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static IEnumerable<DungeonPlan> Halls => new[]
     {
-        Courts(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, 46, halls, 5200, 10401, 10403, 10404),
+        Courts(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, 43, halls, 5200, 10401, 10403, 10404),
         Courts(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
     }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 
@@ -27,7 +27,7 @@ sealed class ThreeCourtPlans : IDungeonPlans
         Courts(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
         Courts(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
         // This keeper has several times the health of the others, and the time is as short.
-        Courts(MapIds.IceVein, 3, 90, vein, 14000, 10602, 10602, 10604) with { KeeperHealth = 0.5 },
+        Courts(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { KeeperHealth = 0.5 },
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
 }
 
