@@ -9,7 +9,8 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static readonly (int X, int Y)[] halls = [(120, 80), (120, 136), (120, 194)], vein = [(120, 76), (104, 132), (128, 192)];
 
-    static ThreeCourtPlan Courts(int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
+    static ThreeCourtPlan Courts(
+        int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
     [
         new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)),
         new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
