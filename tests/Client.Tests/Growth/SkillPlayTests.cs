@@ -79,6 +79,7 @@ public class SkillRaisingTests
         }
         Assert.True(player.Sees(static () => LevelOf(Leaf) == 2, 5));
         Assert.False(guides.inGuiding);
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(), 6), "the lesson has left a window open");
     });
 
     /// <summary>Water slows whom the skill hits; three marks make the leap harder, and are gone with it.</summary>
