@@ -104,6 +104,12 @@ public class WarPlayTests
         // He tends a kettle, then fights for it until the time is over.
         MapTransferUtility.Instance.MoveToNPC(League.Rules.fairyLeagueCrystals[0], 0, false);
         Assert.True(player.Sees(static () => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0), 40));
+        // A connection that breaks for a moment costs nobody the fight.
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => hero.MainSession!.Close());
+        Assert.True(player.Sees(() => hero.MapID == Home, 10));
+        Assert.True(player.Sees(() => hero is { MapID: MapIds.GuildWar, IsInWorld: true } && IsAt(MapIds.GuildWar), 60));
+
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         player.Play.FrameLength = 0.1;
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueDungeonSettleWin>(), 400));
