@@ -11,9 +11,13 @@ public readonly record struct Place(ushort Map, float X, float Y)
 
     /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
     internal static Place SpawnPoint(ushort map) => SpawnPoint(map, 0);
-    /// <summary>In a war each side has its camp.</summary>
-    internal static Place SpawnPoint(ushort map, byte side) =>
-        ServerTables<MapConfig>.Get(map)?.BornPoints is { Length: > 0 } points && points[side > 0 && side <= points.Length ? side - 1 : 0] is var at ? new(map, at.X, at.Y) : new(map, 0, 0);
+    /// <summary>In a war each side has its camp, from side 1 on. A side without one, and heroes without a side, begin at the first point.</summary>
+    internal static Place SpawnPoint(ushort map, byte side)
+    {
+        if (ServerTables<MapConfig>.Get(map)?.BornPoints is not { Length: > 0 } points) return new(map, 0, 0);
+        var point = side > 0 && side <= points.Length ? points[side - 1] : points[0];
+        return new(map, point.X, point.Y);
+    }
 
     internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { InstanceId = hero.InstanceId };
 

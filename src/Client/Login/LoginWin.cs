@@ -16,6 +16,8 @@ public class LoginWin : Window
     Label m_ServerStateDescription, m_ServerName;
     protected TextEntry m_Account;
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
+    /// <summary>The account field has had the keyboard since the window opened. A later refresh of the server list must not take it back.</summary>
+    bool hasFocusedAccount;
 
     protected static LoginModel loginModel => LoginModel.Instance;
     static ServerListCenter Servers => ServerListCenter.Instance;
@@ -39,6 +41,7 @@ public class LoginWin : Window
 
     protected override void OnPreOpen()
     {
+        hasFocusedAccount = false;
         var version = VersionConfig.Get();
         m_Logo.Override = BuiltInLoader.LoadSprite("TB_DL_Logo");
         m_Logo.SetNativeSize();
@@ -93,6 +96,16 @@ public class LoginWin : Window
         m_WaitServerList.SetActive(!got);
         m_ContainerEnterGame.SetActive(got);
         m_ContainerAccount.SetActive(got && (IsTest || VersionConfig.Get().isBanShu));
+        FocusAccount();
+    }
+
+    /// <summary>The player can type at once; the caret stands after the name of the last account.</summary>
+    void FocusAccount()
+    {
+        if (hasFocusedAccount || !m_Account.CanAct) return;
+        hasFocusedAccount = true;
+        m_Account.Focus();
+        m_Account.CaretIndex = m_Account.Text.Length;
     }
 
     void ChangeServerInfo(ServerData server)

@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>Takes a gift code. The gift comes by letter.</summary>
+/// <summary>The page of the welfare window that takes a gift code. The gift comes by letter.</summary>
 public class AwardExchangeWin : Window
 {
     const double Pause = 3;
-    /// <summary>Codes of that kind are for one use on this page.</summary>
+    /// <summary>A code that begins so closes the welfare window.</summary>
     const string ClosesPage = "wx";
 
-    TextEntry? input;
-    PressButton? receiveBtn;
+    TextEntry input;
+    PressButton receiveBtn;
     double readyAt;
 
     protected override void AddListeners() => receiveBtn.AddListener(ClickRecevieBtn);
@@ -16,15 +16,13 @@ public class AwardExchangeWin : Window
     protected override void OnPreOpen()
     {
         readyAt = 0;
-        if (input.Live() is { } field) field.Text = "";
+        input.Text = "";
     }
-
-    protected override void OnAfterOpen() => At.MoveLast();
 
     void ClickRecevieBtn()
     {
         if (Clocks.ExactReal < readyAt) return;
-        var code = input.Live()?.Text ?? "";
+        var code = input.Text;
         if (code == "") { SysNotifyMgr.Instance.ShowTip("InputExchangeCode"); return; }
         readyAt = Clocks.ExactReal + Pause;
         var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);

@@ -38,7 +38,11 @@ public class SystemSetWin : Window
         m_AntiAddition.AddListener(static () => WindowCenter.Instance.Open<AntiAddictionWin>());
         m_CopyBtn.AddListener(() => Sdk.CopyContent(copyContent));
         m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.Live()?.Owner.Active ?? true)));
-        m_GiftCode.AddListener(static () => WindowCenter.Instance.Open<AwardExchangeWin>());
+        m_GiftCode.AddListener(static () =>
+        {
+            WindowCenter.Instance.Close<SettingUpWin>();
+            WindowCenter.Instance.Open<WelfareWin>(false, WelfareCenter.GiftCodes);
+        });
         m_Leave.AddListener(static () => WindowCenter.Instance.Open<ExitGameWin>());
     }
 

@@ -32,6 +32,8 @@ sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : Dungeo
     const double Percent = 100;
 
     internal int FirstGift { get; init; }
+    /// <summary>The floors keep their own levels: how far a hero climbs shows how strong he is.</summary>
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => Line == 0
         || Features.Dungeons.GradeOf(hero, Map, Line - 1) == BestGrade

@@ -1,3 +1,5 @@
+using PracticeWorld.Features;
+
 namespace PracticeWorld.Dungeons;
 
 /// <summary>Dungeons of three courts in a row, the last of which has a keeper.</summary>
@@ -7,22 +9,40 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static readonly (int X, int Y)[] halls = [(120, 80), (120, 136), (120, 194)], vein = [(120, 76), (104, 132), (128, 192)];
 
-    static DungeonPlan Courts(int map, int line, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, 240, exp,
+    static ThreeCourtPlan Courts(int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
     [
         new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)),
         new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
-    ]);
+    ]) { HighestLevel = level };
 
     static IEnumerable<DungeonPlan> Halls => new[]
     {
-        Courts(MapIds.KylinHalls, 0, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, halls, 5200, 10401, 10403, 10404),
-        Courts(MapIds.KylinHalls, 2, halls, 7800, 13032, 13033, 13034),
+        Courts(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, 46, halls, 5200, 10401, 10403, 10404),
+        Courts(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
     }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 
     /// <summary>Line 0 stands for all galleries: it is only swept. There are three stars in place of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]
     {
-        Courts(MapIds.IceVein, 0, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, vein, 12000, 10601, 10601, 10603),
-        Courts(MapIds.IceVein, 2, vein, 13000, 10601, 10602, 10603), Courts(MapIds.IceVein, 3, vein, 14000, 10602, 10602, 10604),
+        Courts(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
+        Courts(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
+        // This keeper has several times the health of the others, and the time is as short.
+        Courts(MapIds.IceVein, 3, 90, vein, 14000, 10602, 10602, 10604) with { KeeperHealth = 0.5 },
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
+}
+
+/// <summary>
+/// Its monsters are those of the open country, held near the level that the door asks for: a hero may lose at the door, and wins some levels later.
+/// </summary>
+sealed record ThreeCourtPlan(int Map, int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(Map, Line, 240, Exp, Waves)
+{
+    internal int HighestLevel { get; init; }
+    /// <summary>Share of the health that the keeper would have at that level.</summary>
+    internal double KeeperHealth { get; init; } = 1;
+
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads)
+    {
+        bool isKeeper = row.NPCID == Waves[^1].Who[0].Kind;
+        return MonsterScaling.ScaleTo(Math.Min(row.NPCLV, HighestLevel), row, isKeeper ? KeeperHealth : 1);
+    }
 }

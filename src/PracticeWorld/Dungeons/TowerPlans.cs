@@ -24,6 +24,7 @@ abstract record TowerFloor : DungeonPlan
     protected abstract (int Floor, int Beast)? Above(Hero hero);
 
     internal override bool NextFightIsHere => true;
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
     internal override bool CanEnter(PracticeServer world, Hero hero) => Above(hero) is not null;
     internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 0 && wish.ActionInfo == Floor;
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) =>
@@ -33,6 +34,8 @@ abstract record TowerFloor : DungeonPlan
 sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)
 {
     protected override (int Floor, int Beast)? Above(Hero hero) => SkyTower.NextFloor(hero) is { } floor ? (floor.floorId, floor.bossId) : null;
+    /// <summary>The boss of floor N is N levels stronger than its row says. That stops a hero somewhere; his level doesn't.</summary>
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(row.NPCLV + Floor, row);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<SkyTower>().Win(hero, Floor);
     internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
         ServerTables<SkyTowerConfig>.Get(Floor)?.rewards.Select(static gift => new Gift(gift.x, gift.y)) ?? [];

@@ -1,4 +1,5 @@
 using PracticeWorld.Features;
+using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
@@ -57,5 +58,18 @@ public class SaleTests
         Assert.Equal(1, world.Last<HAA18_tagMCFlashSaleAppointmentInfo>()!.GoodsList.Single().State);
         world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
         Assert.Null(world.Last<HAA18_tagMCFlashSaleAppointmentInfo>());
+    });
+
+    /// <summary>A sale that runs is announced over the main screen until the player closes the card.</summary>
+    [Fact]
+    public void AClosedCardOfASaleStaysClosed() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        void Run() => player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "12:00-12:30"));
+        Run();
+        Assert.True(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 30), "nobody announces the sale");
+        OpenServerActivityNotifyModel.Instance.SetCloseFlashRushToBuyList();
+        Run();
+        Assert.False(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 5), "the card comes back");
     });
 }

@@ -6,7 +6,7 @@ namespace Client.Tests;
 abstract class AssistShow : WindowShow
 {
     protected const uint Sweets = 79001, Pass = 10020, Warden = 13016;
-    protected static readonly string[] Names = ["Mei of the Ferry", "Old Tanuki", "Salt Sparrow", "Bao", "Wen Three Hats"];
+    protected static readonly string[] Names = ["Mei of the Ferry", "Old Tanuki Bao", "Salt Sparrow", "Bao", "Wen Three Hats"];
 
     protected static DungeonAssistModel Help => DungeonAssistModel.Instance;
 

@@ -1,4 +1,5 @@
 using PracticeWorld;
+using PracticeWorld.Dungeons;
 using PracticeWorld.Features;
 using Bags = PracticeWorld.Features.Packs;
 using Halls = PracticeWorld.Features.Dungeons;
@@ -41,7 +42,7 @@ public class VisitRuleTests
 
     [Fact]
     public void TheTower() => Trial.Hold(
-        new("each floor waits for its level", 57, static world => (Climb(world, 3, 58), Climb(world, 3, 59)), (1, 2)),
+        new("who may enter may go up as far as he wins", 57, static world => Climb(world, 3, 57), 3),
         new("gifts for all are for the old, and given once", 99, static world =>
         {
             const int mat = 2301;
@@ -70,6 +71,36 @@ public class VisitRuleTests
             }
             return (Win(1), Win(2));
         }, (11, 21)),
+        new("a team shares experience and copper of each kill, and the run counts it once", 60, static world =>
+        {
+            var ben = world.Add("Ben", 60);
+            Hero[] team = [world.Hero, ben];
+            (uint Exp, uint Copper) Owned(Hero hero)
+            {
+                var record = new H0102_tagCDBPlayer();
+                world.Get<Experience>().FillRecord(hero, record);
+                return (record.TotalExp, Wallet.Of(hero, Money.Copper));
+            }
+            var before = Owned(ben);
+            world.Do(() =>
+            {
+                var plan = DungeonPlan.Find(MapIds.TurningGrove, 0)!;
+                world.Get<Halls>().EnterTogether(team, plan);
+                var first = plan.GetWaves(world.World, world.Hero)[0];
+                var map = (ushort)Halls.FindConfig(plan.Map, plan.Line)!.MapID;
+                foreach (var hero in team)
+                {
+                    (hero.IsInWorld, hero.MapID, hero.InstanceId, hero.X, hero.Y) = (true, map, 1, (ushort)first.X, (ushort)first.Y);
+                    world.Get<Halls>().OnMapEntered(hero);
+                }
+            });
+            world.Pass(6);
+            int wave = world.Get<Monsters>().Left(1);
+            // Only Ann strikes.
+            world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
+            int counted = (int)RecordReading.TryParse(world.Last<H0319_tagFBHelp>()!.Msg)!["npcTotal"]!;
+            return (wave > 0, counted == wave, Owned(ben) != before, Owned(ben) == Owned(world.Hero));
+        }, (true, true, true, true)),
         new("a lesson is a deed", 100, static world =>
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });

@@ -80,7 +80,7 @@ sealed class LuckyTreasureWinShow : NetShow
     public override void Ready() => Tell(new HA003_tagUniversalGameRecInfo
     {
         Type = 12,
-        UniversalGameRec = [new() { StrValue1 = "Su Qing", StrValue2 = "", StrValue3 = "" }, new() { StrValue1 = "Mo Fan", StrValue2 = "", StrValue3 = "" }],
+        UniversalGameRec = [new() { StrValue1 = "Su Qing Meadow", StrValue2 = "", StrValue3 = "" }, new() { StrValue1 = "Mo Fan Mammoth", StrValue2 = "", StrValue3 = "" }],
     });
 }
 

@@ -49,7 +49,7 @@ abstract class LeagueShow : WindowShow
 
     internal static void TellRanks(byte won = 0)
     {
-        string[] names = ["Mei of the Ferry", "House of Cards", "Old Tanuki", "Third Cup of Tea", "Salt Sparrow", "Paper Boat", "Moss", "Late Again"];
+        string[] names = ["Mei of the Ferry", "House of Cards", "Old Tanuki Bao", "Third Cup of Tea", "Salt Sparrow", "Paper Boat", "Moss", "Late Again"];
         var hero = PlayerDatas.Instance.baseData;
         PackageRegedit.Distribute(new HB210_tagMCFamilyWarBillboard
         {
@@ -70,7 +70,7 @@ sealed class FairyLeagueWinShow : LeagueShow
     public override void Ready() => PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
     {
         Type = 68,
-        UniversalGameRec = [.. new (string, string)[] { ("House of the Heron", "The Hundred Mouths"), ("Salt and Wind", "Gatecrashers"), ("Nine Umbrellas", "Quiet Please"), ("The Lower Step", "") }
+        UniversalGameRec = [.. new (string, string)[] { ("House of the Heron", "The Hundred Mouths"), ("Salt and Wind", "Marshmallowmen"), ("Nine Umbrellas", "Quiet Please"), ("The Lower Step", "") }
             .Select(static (pair, i) => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
                 StrValue1 = pair.Item1, StrValue2 = pair.Item2, StrValue3 = "[]", Value1 = (uint)(5 - i / 2), Value2 = 1, Value3 = (uint)(701 + i), Value4 = i == 3 ? 0 : i == 1 ? Own : (uint)(711 + i), Value5 = i == 2 ? 703u : 0,

@@ -192,9 +192,15 @@ public class WelfareTests
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
             player.World.Get<ResourcesBack>().Fell(hero, 7000, 7200, Clocks.Device);
         });
-        WindowCenter.Instance.Open<WelfareWin>();
-        player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 5);
-        player.Play.Wait(0.5).Key(Key.Escape);
+        // The report waits while any window is open, also one that leaves most of the screen free.
+        foreach (string window in (string[])[nameof(WelfareWin), nameof(CombatModeWin)])
+        {
+            WindowCenter.Instance.Open(window);
+            player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 3);
+            Assert.Equal((true, false), (WindowCenter.Instance.IsOpen(window), WindowCenter.Instance.IsOpen<OffLineOnHookWin>()));
+            if (window == nameof(WelfareWin)) WindowCenter.Instance.Open<CombatModeWin>();
+            WindowCenter.Instance.Close(window);
+        }
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 10));
         player.Play.Wait(0.5).Click("m_KnowCloseBtn");
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 5));

@@ -11,7 +11,7 @@ abstract class LooksAtSomebody : WindowShow
     {
         Player.World.RunAndWait(() =>
         {
-            PracticeWorld.Hero other = new() { ID = Bai, Name = "Bai Lu", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
+            PracticeWorld.Hero other = new() { ID = Bai, Name = "Bai Lu Warwick", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
             Player.World.Accounts.GetOrCreate("Bai").Hero = other;
             Player.World.ForEachFeature(feature => feature.OnHeroCreated(other));
         });

@@ -191,12 +191,14 @@ public class SettingsTests
         Assert.True(player.Sees(static () => Model<OtherPlayerEquipModel>().GetEquipBriefs()?.Count > 0, 5));
         WindowCenter.Instance.CloseImmediately(nameof(OtherPlayerEquipWin));
 
-        WindowCenter.Instance.Open<AwardExchangeWin>();
+        WindowCenter.Instance.Open<SettingUpWin>(false, 1);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<SystemSetWin>() is { windowState: Window.WindowState.Opened }, 5));
+        player.Play.Wait(0.5).Click("m_GiftCode");
         Assert.True(player.Sees(static () => WindowCenter.Instance.Get<AwardExchangeWin>() is { windowState: Window.WindowState.Opened }, 5));
-        player.Play.Click("input").Type("bell").Click("receiveBtn");
+        player.Play.Wait(0.5).Click("input").Type("bell").Click("receiveBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ExchangeGetItemWin>(), 10), "no gift came");
         WindowCenter.Instance.CloseImmediately(nameof(ExchangeGetItemWin));
-        WindowCenter.Instance.CloseImmediately(nameof(AwardExchangeWin));
+        WindowCenter.Instance.CloseImmediately(nameof(WelfareWin));
 
         Model<GMCmdModel>().OnSendGMQuest("Give 953");
         player.Play.Wait(1);

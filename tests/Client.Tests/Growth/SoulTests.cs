@@ -135,6 +135,19 @@ public class SoulTests
             Make(stove, umbrella);
             return (before, Waiting(world), Has(world, Money.SoulSplinters));
         }, ("9313:5 9333:1", "9400:3", 40u)),
+        new("a kind of place that doesn't exist holds no souls, neither for making others nor for raising", 90, static world =>
+        {
+            Alone(world);
+            Pay(world, Money.SoulSplinters, 100);
+            Pay(world, Money.SoulDust, 99999);
+            ushort[] places = [(ushort)Put(world, Stove), (ushort)Put(world, Umbrella)];
+            foreach (byte kind in (byte[])[2, 7])
+            {
+                world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = [kind, kind], IndexList = places, TagItemID = TeaSet });
+                world.Ask(new CA518_tagCMGatherSoulUp { PlaceType = kind, PlaceIndex = places[0] });
+            }
+            return Waiting(world);
+        }, "9313:1 9333:1"),
         new("some are made by those who have come far only", 119, static world =>
         {
             Alone(world);
@@ -265,6 +278,23 @@ public class SoulChoiceTests
         Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(At(0), 6)));
         Model.ExecuteEquipSoul(At(0), 6);
         Assert.Equal(2, Asked());
+    });
+
+    /// <summary>A second press before the answer would name places that hold new souls by then.</summary>
+    [Fact]
+    public void SoulsAreResolvedOncePerAnswer() => Fresh.Run(static () =>
+    {
+        Begin(120);
+        Waits(Dust, Stove);
+        void Press() => Model.ResolveSouls([At(0)], isAuto: false);
+        Asked();
+        Press();
+        Press();
+        int beforeAnswer = Asked();
+        World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0] });
+        Waits(Bowl);
+        Press();
+        Assert.Equal((1, 1), (beforeAnswer, Asked()));
     });
 
     [Fact]

@@ -114,6 +114,8 @@ public class CompanyTests
         Does("press m_Prepare");
         Does($"stands {Grove}");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Grove && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetBySID(Ben) is not null, 10));
+        Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 1, "friends stand inside each other");
         // A line that breaks inside costs nobody the fight: the door stands open.
         Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!;
         player.World.RunAndWait(() => ben.MainSession!.Close());

@@ -7,6 +7,8 @@ public class HouseTests
 {
     const int House = MapIds.StackedHouse;
     const ushort Home = 10040;
+    /// <summary>The quest that ends with a pet.</summary>
+    const int BringsPet = 1007;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
     static DungeonNuwaModel Climb => DungeonNuwaModel.Instance;
@@ -16,8 +18,12 @@ public class HouseTests
     public void TwoFloorsUp() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 });
+        player.World.RunAndWait(() =>
+        {
+            PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 };
+            player.World.Accounts.GetOrCreate("Ann").Hero = hero;
+            PracticeWorld.Features.Quests.Of(hero).Done.Add(BringsPet);
+        });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
@@ -27,6 +33,7 @@ public class HouseTests
         DailyQuestModel.Instance.GotoDailyQuest(11);
         Press(player, "m_SingleStart");
         Win(player, 0);
+        Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet, 60), "his pet");
         Win(player, 1);
         Assert.Equal((1, 3), (Dungeons.GetEnterTimes(House), Climb.GetChallengeFloor()));
         // All that both floors have given.

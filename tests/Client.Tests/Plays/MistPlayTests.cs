@@ -50,6 +50,28 @@ public class MistPlayTests
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
 
+    // Midnight closes the door to the mist, but not for a hero who talks to a guest. Escape only puts the talk off.
+    [Fact]
+    public void ATalkOutlastsMidnight() => Fresh.Run(static () =>
+    {
+        const int guest = 1;
+        using var player = OwnRoomTests.AtHome(80);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => { HazyRegion.Deal(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        Region.VisitGuest(guest);
+        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
+        player.Play.Host.Clock.Start += TimeSpan.FromDays(1);
+        player.Play.Wait(3).Key(Key.Escape).Wait(1);
+        Assert.False(IsOpen<HazyRegionDialogueWin>());
+        Region.StartAdventureDialogue();
+        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 5));
+        for (int lines = 0; IsOpen<HazyRegionDialogueWin>() && lines < 20; lines++) player.Play.Wait(0.5).Key(Key.Space);
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10), "what the guest leaves behind");
+        player.Play.Wait(1.5).Key(Key.F);
+        Assert.True(player.Sees(static () => DungeonModel.Instance.dungeonResult.isPass == 1, 15), "the end");
+        Assert.True(player.Sees(static () => Region.TryGetAdventure(guest, out var story) && story.gear == 2, 5), "the next part of his story");
+    });
+
     // The switch is enough: the hero opens the door when he has the points, and asks for no second one that he can't get.
     [Fact]
     public void TheAutomaticOpensTheDoor() => Fresh.Run(static () =>

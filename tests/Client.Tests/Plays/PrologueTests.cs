@@ -90,12 +90,31 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
     }
 
+    [Fact] public void KeysLeadThroughATalk() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        MakeHero(player);
+        Assert.True(player.Sees(Open<GuideDialogueWin>, 20));
+        var line = SpokenLine();
+        foreach (var key in (Key[])[Key.Escape, Key.Enter, Key.Space])
+        {
+            player.Play.Wait(1.2).Key(key).Wait(0.3);
+            Assert.False(Open<ChatWin>() || Open<ExitGameWin>(), $"{key}");
+            if (key == Key.Escape) Assert.True(Open<GuideDialogueWin>() && SpokenLine() != line, "Escape loses no line");
+        }
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "the story goes on");
+    });
+
+    /// <summary>The words of the speaker, who may be the hero himself.</summary>
+    static string? SpokenLine() => (Stepper.Find("m_NpcDialogue") ?? Stepper.Find("m_PlayerDialogue"))?.Get<Label>()?.Text;
+
     [Fact] public void WhoeverHasSeenItSkipsIt() => Fresh.Run(static () =>
     {
         using var player = Start();
         MakeHero(player);
-        Assert.True(player.Sees(Open<PrologueSkipWin>, 20));
-        player.Play.Wait(0.5).Click("m_Skip").Wait(0.5).Click("OK");
+        // The way out is there while somebody talks, too.
+        Assert.True(player.Sees(static () => Open<PrologueSkipWin>() && Open<GuideDialogueWin>(), 20));
+        player.Play.Wait(0.5).Click("To the village").Wait(0.5).Click("OK");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 60));
     });
 }

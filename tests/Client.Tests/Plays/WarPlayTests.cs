@@ -67,6 +67,8 @@ public class WarPlayTests
             player.World.RunAndWait(() => { foreach (var hero in player.World.Heroes.ToArray()) Fell(player.World, hero); });
             return GAMgr.Instance.GetBySID(Ben) is GA_Player;
         }, 60));
+        // They begin on opposite sides of the court.
+        Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 3);
         player.Play.Wait(4);
         var struck = guest.Ask(player, $"strike {Ann}", 80);
         Assert.True(struck == "True", struck);

@@ -17,7 +17,7 @@ abstract class TalkShow : WindowShow
         var me = PlayerDatas.Instance.PlayerId;
         Says(Mei, "Mei of the Ferry", "The kiln tonight at nine. Bring water, not wood, and whoever has a bucket without a hole in it, bring that too, please.", 2, 2);
         Says(me, "Me", "I have a bucket with a hole in it.", 1);
-        Says(Tanuki, "Old Tanuki", "I have already brought wood. #~lol", 1, 3);
+        Says(Tanuki, "Old Tanuki Bao", "I have already brought wood. #~lol", 1, 3);
         Says(me, "Me", "Who wants four cartloads of wood? It is dry, it is heavy, and it is in front of my door, so that I cannot go out.", 1);
         Whisper(Mei, "Mei of the Ferry", me, "Me", "Your goat is with us again.");
         Whisper(me, "Me", Mei, "Mei of the Ferry", "That is not my goat. Mine is the polite one.");
@@ -33,7 +33,7 @@ abstract class TalkShow : WindowShow
         PackageRegedit.Distribute(new HB304_tagGCSocialPlayers { Player =
         [
             new() { PlayerID = Mei, PlayerName = "Mei of the Ferry", Job = 2, LV = 87, RealmLV = 3, OnlineType = 1 },
-            new() { PlayerID = Tanuki, PlayerName = "Old Tanuki", Job = 1, LV = 81, RealmLV = 2 },
+            new() { PlayerID = Tanuki, PlayerName = "Old Tanuki Bao", Job = 1, LV = 81, RealmLV = 2 },
         ] });
         foreach (byte group in new byte[] { 1, 2 })
             PackageRegedit.Distribute(new HB308_tagGCGroupPlayers { GroupType = group,
@@ -94,7 +94,7 @@ sealed class FriendQuestWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new HB303_tagGCFriendAskIfJoin { AskID = 9102, Name = "Old Tanuki", LV = 28, RealmLV = 2 });
+        PackageRegedit.Distribute(new HB303_tagGCFriendAskIfJoin { AskID = 9102, Name = "Old Tanuki Bao", LV = 28, RealmLV = 2 });
         PackageRegedit.Distribute(new HB303_tagGCFriendAskIfJoin { AskID = 9101, Name = "Mei of the Ferry", LV = 30, RealmLV = 2 });
         base.Open(window);
     }
@@ -112,7 +112,7 @@ sealed class TrumpetWinShow : TalkShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = 9102, Name = "Old Tanuki", SpeakerType = 1,
+        PackageRegedit.Distribute(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = 9102, Name = "Old Tanuki Bao", SpeakerType = 1,
             Text = "Who wants four cartloads of wood?", Extras = "06010100000010187" });
     }
 }

@@ -84,8 +84,8 @@ sealed class FairyInviteWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 501, LeaderID = 9201, LeaderName = "Auntie Plum",
-            FamilyName = "Gatecrashers" });
+        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 501, LeaderID = 9201, LeaderName = "Auntie Plummer",
+            FamilyName = "Marshmallowmen" });
         PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 502, LeaderID = 9207, LeaderName = "Bookkeeper Shen",
             FamilyName = "Bookkeepers" });
         base.Open(window);

@@ -95,6 +95,26 @@ public class RedLetterTests
         Assert.Contains(letter.RedPacketID, world.Heard.OfType<HAC05_tagGCRedPacketDel>().SelectMany(static one => one.DelRedPacketID));
     });
 
+    /// <summary>A feast asks for three opened letters a day. One comes from the place, the others from the neighbours.</summary>
+    [Fact]
+    public void AHeroWhoComesLateCanOpenThreeLetters() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 30);
+        world.Do(() => world.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
+        world.Hero.IsInWorld = false;
+        Pass(world, 10 * 3600);
+        var ben = world.Add("Ben");
+        var opened = new HashSet<uint>();
+        for (int i = 0; i < 40; i++)
+        {
+            Pass(world, 30);
+            foreach (uint letter in world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static one => one.RedPacketInfo)
+                .Select(static one => one.RedPacketID).Distinct().Except(opened).ToArray())
+                if (Open(world, ben, letter)?.GrabInfo.Any(static one => one.Name == "Ben") == true) opened.Add(letter);
+        }
+        Assert.True(opened.Count >= 3, $"{opened.Count} letters in twenty minutes");
+    });
+
     [Fact]
     public void AGuildsLetterWaitsForWhoeverHasEarnedIt() => Fresh.Run(static () =>
     {

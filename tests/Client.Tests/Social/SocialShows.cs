@@ -19,7 +19,7 @@ abstract class TeamShow : WindowShow
     }
 
     protected static void Knock() =>
-        PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, RealmLV = 2 });
+        PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 9102, Name = "Old Tanuki Bao", LV = 28, Job = 2, RealmLV = 2 });
 }
 
 sealed class MyTeamWinShow : TeamShow
@@ -65,7 +65,7 @@ sealed class TeamInvitationWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, JobLevel = 1,
+        PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9102, Name = "Old Tanuki Bao", LV = 28, Job = 2, JobLevel = 1,
             RealmLV = 2, TagMapID = 31080 });
         PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9105, Name = "Lan the Quick", LV = 31, Job = 1, JobLevel = 1,
             RealmLV = 3, TagMapID = 1 });

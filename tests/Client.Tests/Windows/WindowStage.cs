@@ -1,3 +1,4 @@
+using PracticeWorld.Features;
 using Vexal.UI;
 
 namespace Client.Tests;
@@ -7,6 +8,9 @@ sealed class WindowStage : IDisposable
 {
     const double Patience = 5;
     const ushort Map = 10010;
+    /// <summary>Names are as long and sums as high as a player may have them: what has room for these has room for all.</summary>
+    const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
+    const uint Sum = 987_654_321;
 
     public readonly Player Player = new();
     readonly List<string> standing;
@@ -21,7 +25,15 @@ sealed class WindowStage : IDisposable
 
     public WindowStage()
     {
-        Player.World.RunAndWait(() => Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 });
+        Player.World.RunAndWait(() =>
+        {
+            Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = HeroName, Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 };
+            foreach (var guild in Player.World.Get<Guilds>().Houses)
+            {
+                guild.Name = GuildName;
+                foreach (var member in guild.Members) member.Name = (member.Name + HeroName)[..Math.Max(HeroName.Length, member.Name.Length)];
+            }
+        });
         Player.Play.FrameLength = 0.05;
         // An idle hero would walk out of this room with his quest.
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
@@ -35,6 +47,11 @@ sealed class WindowStage : IDisposable
         Player.Play.Wait(2);
         standing = Open();
         home = PlayerDatas.Instance.baseData.MapID;
+        Player.World.RunAndWait(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            foreach (var money in Enum.GetValues<Money>()) Player.World.Get<Wallet>().Add(hero, money, Sum - Wallet.Of(hero, money));
+        });
         // Whoever has never given a root a point is led there instead of to his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }

@@ -16,8 +16,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     const int Settles = 10;
 
     readonly Dictionary<int, int> fullSeverBuyInfoDict = [];
-    /// <summary>Sales that he has seen while they ran, and those whose card he has put away.</summary>
-    readonly HashSet<int> seen = [], dismissed = [];
+    /// <summary>Sales that the player has seen while they ran.</summary>
+    readonly HashSet<int> seen = [];
 
     /// <summary>The sale that the window shows.</summary>
     public OperationFlashRushToBuy.FlashSaleShop? presentFlashShop { get; private set; }
@@ -26,7 +26,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 
     public static OperationFlashRushToBuy? GetOperationFlashRushToBuy() =>
         Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
-    static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
+    internal static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
 
     /// <summary>From the announcement of its first sale to the end of the last, whatever lies between.</summary>
     public override bool IsOpen => GetOperationFlashRushToBuy()?.SatisfyOpenCondition() == true;
@@ -67,7 +67,6 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     {
         fullSeverBuyInfoDict.Clear();
         seen.Clear();
-        dismissed.Clear();
     }
 
     void OnUpdate(Operation kind) { if (kind == Kind) Tell(); }
@@ -128,23 +127,16 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public void SendFlashSaleAppointment(int shopGuid, bool book) =>
         GameNetSystem.Instance.SendInfo(new CAA05_tagCMFlashSaleAppointment { GoodsID = (uint)shopGuid, State = (byte)(book ? 1 : 0) });
 
-    /// <summary>A sale worth a card: one with something left for him, or one that he wants to be called for and that begins soon.</summary>
+    /// <summary>The sale that a card may announce: one that runs and has something left for the hero, or one with his booking that begins soon.</summary>
     public bool CheckIsPush([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out OperationFlashRushToBuy.FlashSaleShop? saleShop)
     {
         var state = GetActivityState(out int seconds, out saleShop);
-        return saleShop is not null && !dismissed.Contains(KeyOf(saleShop)) && state switch
+        return saleShop is not null && state switch
         {
             FlashRushToBuySate.Begining => Array.Exists(saleShop.items, good => GetSellSate(good) == Sell.Open),
             FlashRushToBuySate.InAdvance => seconds <= Call && Array.Exists(saleShop.items, static good => good.isAppointment == 1),
             _ => false,
         };
-    }
-
-    /// <summary>The card has done its work for that sale.</summary>
-    public void Dismiss()
-    {
-        if (CheckIsPush(out var sale)) dismissed.Add(KeyOf(sale));
-        Signals.RaiseEach(Changed);
     }
 
     /// <summary>The player sees the sale that runs.</summary>

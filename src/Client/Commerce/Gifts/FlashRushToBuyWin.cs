@@ -137,25 +137,25 @@ public class FlashSaleTimeCell : CellView
     }
 }
 
-/// <summary>The card that calls to a sale.</summary>
+/// <summary>The card that announces a sale.</summary>
 public class FlashRushToBuyNotify : PushPanel
 {
     PressButton gotoBtn, closeBtn;
 
-    static FlashRushToBuyModel Model => FlashRushToBuyModel.Instance;
+    static OpenServerActivityNotifyModel Notices => OpenServerActivityNotifyModel.Instance;
 
     public override void Init()
     {
-        Model.Changed += Look;
-        closeBtn.SetListener(Model.Dismiss);
+        Notices.UpdateFlashRushToBuyEvent += Display;
+        closeBtn.SetListener(Notices.SetCloseFlashRushToBuyList);
         gotoBtn.SetListener(static () =>
         {
-            Model.Dismiss();
+            Notices.SetCloseFlashRushToBuyList();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FlashRushToBuy);
         });
-        Look();
+        Display();
     }
 
-    public override void UnInit() => Model.Changed -= Look;
-    void Look() => Owner.Active = !NewBieCenter.Instance.inGuiding && Model.CheckIsPush(out _);
+    public override void UnInit() => Notices.UpdateFlashRushToBuyEvent -= Display;
+    void Display() => Owner.Active = Notices.ShowsFlashRushToBuy;
 }

@@ -32,6 +32,8 @@ public class LevelGiftCell : CellView
     CommonItemBaisc[] m_Items = [];
     CommonItemBaisc m_VipItem;
     TreeObject m_VipGotImage;
+    /// <summary>A mark over each thing of the level's own gift.</summary>
+    TreeObject[] m_GotImages = [];
     Label m_TargetLevelTxt, m_VipText, m_State;
     PressButton m_GetBtn, m_VipBtn;
 
@@ -44,6 +46,7 @@ public class LevelGiftCell : CellView
         m_Items.ShowThings(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
         new[] { m_VipItem }.ShowThings([.. ItemCells.Read(row.VIPAward).Take(1)]);
         m_VipGotImage.Active = Model.IsVipGet(row.RewardID);
+        foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
         var step = Model.StepOf(row);
         m_GetBtn.SetActive(step == LevelGiftModel.Step.Ready);
         m_VipBtn.SetActive(step == LevelGiftModel.Step.GuestsOnly);

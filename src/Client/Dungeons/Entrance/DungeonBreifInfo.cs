@@ -6,7 +6,7 @@ public class DungeonBreifInfo : Component
     /// <summary>Achievements for runs through a dungeon, and the look of the sign for them.</summary>
     const int PlaysDungeon = 99, GuideSign = 3;
 
-    Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;
+    Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description, m_Advice;
     PressButton m_AddCntBtn;
     ItemBehaviour[] m_Rewards = [];
     Label[] m_RewardCounts = [];
@@ -40,9 +40,22 @@ public class DungeonBreifInfo : Component
         m_DungeonForm.Text = Language.Get(DungeonOpenTimeConfig.Get(dungeon.mapId) is { FBType: 1 } ? "DailyCopy_Alone" : "DailyCopy_Z");
         ShowLevel(row);
         m_Description.Text = row.Description;
+        m_Advice.Text = AdviceFor(row) is { } advice ? Language.Get(advice) : "";
         ShowRewards(row);
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: PlaysDungeon, Condition: [MapIds.TurningGrove or MapIds.IceVein or MapIds.KylinHalls, ..] })
             AchievementGuideEffectPool.Require(GuideSign, m_AddCntBtn);
+    }
+
+    static string? AdviceFor(DungeonConfig row)
+    {
+        int level = PlayerDatas.Instance.baseData.LV;
+        return (row.IsTooMuchAlone(level), row.IsTooMuchStandingStill(level)) switch
+        {
+            (true, true) => "Dungeon_TakeFriendsAndMove",
+            (true, false) => "Dungeon_TakeFriends",
+            (false, true) => "Dungeon_KeepMoving",
+            _ => null,
+        };
     }
 
     /// <summary>Null on a day without hours.</summary>

@@ -31,7 +31,7 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     {
         if (!IsShown) return;
         if (IsHeard) timer += Clocks.Step;
-        if (timer >= Patience) GoOn(); else DisplayTimer();
+        if (timer >= Patience || IsPressedOn) GoOn(); else DisplayTimer();
     }
 
     protected override void GoOn() { if (++page < (Told?.dialogues.Length ?? 0)) Show(); else OnSkip(); }

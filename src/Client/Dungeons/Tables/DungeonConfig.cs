@@ -11,4 +11,6 @@ public partial class DungeonConfig : TableRow<DungeonConfig>
     public string[] RewardCountDescriptions;
     public string Description;
     public int AutomaticATK, MapButton, ShowNewItemTip;
+    /// <summary>1: a hero who has just reached the entrance level hardly wins alone. Only where teams may enter.</summary>
+    public int Company;
 }

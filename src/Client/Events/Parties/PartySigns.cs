@@ -45,6 +45,8 @@ public class SpringDecorate : Component
 {
     const string Decoration = "Container_SpringDecorate";
 
+    /// <summary>The drawing order of the decorated part; 0 for that of its surroundings.</summary>
+    [Kept] int m_SortOrder;
     TreeObject? springDecorate;
 
     protected override void OnEnabled()
@@ -59,6 +61,9 @@ public class SpringDecorate : Component
         {
             springDecorate = made;
             made.GetOrAdd<Box>().MatchWhith(Owner.GetOrAdd<Box>());
+            if (m_SortOrder == 0) return;
+            var sheet = Owner.GetOrAdd<Sheet>();
+            (sheet.OwnOrder, sheet.Order) = (true, m_SortOrder);
         }
     }
 }

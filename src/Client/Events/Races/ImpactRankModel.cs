@@ -37,8 +37,17 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     public int gotoImpactRankType { get; set; }
     /// <summary>Where the full ranking begins.</summary>
     public int viewRankStartIndex { get; set; }
-    /// <summary>Scripts ask for some light on the door; whoever goes in has seen it.</summary>
-    public bool OSCEffectOpen { get; set; }
+    /// <summary>Scripts set it to light the races' button on the main screen. Opening the window clears it.</summary>
+    public bool OSCEffectOpen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(inImpactRankUpdate);
+        }
+    }
 
     public event Action? OnSelectRankTypeEvent, OnAwardGetEvent, inImpactRankUpdate;
 

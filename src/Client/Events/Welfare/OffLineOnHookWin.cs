@@ -5,7 +5,7 @@ public class OffLineOnHookWin : Window
 {
     const int Orange = 1, Purple = 2, Eaten = 3, Given = 4;
     const int Minute = 60, Hour = 3600;
-    const int TenThousand = 10_000, HundredMillion = 100_000_000;
+    const ulong HundredMillion = 100_000_000;
 
     Label m_CoentText_t, m_CoentText_L, m_LvCoentText, m_CoentText_G;
     TreeObject m_PointTo, m_Nothing;
@@ -41,7 +41,7 @@ public class OffLineOnHookWin : Window
         m_CoentText_L.Text = Language.Get("Z1024", grown ? Told.PlayerLV : level);
         (m_PointTo.Active, m_LvCoentText.Owner.Active) = (grown, grown);
         m_LvCoentText.Text = Language.Get("Z1024", level);
-        m_CoentText_G.Text = ExpText(Told.Exp1, Told.Exp2);
+        m_CoentText_G.Text = UIHelper.ReplaceLargeNum((ulong)Told.Exp2 * HundredMillion + (ulong)Told.Exp1);
         ListFinds();
     }
 
@@ -79,13 +79,6 @@ public class OffLineOnHookWin : Window
 
     /// <summary>What is left is told rather too short than too long.</summary>
     internal static string LeftText(int seconds) => seconds <= 0 ? "" : Text(seconds / Hour, seconds % Hour / Minute);
-
-    internal static string ExpText(int exp, int hundredMillions)
-    {
-        if (hundredMillions == 0 && exp < TenThousand) return $"{exp}";
-        return hundredMillions != 0 ? Numbers.Text((float)Math.Round(hundredMillions + exp / (double)HundredMillion, 2)) + Language.Get("KnapS115")
-            : Numbers.Text((float)Math.Round(exp / (double)TenThousand, 2)) + Language.Get("KnapS114");
-    }
 
     protected override void OnAfterClose()
     {

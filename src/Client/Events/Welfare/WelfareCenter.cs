@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Gifts that wait for a hero, whatever he does: the page with something to take opens first.</summary>
 public class WelfareCenter : Singleton<WelfareCenter>
 {
-    internal const int SignIn = 0, Wishes = 1, MonthOfParcels = 2, WeekOfParcels = 3, Days = 5, Levels = 6;
+    internal const int SignIn = 0, Wishes = 1, MonthOfParcels = 2, WeekOfParcels = 3, Days = 5, Levels = 6, GiftCodes = 7;
 
     /// <summary>The tabs among which it chooses, in the order in which they count.</summary>
     static readonly int[] pages = [SignIn, Wishes, Days, Levels];

@@ -18,7 +18,7 @@ public class DogzPackWin : Window
 
     protected override void AddListeners()
     {
-        m_GetEquipBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.CrossServerBoss));
+        m_GetEquipBtn.AddListener(ShowWhereGiftsAre);
         m_OneKeyPutBtn.AddListener(PutOnBest);
         m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(things);
         foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow), (starSelectBtn, starSort, starArrow)])
@@ -46,6 +46,10 @@ public class DogzPackWin : Window
         things = Model.GetDogzItemList();
         m_PackController.Fill(Model.DogzPackGridCnt / DogzPackCell.Wide);
     }
+
+    /// <summary>Bosses on the other server drop gifts. A hero who may not go there yet gets his from the dungeons of the day.</summary>
+    static void ShowWhereGiftsAre() => WindowJumpMgr.Instance.WindowJumpTo(
+        FuncOpen.Instance.IsFuncOpen(FuncIds.CrossServerBoss) ? JumpUIType.CrossServerBoss : JumpUIType.DailyQuestFunc1);
 
     static void Turn(Picture arrow, float angle) => arrow.At.LocalAngles = new(0, 0, angle);
 

@@ -97,7 +97,7 @@ public class GatherSoulResolveWin : Window
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question), static yes => { if (yes) TryResolve(); });
     }
 
-    static void TryResolve() => GatheringSoulModel.SendResolvePack(Chosen, isAuto: false);
+    static void TryResolve() => Model.ResolveSouls(Chosen, isAuto: false);
 
     void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
     {

@@ -12,7 +12,8 @@ public partial class GatheringSoulModel
     /// <summary>What the window of dissolving proposes. Places are kept: what leaves is empty from then on.</summary>
     public List<GatherSoulItem?> resolveItems { get; } = [];
 
-    /// <summary>What has been sent by itself and is not gone yet: whatever lies in these places later must not go with it.</summary>
+    /// <summary>The souls of the last request. While the server hasn't removed them, no other request is sent: it would name places that may
+    /// hold new souls by the time the server reads it.</summary>
     readonly List<GatherSoulItem> resolving = [];
     double resolvingSince;
 
@@ -75,11 +76,18 @@ public partial class GatheringSoulModel
     public void CheckAutoResolve()
     {
         if (!autoResolve || Packs.GetPackRemainCount(PackType.GatherSoul) >= autoResolveRemainCount) return;
+        ResolveSouls(GetAutoResolveSouls(), isAuto: true);
+    }
+
+    /// <summary>Asks the server to turn these souls into dust, unless it hasn't answered the last such request yet.</summary>
+    public void ResolveSouls(IEnumerable<GatherSoulItem> souls, bool isAuto)
+    {
         if (resolving.Exists(CheckExist) && Clocks.Real - resolvingSince < Forgotten) return;
+        GatherSoulItem[] chosen = [.. souls.Select(static soul => soul.Copy())];
         resolving.Clear();
-        resolving.AddRange(GetAutoResolveSouls().Select(static soul => soul.Copy()));
+        resolving.AddRange(chosen);
         resolvingSince = Clocks.Real;
-        SendResolvePack(resolving, isAuto: true);
+        SendResolvePack(resolving, isAuto);
     }
 
     /// <summary>The dust that a soul becomes.</summary>

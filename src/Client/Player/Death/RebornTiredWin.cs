@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero was killed by a player a short while ago: he must wait, or pay to rise at once.</summary>
 public class RebornTiredWin : RevivalWin
 {
-    Label m_Tired, m_Price;
+    Label m_Tired;
     PressButton m_Cancel, m_InplaceReborn;
 
     protected override void AddListeners()
@@ -15,7 +15,7 @@ public class RebornTiredWin : RevivalWin
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        m_Price.Text = "1";
+        ShowPrice();
         Count(Rounded(Model.deadCD));
         Model.RefreshDeadCDEvent = Count;
     }

@@ -9,7 +9,7 @@ public class RebornWin : RevivalWin
     PressButton m_SafeReborn, m_InplaceReborn;
     /// <summary>All by which the player can act.</summary>
     TreeObject m_Choices;
-    Label m_Price, m_CountDown;
+    Label m_CountDown;
     RichText m_Message;
 
     protected override void AddListeners()
@@ -32,7 +32,7 @@ public class RebornWin : RevivalWin
         Offer(m_Mount, Riding, JumpUIType.RebornOpenHourse);
         Offer(m_Strengthen, Forge, JumpUIType.RebornOpenStrength);
         Offer(m_Pet, Pets, JumpUIType.RebornOpenPet);
-        m_Price.Text = "1";
+        ShowPrice();
         m_Choices.Active = !waits;
         m_CountDown.SetActive(waits);
         if (waits) WaitForRevival();

@@ -7,6 +7,10 @@ public abstract class RevivalWin : Window
 {
     const int MostQuestions = 5;
 
+    Label m_Price;
+    TreeObject m_Feather, m_Diamonds;
+    /// <summary>Faces over the buttons that make the free way back the golden one.</summary>
+    TreeObject[] m_FreeWayFaces = [];
     int questTimes;
     Routine? asking;
 
@@ -18,6 +22,16 @@ public abstract class RevivalWin : Window
     protected override void OnPreOpen() => questTimes = 0;
     protected override void OnAfterOpen() => At.MoveLast();
     protected override void OnPreClose() => StopAsking();
+
+    /// <summary>What it costs to revive on the spot. A player without a feather would pay diamonds: then the free way is the main one.</summary>
+    protected void ShowPrice()
+    {
+        bool hasFeather = Model.IsRebornCoinsEnough();
+        m_Price.Text = hasFeather ? "1" : $"{Model.rebornPrice}";
+        m_Feather.Active = hasFeather;
+        m_Diamonds.Active = !hasFeather;
+        foreach (var face in m_FreeWayFaces) face.Active = !hasFeather;
+    }
 
     protected void AskForRevival()
     {

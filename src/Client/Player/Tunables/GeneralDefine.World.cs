@@ -5,6 +5,8 @@ public static partial class GeneralDefine
 {
     /// <summary>Needed to fly to a point of the map.</summary>
     [Tunable("TransportPay")] public static int flyBootItemId { get; private set; }
+    /// <summary>Diamonds that such a flight costs without boots.</summary>
+    [Tunable("TransportPay", 2)] public static int flightPrice { get; private set; }
     /// <summary>Maps on which heroes fight without their players.</summary>
     [Tunable("AutoOnHookMap")] public static List<int> autoOnHookMap { get; private set; } = [];
     [Tunable("MapLine", 4)] public static List<int> neutralMaps { get; private set; } = [];

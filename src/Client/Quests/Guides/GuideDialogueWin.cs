@@ -44,7 +44,18 @@ public class GuideDialogueWin : Window
         if (row.TalkID != 0) SoundPlayer.Instance.PlayNpcAudio(row.TalkID);
     }
 
-    protected override void LateUpdate() => m_WaitForClosed -= Clocks.Step;
+    protected override void LateUpdate()
+    {
+        m_WaitForClosed -= Clocks.Step;
+        if (IsShown && TalkWin.IsReadKeyDown && WindowCenter.Instance.HearsKeys(this)) Next();
+    }
+
+    /// <summary>The script waits for the end of this talk, and the player can't ask for it again: so Escape only goes to the next line.</summary>
+    protected internal override bool OnEscape()
+    {
+        Next();
+        return true;
+    }
 
     void Next()
     {

@@ -80,6 +80,14 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         CloseImmediately();
     }
 
+    protected internal override bool OnEscape()
+    {
+        // Otherwise the quest would lead the hero back to the speaker at once.
+        Tasks.LeadByPlayer();
+        GameNetSystem.Instance.SendInfo(new C080A_tagCCancelEvent());
+        return base.OnEscape();
+    }
+
     protected override void OnSkip()
     {
         Tasks.RequestGetTaskAward("OK", taskId);

@@ -22,4 +22,11 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>The next line, or the end.</summary>
     protected abstract void GoOn();
     protected abstract void OnSkip();
+
+    /// <summary>Escape closes the talk without an answer: the speaker waits and begins again when the hero turns to him.</summary>
+    protected internal override bool OnEscape()
+    {
+        CloseImmediately();
+        return true;
+    }
 }

@@ -26,7 +26,10 @@ public abstract class TalkWin : Window
 
     /// <summary>Space, Enter or a press beside the window: he has read it.</summary>
     protected bool IsPressedOn => Clocks.Real - since > FirstWord && IsHeard
-        && (Input.Down(Key.Space) || Input.Down(Key.Enter) || Input.ButtonDown() && !Pointer.OverInterface);
+        && (IsReadKeyDown || Input.ButtonDown() && !Pointer.OverInterface);
+
+    /// <summary>The keys by which a player says that he has read a line.</summary>
+    internal static bool IsReadKeyDown => Input.Down(Key.Space) || Input.Down(Key.Enter);
 
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 

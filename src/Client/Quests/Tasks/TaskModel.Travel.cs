@@ -69,8 +69,6 @@ public partial class TaskModel
     /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
     internal bool GoesOnByItself => !IsLedByPlayer && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
-    static FeatureNoticeModel Notices => FeatureNoticeModel.Instance;
-
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() =>
         IsWorldFree && GoesOnByItself;
@@ -143,8 +141,8 @@ public partial class TaskModel
         if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        // Nobody sets out behind a window, nor while he is about to be told what is new.
-        while (!IsWorldFree || Notices.TryAnnounceNow())
+        // The hero doesn't set out behind a window.
+        while (!IsWorldFree)
         {
             if (m_NextTrip != questId || PlayerDatas.Instance.hero is null) yield break;
             yield return null;

@@ -131,7 +131,12 @@ public partial class ChatTip : Component, IMainInterfacePart
         WindowCenter.Instance.Open(ChatWindow, false, 0);
     }
 
-    protected override void OnStep() { if (Input.Down(Key.Enter) && Vexal.UI.WindowCenter.Instance.HearsKeys()) OnChatClick(); }
+    /// <summary>While somebody talks the main interface is closed, but its parts go on stepping: then Enter belongs to the talk.</summary>
+    protected override void OnStep()
+    {
+        var windows = WindowCenter.Instance;
+        if (Input.Down(Key.Enter) && windows.HearsKeys() && windows.IsOpen<MainInterfaceWin>()) OnChatClick();
+    }
 }
 
 /// <summary>A line of the raised strip.</summary>

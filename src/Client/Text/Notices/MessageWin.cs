@@ -5,7 +5,10 @@ namespace Vexal.UI;
 /// <summary>Says one thing at a time over everything else: a hint in the middle, a server tip above it.</summary>
 public partial class MessageWin : Window
 {
-    const float BelowHero = -164, OverTitle = 312, OverHero = -170, AtTitle = -30, BelowTitle = -88, OverLevel = -102;
+    /// <summary>Places over the world; hints are counted from the middle of the screen, server tips from its upper edge.</summary>
+    const float BelowHero = -164, OverHero = -170, OverLevel = -102;
+    /// <summary>Places of a server tip over a window: above its title, and below it while a hint stands there.</summary>
+    const float AboveTitle = 8, BelowTitle = -88;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -72,11 +75,13 @@ public partial class MessageWin : Window
     {
         Helper.DoWaitStop(hint);
         hint.SetActive(false);
+        CheckServerHint();
     }
 
     void CheckServerHint()
     {
-        if (!m_ServerTipPrepared || !Owner.ActiveInTree) return;
+        // Over a window there is room for one line only: the tip waits for the end of the hint.
+        if (!m_ServerTipPrepared || !Owner.ActiveInTree || IsCovered && IsHinting) return;
         if (ServerTipDetails.RequireServerTip() is { } hint) DisplayServerTip(hint); else DisableServerTip();
     }
 
@@ -119,15 +124,18 @@ public partial class MessageWin : Window
         m_ServerTipPosition.SetStartState();
     }
 
-    /// <summary>Over the world hints stand below the hero's feet; over a window in the line of its title, where no button is.</summary>
+    bool IsHinting => m_HintContainer.Live() is { Owner.Active: true };
+    /// <summary>A window or somebody's words lie over the world, and no message may lie on them.</summary>
+    static bool IsCovered => WindowCenter.Instance is var windows
+        && (windows.ExistAnyFullScreenOrMaskWin() || !windows.HearsKeys() || !TaskModel.IsOPenAutoResolve());
+
+    /// <summary>Over the world hints stand below the hero's feet; over a window at the upper edge of the screen, above the title.</summary>
     void MakeRoom()
     {
-        var windows = WindowCenter.Instance;
-        // Nor does anything lie on what somebody says.
-        bool covered = windows.ExistAnyFullScreenOrMaskWin() || !windows.HearsKeys() || !TaskModel.IsOPenAutoResolve();
-        m_HintContainer.Anchored = new(0, covered ? OverTitle : BelowHero);
-        bool taken = m_HintContainer.Live() is { Owner.Active: true };
-        m_ServerTipContainer.Anchored = new(0, covered ? taken ? BelowTitle : AtTitle : windows.IsOpen<UpgradeWin>() ? OverLevel : OverHero);
+        bool covered = IsCovered;
+        m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height) / 2 : BelowHero);
+        m_ServerTipContainer.Anchored = new(0, covered ? IsHinting ? BelowTitle : AboveTitle
+            : WindowCenter.Instance.IsOpen<UpgradeWin>() ? OverLevel : OverHero);
     }
 
     void Say(RichText text, SystemHintData hint)

@@ -62,7 +62,8 @@ public partial class SkillContainer : Component, IMainInterfacePart
     protected override void OnStep()
     {
         bool free = WindowCenter.Instance.HeroHearsKeys();
-        free &= TaskModel.IsOPenAutoResolve();
+        // While somebody talks the main interface is closed, but its parts go on stepping.
+        free &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
         if (free && Input.Down(Key.Space)) Strike();
         if (free && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         foreach (var button in Skills)

@@ -26,12 +26,17 @@ public static class TargetBriefInfo
     static bool InJar => PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall;
     static TargetBriefInfoWin? Panel => WindowCenter.Instance.TryGetWindow<TargetBriefInfoWin>(out var window) && window.IsShown ? window : null;
 
+    /// <summary>Some bosses grow with the hero who fights them, so the actor's own level counts before that of the table.</summary>
+    static int LevelOf(uint instance, int npc) => GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
+
     static void OnBoss(uint instance, int npc, bool marked)
     {
+        // The window of the mist's kings has a life bar of its own.
+        if (HazyDemonKingModel.IsInDungeon) return;
         if (!marked) { if (instance == bossInfo.instanceId) Clear(); return; }
         if (GAMgr.Instance.GetBySID(instance) is not { } actor) return;
         var info = actor.ActorInfo;
-        (player, bossInfo) = (0, new(instance, npc, info.RealHp, info.RealMaxHp, NPCConfig.Get(npc)?.NPCLV ?? 0));
+        (player, bossInfo) = (0, new(instance, npc, info.RealHp, info.RealMaxHp, LevelOf(instance, npc)));
         ShowBoss();
     }
 
@@ -44,7 +49,7 @@ public static class TargetBriefInfo
 
     public static void OnRefreshBossLifeBar(uint instance, int npc, ulong hp, ulong maxHp)
     {
-        if (InJar) { bossInfo = new(instance, npc, hp, maxHp, NPCConfig.Get(npc)?.NPCLV ?? 0); ShowBoss(); return; }
+        if (InJar) { bossInfo = new(instance, npc, hp, maxHp, LevelOf(instance, npc)); ShowBoss(); return; }
         if (instance != bossInfo.instanceId || instance == 0) return;
         bossInfo = bossInfo with { hp = hp, maxHp = maxHp };
         Panel?.Boss.Show(hp, maxHp);

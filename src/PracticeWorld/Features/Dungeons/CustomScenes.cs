@@ -53,6 +53,8 @@ sealed partial class CustomScenes : Feature
 
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
+    /// <summary>The hero is in such a room, a talk with a guest of the mist included.</summary>
+    internal bool IsInside(Hero hero) => inside.ContainsKey(hero.ID);
     internal bool IsIn(Hero hero, int map) => Holds(hero) && inside.GetValueOrDefault(hero.ID)?.Map == map;
 
     public override bool TryTalk(Hero hero, int npc)

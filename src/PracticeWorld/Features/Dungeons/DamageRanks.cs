@@ -73,11 +73,17 @@ sealed class DamageRanks : Feature
     internal Hero? NextFoe(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
 
-    /// <summary>It has fallen: to whom it belongs, and who else has struck it. Of a common beast that is whoever felled it, and whom it fought.</summary>
+    /// <summary>
+    /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero with the last
+    /// blow; in a dungeon his whole team shares it, in the open country the hero whom it fought.
+    /// </summary>
     internal (Hero Owner, Hero[] Others) Settle(Monsters.Monster beast, Hero last)
     {
         if (!fights.TryGetValue(beast, out var fight))
-            return (last, beast.Target is { InstanceId: 0 } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
+        {
+            if (beast.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().TeammatesOf(last)]);
+            return (last, beast.Target is { } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
+        }
         Tell(beast, fight);
         // Who has had enough of today leaves it to the next.
         Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))

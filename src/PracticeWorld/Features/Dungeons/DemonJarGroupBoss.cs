@@ -115,7 +115,11 @@ sealed class DemonJarGroupBoss : GroupBossFight
         var told = base.GetResultData(meeting, hero, rank, won, own, shared);
         bool helped = GetSide(meeting, hero.ID) != hero.ID;
         told["isAssist"] = helped ? 1 : 0;
-        if (helped && won) World.Get<BossAssist>().OnNpcKilled(hero, BossIds[meeting.Key]);
+        if (!helped || !won) return told;
+        uint honour = Wallet.Of(hero, Money.Thanks);
+        World.Get<BossAssist>().OnNpcKilled(hero, BossIds[meeting.Key]);
+        honour = Wallet.Of(hero, Money.Thanks) - honour;
+        if (honour > 0) told["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = honour }];
         return told;
     }
 }

@@ -29,15 +29,18 @@ sealed partial class Dungeons
         told["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
     }
 
-    /// <summary>All lies around, and the door stands open for a while. Nobody counts it for him.</summary>
-    void Spill(Run run, double now)
+    /// <summary>The rewards lie on the ground, for each member of the team his own, and the heroes have some time to pick them up.</summary>
+    void DropRewards(Run run, double now)
     {
         run.Ends = now + PicksUp;
-        run.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, PicksUp);
         var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
-        for (int i = 0; i < Bellyfuls; i++)
-            foreach (var (item, count) in Loot.Roll(run.Hero, GreatOne, 0, run.Hero.Saved<ReturnPosition>().Map))
-                World.Get<GroundItems>().Drop(run.Hero, item, count, middle.RandomNear(9), great: true);
-        World.Get<Experience>().AddExp(run.Hero, (uint)(run.Plan.Exp * (run.Hero.Level + 5) / 20));
+        foreach (var hero in run.Company)
+        {
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, PicksUp);
+            for (int i = 0; i < Bellyfuls; i++)
+                foreach (var (item, count) in Loot.Roll(hero, GreatOne, 0, hero.Saved<ReturnPosition>().Map))
+                    World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), great: true);
+            World.Get<Experience>().AddExp(hero, (uint)(run.Plan.Exp * (hero.Level + 5) / 20));
+        }
     }
 }

@@ -16,6 +16,9 @@ sealed partial class Dungeons
         ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
             : plan.CostsVisit && !CanPay(hero, row) ? EnoughToday : null;
 
+    /// <summary>The others in the same run of a dungeon.</summary>
+    internal IEnumerable<Hero> TeammatesOf(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Company.Where(one => one != hero) : [];
+
     /// <summary>All have been asked, and may.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
     {

@@ -26,7 +26,9 @@ sealed partial class Dungeons : Feature
         internal readonly ushort Level = hero.Level;
         /// <summary>When the fight begins and how many waves have come; when everybody is sent home.</summary>
         internal double Begins, Ends;
-        internal int Wave, Felled, Exp, Grade;
+        internal int Wave, Felled, Grade;
+        /// <summary>What each hero has learned from the monsters so far.</summary>
+        internal readonly Dictionary<uint, uint> Exp = [];
         internal bool Over, Won;
         internal readonly DungeonInspire Courage = new(plan.Map);
         /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
@@ -150,12 +152,18 @@ sealed partial class Dungeons : Feature
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
+        // Every member of a team hears of each kill; the run counts it once.
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Over || hero != run.Hero) return;
         run.Felled++;
         Gather(run, npc);
         run.Score += OldBattlefieldPlan.Worth(npc);
-        run.Exp += ServerTables<NPCConfig>.Get(npc)?.SP ?? 0;
         Tell(run);
+    }
+
+    /// <summary>A monster has brought the hero this experience: his window shows the sum.</summary>
+    internal void NoteExp(Hero hero, uint exp)
+    {
+        if (runs.TryGetValue(hero.ID, out var run)) run.Exp[hero.ID] = run.Exp.GetValueOrDefault(hero.ID) + exp;
     }
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
@@ -237,13 +245,17 @@ sealed partial class Dungeons : Feature
         var told = new Dictionary<string, object>
         {
             ["lineID"] = run.Plan.Line, ["step"] = Math.Max(1, run.Wave), ["wheel"] = run.Wave, ["passAllCnt"] = run.Plan.Waves.Length,
-            ["npcTotal"] = run.Felled, ["npcTotalNeed"] = run.Need, ["exp"] = run.Exp, ["grade"] = run.Grade,
+            ["npcTotal"] = run.Felled, ["npcTotalNeed"] = run.Need, ["grade"] = run.Grade,
         };
         if (run.Plan.Guarded.Length > 0) TellGuarded(run, told);
         if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
         if (run.Plan.HasRival) TellField(run, told);
         run.Twist?.FillMission(told);
-        foreach (var hero in run.Company) hero.SendMission(told);
+        foreach (var hero in run.Company)
+        {
+            told["exp"] = run.Exp.GetValueOrDefault(hero.ID);
+            hero.SendMission(told);
+        }
     }
 
     void End(Run run, bool won, double now)
@@ -252,7 +264,7 @@ sealed partial class Dungeons : Feature
         (run.Over, run.Won, run.Ends) = (true, won, now + leaves + Grace);
         World.Get<Monsters>().Clear(run.Hall);
         foreach (var hero in run.Company) EndFor(hero, run, now - run.Begins, leaves);
-        if (won && run.Plan.DropsRewards) Spill(run, now);
+        if (won && run.Plan.DropsRewards) DropRewards(run, now);
         if (won) World.Get<DungeonAssist>().Won(run.Hero);
     }
 

@@ -50,8 +50,8 @@ sealed class HazyRegion : Feature
         TellAll(hero);
     }
 
-    /// <summary>Whoever is out there may finish what he has begun.</summary>
-    public override void OnNewDay(Hero hero) { if (hero.InstanceId == 0) OnLogin(hero); }
+    /// <summary>A hero who is in the mist at midnight may finish what he has begun. During a talk with a guest he has no instance of his own.</summary>
+    public override void OnNewDay(Hero hero) { if (hero.InstanceId == 0 && !World.Get<CustomScenes>().IsInside(hero)) OnLogin(hero); }
 
     static void TellAll(Hero hero)
     {

@@ -10,7 +10,8 @@ sealed class WorldBosses : Feature
 {
     const uint FirstStone = 3_900_000;
     const int Rest = 720, Told = 5, MoreToday = 3105;
-    const float Sight = 20;
+    /// <summary>In cells: a hero who runs up to a boss sees its entrance before the fight begins.</summary>
+    const float Sight = 45;
     const byte OfWorld = 0, Finds = 25;
 
     /// <summary>Of each: when it wakes, and who felled it last as clients read it: "time_name_damage".</summary>
@@ -196,7 +197,7 @@ sealed class WorldBosses : Feature
         return true;
     }
 
-    /// <summary>Whoever comes upon one for the first time, and has his hands free, sees it make its entrance.</summary>
+    /// <summary>A hero who comes near a boss for the first time, and whom no monster fights, sees its entrance.</summary>
     internal void Meets(Hero hero, int kind, float far)
     {
         if (far > Sight || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;

@@ -165,13 +165,13 @@ sealed partial class HeavenBattle
         World.RunAfter(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) one.Hero.SendCountdown(DungeonCoolDownType.FightStart, Longest); });
     }
 
-    /// <summary>One of them goes over to the other's court; it looks the same.</summary>
+    /// <summary>The second hero joins the first one's court, which looks the same, and stands opposite him.</summary>
     void Pair(Match court, Match other)
     {
         (court.Against, other.Against) = (other, court);
         World.Get<NearbyPlayers>().OnDisconnected(other.Hero);
         (other.Hall, other.Hero.InstanceId) = (court.Hall, court.Hall);
-        World.Get<NearbyPlayers>().Returns(other.Hero);
+        World.Get<Login>().Travel(other.Hero, Across(Place.Of(court.Hero)));
     }
 
     /// <summary>The better he does, the better are those who come; never the same one twice in a row.</summary>

@@ -101,8 +101,13 @@ sealed class GatherSouls : Feature
         Changed(hero);
     }
 
-    /// <summary>Where a request says that a soul is.</summary>
-    static IDictionary<int, uint> PlacesOf(Hero hero, byte placeType) => placeType == GatherSoulItem.InHole ? Worn(hero) : Pack(hero);
+    /// <summary>The places of the kind that a request names. A kind that doesn't exist has none, so the request finds no soul there.</summary>
+    static IDictionary<int, uint> PlacesOf(Hero hero, byte placeType) => placeType switch
+    {
+        GatherSoulItem.InPack => Pack(hero),
+        GatherSoulItem.InHole => Worn(hero),
+        _ => new Dictionary<int, uint>(),
+    };
 
     void Answer(Hero hero, CA518_tagCMGatherSoulUp wish)
     {

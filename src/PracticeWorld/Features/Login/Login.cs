@@ -112,6 +112,8 @@ sealed class Login : Feature
         if (CrossServer.Holds(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         bool stays = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
+        // Within a hall the place is exact: duellists begin at their marks.
+        if (!stays || to.InstanceId == 0) to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         hero.InstanceId = to.InstanceId;
         if (stays)

@@ -212,7 +212,7 @@ public sealed class HeroHealth : Feature
         }
         else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= Weary)
         {
-            var safe = Place.SpawnPoint(hero.MapID, hero.Side);
+            var safe = World.Get<ArrivalPlaces>().FindFree(hero, Place.SpawnPoint(hero.MapID, hero.Side) with { InstanceId = hero.InstanceId });
             (hero.X, hero.Y) = (safe.CellX, safe.CellY);
         }
         Rise(hero, wish.Type);

@@ -245,7 +245,8 @@ sealed partial class Quests : Feature
         Advance(hero, quest);
     }
 
-    void Pay(Hero hero, int quest)
+    /// <summary>Gives the hero the rewards of a quest.</summary>
+    internal void Pay(Hero hero, int quest)
     {
         // Some rewards differ by the hero's job.
         var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");

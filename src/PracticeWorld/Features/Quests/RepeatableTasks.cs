@@ -57,7 +57,8 @@ abstract class RepeatableTasks : Feature
 
     bool IsVisit(int letter) => letter >= FirstVisit && letter < FirstFind;
     int Needed(int letter) => letter < FirstVisit ? Hunted : letter < FirstFind ? 1 : Found;
-    protected static uint Exp(Hero hero) => 5 * (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
+    /// <summary>Experience for one task.</summary>
+    internal static uint Exp(Hero hero) => 5 * (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
     protected static uint Copper(Hero hero) => 5 * HeroHealth.PowerAtLevel(hero.Level) / 100;
 
     public override void OnLogin(Hero hero)

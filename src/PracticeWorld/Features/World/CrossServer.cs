@@ -30,6 +30,7 @@ sealed class CrossServer : Feature
         if (Holds(hero) || hero.InstanceId != 0) return false;
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         Dungeons.Remember(hero);
+        to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         (hero.InstanceId, hero.IsInWorld) = (to.InstanceId, false);
         Tell(hero, CrossState.Yes);

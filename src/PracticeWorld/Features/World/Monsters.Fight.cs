@@ -108,18 +108,22 @@ sealed partial class Monsters
             return;
         }
         if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.AttributesOf(last)[HeroAttributes.Health] * (long)share / (int)Whole));
-        // It is his before it is anybody's: there are things that only the first one gets.
+        // The owner counts first: some rewards go only to the first hero who kills a boss.
         Count(beast, hero);
         foreach (var one in others) Count(beast, one);
         great.Fell(hero, beast.Config.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
         World.Get<Loot>().Leave(hero, beast.Config, beast.At);
+        // In a dungeon each member of the team finds things of his own.
+        if (beast.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().TeammatesOf(hero)) World.Get<Loot>().Leave(mate, beast.Config, beast.At);
         World.Get<DamageRanks>().Forget(beast);
     }
 
-    /// <summary>He has had a part in its fall.</summary>
+    /// <summary>Gives a hero who took part in the kill his experience, and tells all features.</summary>
     void Count(Monster beast, Hero hero)
     {
-        World.Get<Experience>().AddExp(hero, World.Get<ItemBuffs>().Taught(hero, beast.Config.SP));
+        uint exp = World.Get<ItemBuffs>().Taught(hero, beast.Config.GetExp(hero.Level));
+        World.Get<Dungeons>().NoteExp(hero, exp);
+        World.Get<Experience>().AddExp(hero, exp);
         World.ForEachFeature(feature => feature.OnNpcKilled(hero, beast.Config.NPCID));
         World.ReportActivity(hero, HeroActivity.Felled, what: beast.Config.NPCID);
         if (beast.IsGreat) World.ReportActivity(hero, HeroActivity.FelledGreat, what: beast.Config.NPCID);

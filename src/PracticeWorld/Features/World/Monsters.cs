@@ -41,7 +41,7 @@ sealed partial class Monsters : Feature
         (14005, new(MapIds.WhiteEar, 302, 186), 1), (14006, new(MapIds.WhiteEar, 236, 196), 1), (14007, new(MapIds.WhiteEar, 216, 214), 1),
         (14008, new(MapIds.WhiteEar, 250, 276), 1),
         (10601, new(MapIds.WhiteEar, 258, 220), 5), (10602, new(MapIds.WhiteEar, 206, 176), 5), (10603, new(MapIds.WhiteEar, 262, 252), 1),
-        (10604, new(MapIds.WhiteEar, 224, 288), 1),
+        (10604, new(MapIds.WhiteEar, 224, 288), 1), (10605, new(MapIds.WhiteEar, 140, 140), 5), (10606, new(MapIds.WhiteEar, 84, 124), 5),
     ];
 
     /// <summary>

@@ -8,7 +8,7 @@ sealed class NearbyPlayers : Feature
     const double LookEvery = 0.25;
 
     /// <summary>What others see of somebody besides his gear.</summary>
-    readonly record struct Appearance(uint Health, ushort Level, uint Shine);
+    readonly record struct Appearance(uint Health, uint MaxHealth, ushort Level, uint Shine);
 
     sealed class SeenPlayer
     {
@@ -28,7 +28,7 @@ sealed class NearbyPlayers : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        sights[hero.ID] = new() { Face = FaceOf(hero), Worn = [.. Packs.WornBy(hero)] };
+        sights[hero.ID] = new() { Face = AppearanceOf(hero), Worn = [.. Packs.WornBy(hero)] };
         foreach (var other in Others(hero))
         {
             Show(other, hero);
@@ -54,20 +54,21 @@ sealed class NearbyPlayers : Feature
         EquipInfo = [.. worn.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
 
-    Appearance FaceOf(Hero hero) => new(World.Get<HeroHealth>().HealthOf(hero), hero.Level, EquipSuits.Shown(hero));
+    Appearance AppearanceOf(Hero hero) =>
+        new(World.Get<HeroHealth>().HealthOf(hero), World.Get<HeroHealth>().MaxHealth(hero), hero.Level, EquipSuits.Shown(hero));
 
-    /// <summary>Wounds close and heroes grow without a word of their own.</summary>
+    /// <summary>Sends a hero's health, level and shine to the players around him when they have changed.</summary>
     public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < looks) return;
         looks = Clocks.ExactReal + LookEvery;
         foreach (var hero in World.Heroes)
         {
-            var (sight, now) = (SightOf(hero), FaceOf(hero));
+            var (sight, now) = (SightOf(hero), AppearanceOf(hero));
             if (sight.Face == now) continue;
             var before = sight.Face;
             sight.Face = now;
-            if (now.Level != before.Level) Refresh(hero, PlayerDataType.MaxHP, (uint)World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health]);
+            if (now.MaxHealth != before.MaxHealth) Refresh(hero, PlayerDataType.MaxHP, now.MaxHealth);
             if (now.Level != before.Level) Refresh(hero, PlayerDataType.LV, now.Level);
             if (now.Health != before.Health) Refresh(hero, PlayerDataType.HP, now.Health);
             if (now.Shine != before.Shine) Refresh(hero, PlayerDataType.EquipShowSwitch, now.Shine);

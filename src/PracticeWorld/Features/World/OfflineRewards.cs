@@ -8,8 +8,6 @@ sealed class OfflineRewards : Feature
 {
     /// <summary>Seconds: shorter absences are none.</summary>
     const int Least = 600;
-    /// <summary>Half of what a scroll teaches in a minute.</summary>
-    const int Lessons = 3;
     /// <summary>Seconds in which he finds as much as one beast leaves, and after which somebody strong may come by, one time in three.</summary>
     const int Find = 360, Danger = 4 * 3600, Often = 3;
     const int Purple = 3, Orange = 4, Digits = 100_000_000;
@@ -53,16 +51,17 @@ sealed class OfflineRewards : Feature
         time.Left -= seconds;
         Tell(hero);
         int fought = !time.Rises && seconds > Danger && Chance.Int(0, Often) == 0 ? Chance.Int(Danger, seconds) : seconds;
-        var (level, before) = (ServerTables<PlayerLVConfig>.Get(hero.Level), hero.Level);
-        long Taught(int some) => (level?.ReExp ?? 0) * Lessons * (long)(some / 60);
+        ushort before = hero.Level;
+        var level = ServerTables<PlayerLVConfig>.Get(before)!;
+        long exp = level.GetOfflineExp(fought);
         var report = new HB409_tagMCTJGInfo
         {
-            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(Taught(fought) % Digits), Exp2 = (uint)(Taught(fought) / Digits),
+            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(exp % Digits), Exp2 = (uint)(exp / Digits),
         };
         BringHome(hero, fought / Find, time.Eats, report);
-        World.Get<Experience>().AddExp(hero, (uint)Taught(fought));
+        World.Get<Experience>().AddExp(hero, (uint)exp);
         hero.Send(report);
-        if (fought < seconds) World.Get<ResourcesBack>().Fell(hero, Taught(seconds) - Taught(fought), seconds - fought, gone.AddSeconds(fought));
+        if (fought < seconds) World.Get<ResourcesBack>().Fell(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
     }
 
     /// <summary>Gear is told by its colours, everything else by its name.</summary>

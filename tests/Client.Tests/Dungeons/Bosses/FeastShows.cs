@@ -30,7 +30,7 @@ sealed class BossRebornHurtRankWinShow : WindowShow
     {
         var hero = PlayerDatas.Instance.hero!;
         var beast = GAMgr.Instance.GetAll().Where(one => one != hero).MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
-        string[] names = ["Su Qing", "Lin", "Yan Luo", "Mo Fan"];
+        string[] names = ["Su Qing Meadow", "Willowmeremaid", "Yan Luo Willow", "Mo Fan Mammoth"];
         uint[] ids = [9001, PlayerDatas.Instance.PlayerId, 9002, 9003];
         DungeonModel.Instance.UpdateBossHurtRank(new()
         {

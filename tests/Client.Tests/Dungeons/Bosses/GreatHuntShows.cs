@@ -7,7 +7,7 @@ static class GreatHunt
 {
     internal const string Mission = """
         {"lineID":0,"step":1,"remainHPPer":64,"myHurt":968400,"myRank":2,"myMenberCnt":6,"IsEncourage":1,
-        "hurtInfo":[{"playerName":"Mei of the Ferry","hurt":1240000},{"playerName":"Lin","hurt":968400},{"playerName":"Old Tanuki","hurt":604000}]}
+        "hurtInfo":[{"playerName":"Mei of the Ferry","hurt":1240000},{"playerName":"Willowmeremaid","hurt":968400},{"playerName":"Old Tanuki Bao","hurt":604000}]}
         """;
 }
 

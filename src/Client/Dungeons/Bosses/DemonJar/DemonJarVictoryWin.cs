@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What was in the jar is back in it. Whoever struck most gets the chest, and the window says who that was.</summary>
+/// <summary>
+/// The result of a fight at the demon jar. The hero with the most damage gets the chest. A helper shares the rank of the hero whom he helped,
+/// so he reads what helping has brought him instead of a rank.
+/// </summary>
 public class DemonJarVictoryWin : DungeonEndWin
 {
     const int Sparkling = 13;
@@ -16,14 +19,14 @@ public class DemonJarVictoryWin : DungeonEndWin
     protected override void Display()
     {
         m_ContainerPoivt.Active = true;
-        bool helped = Result.isAssist == 1, first = Result.rank == 1;
+        bool helped = Result.isAssist == 1, first = !helped && Result.rank == 1;
         m_RankTitle.SetActive(!helped);
         m_Rank.SetActive(!helped);
         m_AssistTitle.SetActive(helped);
         m_Rank.Write(Language.Get("DemonJar7", Result.rank));
         foreach (var praise in (Box?[])[m_FirstRankRewardTip, m_KillRewardExplain, m_DoubleReward, m_DamageFirstEffect]) praise.SetActive(first);
         m_VictoryFontContainer.SetActive(!first);
-        m_DoubleChallenge.SetActive(Jars.isDoubleAward && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
+        m_DoubleChallenge.SetActive(!helped && Jars.isDoubleAward && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
         m_RewardsScroll.Live()?.Init(Rewards());
     }
 

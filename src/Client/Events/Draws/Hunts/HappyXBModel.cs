@@ -40,6 +40,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public event Action<int>? StartXBEvent;
     public event Action? RefreshXBResultAct, RefreshXBTypeInfoAct;
+    /// <summary>A page is asked to draw again: its tab, and 0 for one draw or 1 for many.</summary>
+    public event Action<HappXBTitle, int>? RefreshAgainXBAct;
 
     static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -103,6 +105,9 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
             SysNotifyMgr.Instance.ShowTip("LackMoney", set.MoneyType);
         else SendXBQuest(type, index, cost);
     }
+
+    /// <summary>Asks the page of that tab to draw again: once for 0, often for 1.</summary>
+    public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
     public void SendFree(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
 

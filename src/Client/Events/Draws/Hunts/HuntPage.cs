@@ -234,6 +234,12 @@ public class RuneXBWin : HuntPage
     {
         base.AddListeners();
         lookRuneBtn.AddListener(static () => WindowCenter.Instance.Open<RunePreviewWin>());
+        WhileOpen(Model, nameof(HappyXBModel.RefreshAgainXBAct), DrawAgain);
+    }
+
+    static void DrawAgain(HappXBTitle title, int index)
+    {
+        if (title == HappXBTitle.Rune && index is XBFuncSet.One or XBFuncSet.Many) Model.SendXBQuest((int)title, index);
     }
 }
 

@@ -1,14 +1,20 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
 /// <summary>Raises a skill: what the next level does, and what it takes.</summary>
 public class TreasureSkillLevelUpWin : Window
 {
     const float Milliseconds = 1000;
+    /// <summary>Seconds in which the player sees the new level before the windows of the lesson close.</summary>
+    const float AfterLesson = 2;
 
     Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
     ImageEx m_SkillIcon;
     ItemBehaviour m_Item;
     PressButton? m_LevelUp;
+    /// <summary>A guide for newcomers has opened the window.</summary>
+    bool isLesson;
 
     /// <summary>Which one; set before the window opens.</summary>
     public static int skillId { get; set; }
@@ -21,6 +27,7 @@ public class TreasureSkillLevelUpWin : Window
 
     protected override void OnPreOpen()
     {
+        isLesson = NewBieCenter.Instance.inGuiding;
         Display();
         Model.treasureSkillRefresh += TreasureSkillRefresh;
         Packs.refreshItemCountEvent += OnItemCountRefresh;
@@ -61,8 +68,21 @@ public class TreasureSkillLevelUpWin : Window
     void TreasureSkillRefresh(int id)
     {
         if (id != skillId || !Model.TryGetSkill(id, out var skill)) return;
-        if (skill.level < skill.maxLevel) Display();
-        else WindowCenter.Instance.Close<TreasureSkillLevelUpWin>();
+        if (skill.level >= skill.maxLevel)
+        {
+            WindowCenter.Instance.Close<TreasureSkillLevelUpWin>();
+            return;
+        }
+        Display();
+        if (isLesson) StartRoutine(LeaveLesson());
+        isLesson = false;
+    }
+
+    /// <summary>The lesson's pages are used up: the windows that it has opened close, so that the story goes on.</summary>
+    static IEnumerator LeaveLesson()
+    {
+        yield return Waits.Seconds(AfterLesson);
+        WindowCenter.Instance.CloseGreat();
     }
 
     /// <summary>The player has just got some more for it.</summary>

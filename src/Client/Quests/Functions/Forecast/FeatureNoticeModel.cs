@@ -124,19 +124,11 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
         && ToAnnounce().Any(IsDue);
 
+    /// <summary>The list may have to wait for long, so the other tips of this round are not held up.</summary>
     bool TryAnnounce()
     {
-        if (!IsShowFeatureN()) return false;
-        if (!announces) VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
-        return true;
-    }
-
-    /// <summary>The quest is about to lead the hero on: what is new comes first, if it is due.</summary>
-    internal bool TryAnnounceNow()
-    {
-        if (!IsShowFeatureN() || IsBusy()) return false;
-        Announce();
-        return true;
+        if (IsShowFeatureN() && !announces) VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
+        return false;
     }
 
     public bool IsDungeon() => MapConfig.Get((int)Data.MapID) is { MapFBType: not 0 };
@@ -144,8 +136,9 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     bool IsBusy()
     {
         var (windows, treasures) = (WindowCenter.Instance, TreasureModel.Instance);
-        // In a fight or on his way he has no eye for it.
+        // During a fight, on a trip or where monsters roam the player has no eye for it.
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
+            || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful)
             || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
             || TaskModel.Instance.Asks) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
@@ -153,15 +146,22 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
                 || windows.ExistAnyFullScreenOrMaskWin();
     }
 
-    /// <summary>Somebody waits for the moment at which the hero has nothing else to do.</summary>
+    /// <summary>Seconds for which the hero must have stood still. A quest leads him on after fewer, so the list never holds the story up.</summary>
+    const float RestBeforeAnnouncing = 8;
+
+    /// <summary><see cref="WhetherToPlayTheBox"/> is waiting.</summary>
     bool announces;
 
-    /// <summary>Once for each level at which something is announced, the list comes by itself, as soon as the hero stands idle.</summary>
+    /// <summary>Once for each level at which something is announced, the list opens by itself, when the hero rests in a peaceful place.</summary>
     public IEnumerator WhetherToPlayTheBox()
     {
         announces = true;
-        do yield return WaitingForSecondConst.WaitMS700;
-        while (IsShowFeatureN() && IsBusy());
+        float restsSince = Clocks.Real;
+        while (IsShowFeatureN() && Clocks.Real - restsSince < RestBeforeAnnouncing)
+        {
+            yield return WaitingForSecondConst.WaitMS700;
+            if (IsBusy()) restsSince = Clocks.Real;
+        }
         announces = false;
         Announce();
     }

@@ -22,8 +22,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
         var center = WindowCenter.Instance;
         if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsComing(present))) return;
-        // Over a talk or another window it would only be in the way.
-        if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin()) return;
+        // Above another window it would take the presses that are meant for that one.
+        if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin() || center.ExistAnyWinAboveMain()) return;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
         center.Open(currentWindow.window, false, currentWindow.functionId);

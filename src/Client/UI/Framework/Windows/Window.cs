@@ -29,6 +29,8 @@ public abstract partial class Window : WidgetBehavior
     protected internal virtual Box childContainer => rectTransform;
 
     public virtual void CloseClick() => CloseImmediately();
+    /// <summary>Escape was pressed while the window is the topmost. False: the window center presses its button for leaving.</summary>
+    protected internal virtual bool OnEscape() => false;
     /// <summary>Once a frame while the window is there, after all steps.</summary>
     protected virtual void LateUpdate() { }
     /// <summary>The window has become visible.</summary>

@@ -12,7 +12,7 @@ public partial class WindowCenter
         var top = windows.Keys.Select(Get)
             .Where(window => window.Live() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name) && shown.Owner.Below<PressButton>() is not null)
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
-        if (top is { windowState: Window.WindowState.Opening }) return;
+        if (top is { windowState: Window.WindowState.Opening } || top?.OnEscape() == true) return;
         if (top is not null && WayOut(top)?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
         // What goes with a press beside it goes with this key, too.
         else if (top is { windowInfo.clickEmptyToClose: true }) top.CloseClick();

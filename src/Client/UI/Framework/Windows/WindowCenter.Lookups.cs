@@ -76,6 +76,16 @@ public partial class WindowCenter
         return false;
     }
 
+    /// <summary>Whether the player has a window open above the main interface, or is about to have one. Hints that take no presses don't count.</summary>
+    public bool ExistAnyWinAboveMain()
+    {
+        if (openCommands.Count > 0) return true;
+        foreach (var name in windows.Keys)
+            if (name != nameof(MainInterfaceWin) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })
+                return true;
+        return false;
+    }
+
     /// <summary>
     /// Whether the keyboard speaks to this window, or with none to the world: no question and no other modal window stands before it.
     /// Whoever is shown his first steps may take them.

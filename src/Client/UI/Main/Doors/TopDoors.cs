@@ -74,7 +74,25 @@ public partial class ActivityDoor : HudDoor
 /// <summary>Who was the first, and the races for the highest places.</summary>
 public partial class RankRaceDoor : HudDoor
 {
+    [Kept] UIEffect? shine;
+
+    static ImpactRankModel Races => ImpactRankModel.Instance;
     protected override bool IsThere => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Races.inImpactRankUpdate += ShowShine;
+        ShowShine();
+    }
+
+    protected override void OnDisabled()
+    {
+        Races.inImpactRankUpdate -= ShowShine;
+        base.OnDisabled();
+    }
+
+    void ShowShine() { if (Races.OSCEffectOpen) shine.Live()?.Play(); else shine.Live()?.Stop(); }
 }
 
 /// <summary>Ceremonies: there on their days.</summary>

@@ -54,9 +54,12 @@ public partial class Status_Polymorph : Status_Base
     void Turn(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? FirstOf(row, StatusMgr.Transforms) : 0);
 
     /// <summary>The first value of the first of a skill's effects that is of that kind; 0 for none.</summary>
-    internal static int FirstOf(SkillConfig row, int effect) =>
-        row.Effect1 == effect ? row.EffectValue11 : row.Effect2 == effect ? row.EffectValue21 : row.Effect3 == effect ? row.EffectValue31
-        : row.Effect4 == effect ? row.EffectValue41 : row.Effect5 == effect ? row.EffectValue51 : row.Effect6 == effect ? row.EffectValue61 : 0;
+    internal static int FirstOf(SkillConfig row, int effect)
+    {
+        var all = SkillConfig.GetSkillEffectValue(row);
+        int at = Array.IndexOf(all.effects, effect);
+        return at < 0 ? 0 : all.valueGroups[at].value1;
+    }
 }
 
 /// <summary>Whoever has killed players has a red name; for one who has attacked the hero without a reason a yellow one remains.</summary>

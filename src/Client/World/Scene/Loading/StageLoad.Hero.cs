@@ -55,8 +55,8 @@ public partial class StageLoad
 
     void Step(int reached) => m_InitHeroStep = reached;
 
-    /// <summary>The pet that is out comes along; the server counts it as ten times its master and one.</summary>
-    static void CallPet(GA_Hero hero, uint master)
+    /// <summary>Puts the hero's pet beside him. Its id is ten times the master's id and one, as on the server.</summary>
+    internal static void CallPet(GA_Hero hero, uint master)
     {
         uint pet = master * 10 + 1;
         var actors = GAMgr.Instance;

@@ -75,6 +75,16 @@ public partial class StageLoadProcessor
         }
     }
 
+    /// <summary>The scene stays, as between the floors of a house: the map change has removed the pet, and no new scene calls it.</summary>
+    public class CallPetTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
+    {
+        public override void Begin()
+        {
+            if (PlayerDatas.Instance is { hero: { } hero, PlayerId: var master }) StageLoad.CallPet(hero, master);
+            done = true;
+        }
+    }
+
     /// <summary>The map's files are not on this device: the server takes the hero to where he can go on.</summary>
     public class ReturnToNoviceVillageTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {

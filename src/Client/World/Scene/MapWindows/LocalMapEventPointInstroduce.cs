@@ -20,7 +20,8 @@ public partial class LocalMapEventPointInstroduce : Component
         Demand(RecommondMaxLv, point.Defense, hero.extersion.DEF);
         Gives(m_ContainerDrop1, DropItem1, point.Drop1);
         Gives(m_ContainerDrop2, DropItem2, point.Drop2);
-        Gives(m_ContainerDrop3, DropItem3, point.EXP);
+        int exp = NPCConfig.Get(point.NPCID)?.GetExp(hero.baseData.LV) ?? 0;
+        Gives(m_ContainerDrop3, DropItem3, string.Format(System.Globalization.CultureInfo.InvariantCulture, point.EXP, UIHelper.ReplaceLargeNum(exp)));
         StopRoutines();
         StartRoutine(Place(target));
 

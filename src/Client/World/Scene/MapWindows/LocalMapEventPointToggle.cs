@@ -5,14 +5,16 @@ public partial class LocalMapEventPointToggle : ScrollItem
 {
     const int FreeTransfer = 6;
 
-    Box m_LayoutLeft, m_Selected;
+    Box m_LayoutLeft, m_Selected, m_FlightCosts;
     PressButton m_Button, m_FlyBoot;
-    Label m_Title, m_Description;
+    Label m_Title, m_Description, m_FlightPrice;
     Picture m_MonsterType;
     FontColorSizeConfig m_FontColor;
     int m_EventId;
 
     static MapModel Maps => MapModel.Instance;
+    static bool IsFlightFree => VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0
+        || PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0;
 
     protected override void OnFirstFrame()
     {
@@ -33,6 +35,8 @@ public partial class LocalMapEventPointToggle : ScrollItem
         m_EventId = (int)_data;
         int map = PlayerDatas.Instance.baseData.MapID;
         m_LayoutLeft.SetActive(!MapUtility.IsDungeon(map) && !GeneralDefine.neutralMaps.Contains(map));
+        m_FlightCosts.SetActive(!IsFlightFree);
+        m_FlightPrice.Text = $"{GeneralDefine.flightPrice}";
         if (MapEventPointConfig.Get(m_EventId) is not { } point || NPCConfig.Get(point.NPCID) is not { } npc) return;
         bool talks = npc.NPCType == (int)E_NpcType.Func;
         string levels = Language.Get("Z1024", point.LowLV) + (point.HighestLV == point.LowLV ? "" : $"-{point.HighestLV}");
@@ -60,8 +64,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     void Fly()
     {
-        bool free = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
-        if (free || PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0) { Go(); return; }
+        if (IsFlightFree) { Go(); return; }
         (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, Go);
         WindowCenter.Instance.Open<FlyShoseConfirmwin>();
     }

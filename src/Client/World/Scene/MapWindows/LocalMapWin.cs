@@ -7,7 +7,7 @@ public partial class LocalMapWin : Window
     const int Hunts = 4;
 
     CyclicScroll m_EventPointToggleGroup, m_LinesScroll;
-    Label m_MapName, m_CurrentLine;
+    Label m_MapName, m_CurrentLine, m_GoText;
     PressButton m_AutoHangUp, m_WorldMap, m_MapLineSwitch, m_Close;
     LocalMapFindPath m_LocalMap;
     Box m_MapLineContainer, m_Nobody;
@@ -35,6 +35,14 @@ public partial class LocalMapWin : Window
         m_MapLineContainer.SetActive(false);
         m_WorldMap.SetActive(!CrossServerUtility.IsCrossServer() && !MapUtility.IsDungeon(Hero.MapID));
         Maps.mapLinesUpdateEvent += OnLines;
+        Maps.selectMapEventPointEvent += OnSelect;
+    }
+
+    /// <summary>The hero hunts monsters, but only visits people.</summary>
+    void OnSelect(int point)
+    {
+        bool isPerson = NPCConfig.Get(MapEventPointConfig.Get(point)?.NPCID ?? 0) is { NPCType: (int)E_NpcType.Func };
+        m_GoText.Text = Language.Get(isPerson ? "MapWin_Visit" : "MapWin_GoThere");
     }
 
     protected override void OnActived()
@@ -66,6 +74,7 @@ public partial class LocalMapWin : Window
         Maps.wannaLookLocalMap = 0;
         m_LocalMap.UnInit();
         Maps.mapLinesUpdateEvent -= OnLines;
+        Maps.selectMapEventPointEvent -= OnSelect;
     }
 
     protected override void OnAfterClose() => MainInterfaceWin.ComeBack();

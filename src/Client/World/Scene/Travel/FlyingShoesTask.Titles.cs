@@ -23,14 +23,14 @@ public partial class FlyingShoesTask
         ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
     }
 
-    /// <summary>"[Main] The Silent Bell", "[Bounty] Nine Wolves 3/10".</summary>
-    static string TaskTitle(MissionDetailDates task)
+    /// <summary>"[Main] The Silent Bell", and for quests of a ring their number: "[Bounty] Nine Wolves" and "3/10".</summary>
+    static (string Title, string Ring) TaskTitle(MissionDetailDates task)
     {
         TypeAssignment();
         var name = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
-        if (!titles.TryGetValue(task.Type, out var key)) return name;
+        if (!titles.TryGetValue(task.Type, out var key)) return (name, "");
         var title = Language.Get(key, name);
         int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, OfGuild => TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
-        return ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{title} {ring}/{ringLengths[task.Type]}" : title;
+        return (title, ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{ring}/{ringLengths[task.Type]}" : "");
     }
 }

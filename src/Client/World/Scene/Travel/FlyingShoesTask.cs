@@ -10,8 +10,8 @@ public partial class FlyingShoesTask : Component
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_TitleText, m_ContentText;
-    /// <summary>How many of how many: it can be read however long the rest is.</summary>
-    RichText m_Count;
+    /// <summary>How many of how many, for the task and for the quest's place in its ring. They can be read however long the rest is.</summary>
+    RichText m_Count, m_Ring;
     TreeObject m_ImgSelected;
     UIEffect? m_ProgressEffect;
 
@@ -42,7 +42,10 @@ public partial class FlyingShoesTask : Component
         m_DeliveryButton.SetActive(false);
         if (task is null) return;
         m_ImgSelected.Active = TaskID == Tasks.GetNowTaskID;
-        m_TitleText.Text = $"<color={TitleColour(task)}>{TaskTitle(task)}</color>";
+        var (title, ring) = TaskTitle(task);
+        m_TitleText.Text = $"<color={TitleColour(task)}>{title}</color>";
+        m_Ring.Text = $"<color={TitleColour(task)}>{ring}</color>";
+        m_TitleText.Box.Width = Room - (ring == "" ? 0 : m_Ring.PreferredWidth + Apart);
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
         var text = TaskAllocation.WithBoots(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
@@ -60,7 +63,7 @@ public partial class FlyingShoesTask : Component
     {
         int count = CountPattern.Match(text) is { Success: true } found ? found.Index : text.Length;
         (m_ContentText.Text, m_Count.Text) = (text[..count], text[count..].TrimStart(':', ' '));
-        m_TitleText.Box.Width = m_Count.Box.Width = room;
+        m_Count.Box.Width = room;
         m_ContentText.Box.Width = room - (m_Count.Text == "" ? 0 : m_Count.PreferredWidth + Apart);
     }
 

@@ -1,0 +1,17 @@
+namespace Client.Tests.Dungeons;
+
+public class AdviceTests
+{
+    // A hero who has just come to the dungeon's level is warned; ten levels later he has outgrown it.
+    [Theory]
+    [InlineData(60, 1, 14701, true, true)]
+    [InlineData(69, 1, 14701, true, true)]
+    [InlineData(70, 1, 14701, false, false)]
+    [InlineData(60, 0, 14701, false, true)]
+    [InlineData(60, 1, 0, true, false)]
+    public void AnEntranceWarnsWhoComesEarly(int level, int company, int boss, bool alone, bool standing)
+    {
+        var row = new DungeonConfig { LVLimitMin = 60, Company = company, BossActorID = [boss] };
+        Assert.Equal((alone, standing), (row.IsTooMuchAlone(level), row.IsTooMuchStandingStill(level)));
+    }
+}

@@ -1,0 +1,73 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using PracticeWorld.Story;
+
+namespace Client.Tests.HeroData;
+
+/// <summary>How fast heroes gain levels.</summary>
+public class PaceTests
+{
+    static double TotalExp(Counter world)
+    {
+        var record = new H0102_tagCDBPlayer();
+        world.Get<Experience>().FillRecord(world.Hero, record);
+        return record.TotalExp;
+    }
+
+    /// <summary>Whole levels, and the share of the next one.</summary>
+    static double Progress(Counter world) => world.Hero.Level + TotalExp(world) / ServerTables<PlayerLVConfig>.Get(world.Hero.Level)!.Exp;
+
+    [Theory]
+    [InlineData(30), InlineData(60), InlineData(90), InlineData(130)]
+    public void ANightAwayIsWorthALevelOrTwoAndASupperATenth(ushort level) => Fresh.Run(() =>
+    {
+        using var world = new Counter(level);
+        // His hero gets up by himself, so the night isn't cut short.
+        world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
+        world.Do(() => world.Get<OfflineRewards>().OnDisconnected(world.Hero));
+        world.Clock.Move(8 * 3600);
+        world.Do(() => world.Get<OfflineRewards>().OnMapEntered(world.Hero));
+        Assert.InRange(Progress(world) - level, 1, 2);
+
+        ulong supper = FairyFeastModel.Taught(level, worldLevel: 1, ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"),
+            ServerTables<PlayerLVConfig>.All);
+        Assert.Equal(0.1, supper / (double)ServerTables<PlayerLVConfig>.Get(level)!.Exp, 0.01);
+    });
+
+    /// <summary>
+    /// A hero who does only the story, and an evening of letters where a level is missing, can always go on with the next quest.
+    /// </summary>
+    [Fact]
+    public void TheStoryNeverWaitsLongerThanAnEvening() => Fresh.Run(static () =>
+    {
+        const int letters = 20, ring = 10, firstLetters = 20;
+        using var world = new Counter(level: 1);
+        var hero = world.Hero;
+        void Add(double exp) => world.Do(() => world.Get<Experience>().AddExp(hero, (uint)exp));
+        void AnswerLetters()
+        {
+            double saved = 0;
+            for (int i = 1; i <= letters; i++)
+            {
+                double exp = LetterTasks.Exp(hero);
+                Add(exp);
+                saved += exp / 2;
+                if (i % ring > 0) continue;
+                Add(saved);
+                saved = 0;
+            }
+        }
+
+        List<string> tooEarly = [];
+        foreach (int quest in QuestCatalog.Main)
+        {
+            int asked = ServerTables<PyTaskConfig>.Get(quest)!.lv;
+            if (hero.Level < asked && hero.Level >= firstLetters) AnswerLetters();
+            if (hero.Level < asked) tooEarly.Add($"{quest} asks for level {asked}, the hero has {hero.Level}");
+            foreach (var step in QuestCatalog.Quests[quest].Where(static step => step.Kind == "fell"))
+                for (int i = 0; i < step.Count; i++) Add(ServerTables<NPCConfig>.Get(step.Who[0])!.GetExp(hero.Level));
+            world.Do(() => world.Get<PracticeWorld.Features.Quests>().Pay(hero, quest));
+        }
+        Assert.Empty(tooEarly);
+    });
+}

@@ -1,0 +1,53 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.World;
+
+/// <summary>Heroes who are sent to the same point don't stand inside each other.</summary>
+public class ArrivalTests
+{
+    [Fact]
+    public void HeroesArriveBesideEachOther()
+    {
+        using var world = new Counter();
+        var point = Place.SpawnPoint(MapIds.Village);
+        Place Arrive(string name, int hall)
+        {
+            var hero = world.Add(name);
+            world.Do(() =>
+            {
+                var place = world.Get<ArrivalPlaces>().FindFree(hero, point with { InstanceId = hall });
+                (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (place.Map, place.CellX, place.CellY, hall);
+            });
+            return Place.Of(hero);
+        }
+
+        Assert.Equal(point, Arrive("Ben", 0));
+        Assert.Equal(point with { InstanceId = 5 }, Arrive("Cara", 5));
+        Place[] arrived = [point, .. "DEFGHI".Select(name => Arrive($"{name}", 0))];
+        var distances = from first in arrived from second in arrived where first != second select first.DistanceTo(second);
+        Assert.Equal(7, arrived.Distinct().Count());
+        Assert.InRange(distances.Min(), 3, 8);
+        Assert.All(arrived, place => Assert.InRange(place.DistanceTo(point), 0, 8));
+    }
+
+    [Fact]
+    public void PlacesOfArrivalCanBeWalkedOn() => Fresh.Run(static () =>
+    {
+        foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        var unreachable = new List<string>();
+        foreach (var scene in MapConfig.GetValues().GroupBy(static map => MapResourcesConfig.GetConfig(map.MapID, 0)?.MapResources))
+        {
+            var file = Path.Combine(StoreRoots.Assets, "scenes", scene.Key + ".xml");
+            if (!File.Exists(file)) continue;
+            var things = SceneAsset.Parse(scene.Key!, File.ReadAllText(file)).Build();
+            foreach (var point in scene.SelectMany(static map => map.BornPoints.Select(born => new Place((ushort)map.MapID, born.X, born.Y))))
+                unreachable.AddRange(ArrivalPlaces.PlacesBeside(point).Where(place => !PathFinder.WalkAble(At(point), At(place), 0.1f))
+                    .Select(place => $"{place} on {scene.Key}"));
+            foreach (var thing in things) thing.DestroyNow();
+        }
+        Assert.Empty(unreachable);
+
+        static Vector3 At(Place place) => new Vector3(place.X, 0, place.Y) / 2;
+    });
+}
