@@ -6,6 +6,9 @@ using Newtonsoft.Json.Linq;
 /// </summary>
 public static class KeyedCells
 {
+    /// <summary>Attributes and their values, {"6":190,"7":6}.</summary>
+    public static Dictionary<int, int> ReadNumbers(string? cell) => new(Read(cell, static value => Numbers.ReadOr<int>($"{value}")));
+
     /// <summary>In the order in which they stand; of a repeated number the first counts.</summary>
     public static OrderedDictionary<int, T> Read<T>(string? cell, Func<JToken, T> read)
     {

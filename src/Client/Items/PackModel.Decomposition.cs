@@ -48,8 +48,7 @@ public partial class PackModel
     void ReadDecompositionLevels()
     {
         foreach (var row in EquipDeComposeConfig.GetValues())
-            decomposeAttrDict[row.LV] = (RecordReading.TryParse(row.Attr) as JObject)?.Properties()
-                .ToDictionary(static one => Numbers.ReadOr<int>(one.Name), static one => Numbers.ReadOr<int>($"{one.Value}")) ?? [];
+            decomposeAttrDict[row.LV] = row.Attributes;
     }
 
     void ResetDecomposition()

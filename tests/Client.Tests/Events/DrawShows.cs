@@ -33,6 +33,16 @@ sealed class HappyXBGetItemWinShow : DrawShow
     public override void Ready() => Player.Sees(static () => false, 3);
 }
 
+/// <summary>The hero has found something already.</summary>
+sealed class BestXBWinShow : DrawShow
+{
+    public override void Open(string window)
+    {
+        Looks();
+        base.Open(window);
+    }
+}
+
 sealed class XBWarehouseWinShow : DrawShow
 {
     public override void Open(string window)

@@ -85,6 +85,14 @@ public class GrowthRuleTests
             Eats(full, Put(world, feather, 5));
             return (Held(world, feather), Eats(0, Put(world, older, data: "{'42':[400]}")) >= 475);
         }, (5, true)),
+        new("what gives more to better wings counts so when older ones have eaten it", 60, static world =>
+        {
+            // Ten pieces were worth 200 to the old wings and are worth 300 to the new ones; the old wings themselves give 75 to 100.
+            byte older = Put(world, 1821, data: "{'27':[6044],'29':[10],'42':[200]}");
+            world.Do(() => Bags.Of(world.Hero, PackType.Equip)[0] = new() { Item = 1822 });
+            world.Ask(new CA32E_tagCMWingUp { WingIndexList = [older] });
+            return ConfigParse.Analysis(Bags.Of(world.Hero, PackType.Equip)[0].Data)![42][0] is >= 375 and <= 400;
+        }, true),
         new("a treasure rewards each piece once, and asks for no better one than it says", 62, static world =>
         {
             const int blade = 31, worn = 11301, stone = 3231;

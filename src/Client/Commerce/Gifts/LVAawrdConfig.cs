@@ -7,4 +7,6 @@ public class LVAawrdConfig : TableRow<LVAawrdConfig>
     public int VIPLimit;
     /// <summary>A JSON list; only its first thing counts.</summary>
     public string VIPAward;
+    public Dictionary<int, List<Item>> RewardByJob => field ??= ItemCells.ReadByJob(Reward);
+    public List<Item> VipReward => field ??= [.. ItemCells.Read(VIPAward).Take(1)];
 }

@@ -43,8 +43,8 @@ public class LevelGiftCell : CellView
     {
         m_TargetLevelTxt.Text = Language.Get("LevelGift_Level", row.LV);
         m_VipText.Text = Language.Get("LevelGift_Guests", row.VIPLimit);
-        m_Items.ShowThings(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
-        new[] { m_VipItem }.ShowThings([.. ItemCells.Read(row.VIPAward).Take(1)]);
+        m_Items.ShowThings(row.RewardByJob.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
+        new[] { m_VipItem }.ShowThings(row.VipReward);
         m_VipGotImage.Active = Model.IsVipGet(row.RewardID);
         foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
         var step = Model.StepOf(row);

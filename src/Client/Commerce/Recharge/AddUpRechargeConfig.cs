@@ -7,6 +7,7 @@ public class AddUpRechargeConfig : TableRow<AddUpRechargeConfig>
     public float Recharge;
     /// <summary>By job.</summary>
     public string Reward;
+    public Dictionary<int, List<Item>> RewardByJob => field ??= ItemCells.ReadByJob(Reward);
     /// <summary>The rank from which on it is shown.</summary>
     public int VIPLimit;
 }

@@ -24,7 +24,7 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         foreach (var row in AddUpRechargeConfig.GetValues())
         {
-            m_AddUpItems[row.RewardID] = ItemCells.ReadByJob(row.Reward);
+            m_AddUpItems[row.RewardID] = row.RewardByJob;
             if (row.RewardID is < 0 or >= Marks) LogBook.Error("Gift {0} for purchases has no mark at the server", row.RewardID);
         }
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;

@@ -13,6 +13,7 @@ public class CTGConfig : TableRow<CTGConfig>
     public int FirstGoldPaperPrize;
     /// <summary>[[1001,2],[1002,5]]</summary>
     public string GainItemList;
+    public List<Item> Things => field ??= ItemCells.Read(GainItemList);
     public string Icon;
     public int PayType;
 

@@ -37,8 +37,9 @@ public class StoreWin : StoreUIBasic
         WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTab);
-        // A tip has counted and shown another thing meanwhile.
-        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent), (Action<Window>)(window => { if (window != this) ShowChosen(); }));
+        // A tip has its own number of goods, and may have shown another model.
+        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
+            (Action<Window>)(window => { if (window is ItemTipWin or EquipTipWin or PetMountTipWin or SpiritWeaponTipWin) ShowChosen(); }));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateRefreshTime);
     }
 

@@ -4,6 +4,7 @@ public class VIPAwardConfig : TableRow<VIPAwardConfig>
     public int VIPLV;
     /// <summary>By job, what is in it: {"1":[[3021,30]]}.</summary>
     public string VIPgift;
+    public Dictionary<int, List<Item>> GiftByJob => field ??= ItemCells.ReadByJob(VIPgift);
     public int GiftPrice, OldPrice;
     public string specialGiftIcon, privilegeIcon1, privilegeIcon2;
 }

@@ -27,7 +27,7 @@ public partial class VipModel
         foreach (var row in VIPAwardConfig.GetValues())
         {
             var gift = new VipGiftData(row.GiftPrice, row.OldPrice);
-            foreach (var (job, things) in ItemCells.ReadByJob(row.VIPgift)) foreach (var thing in things) gift.giftItems.Add(job, thing);
+            foreach (var (job, things) in row.GiftByJob) foreach (var thing in things) gift.giftItems.Add(job, thing);
             vipGiftDics.TryAdd(row.VIPLV, gift);
         }
         for (int level = 1; level <= vipMaxLv; level++) giftRedpoints.Add(new(Ranks, FirstRank + level - 1));

@@ -20,8 +20,7 @@ public class TrialDungeonModel : Model
         foreach (var row in TrialRewardsConfig.GetValues())
         {
             if (!trialRewardDict.TryGetValue(row.lineId, out var grades)) trialRewardDict[row.lineId] = grades = [];
-            if (RecordReading.Strict<int[][]>(row.rewards) is { Length: > 0 } pairs)
-                grades[row.grade] = [.. pairs.Select(static pair => new Item(pair[0], pair[1]))];
+            if (row.Things.Count > 0) grades[row.grade] = [.. row.Things];
         }
         trialSweepGradeLimit = Numbers.ReadOr<int>(FuncConfigConfig.Get("TrialSweepGradeLimit")?.Numerical1);
         trialDungeonPetHorseLevels = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("MunekadoLockLimit")?.Numerical2 ?? "") ?? [];

@@ -3,4 +3,5 @@ public class TrialRewardsConfig : TableRow<TrialRewardsConfig>
 {
     public int id, lineId, grade;
     public string rewards;
+    public List<Item> Things => field ??= ItemCells.Read(rewards);
 }

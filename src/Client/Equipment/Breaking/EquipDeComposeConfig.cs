@@ -4,4 +4,5 @@ public class EquipDeComposeConfig : TableRow<EquipDeComposeConfig>
     public int LV, UpNeedExp;
     /// <summary>A JSON object: attribute id (as a quoted number) → total bonus value at this level.</summary>
     public string Attr;
+    public Dictionary<int, int> Attributes => field ??= KeyedCells.ReadNumbers(Attr);
 }

@@ -5,6 +5,8 @@ public class CrossRealmPKDanAwardConfig : TableRow<CrossRealmPKDanAwardConfig>
     public string CrossZoneName;
     public int SeasonID, DanLV;
     public string DanLVAwardList, SeasonAwardList;
+    public List<Item> RankThings => field ??= ItemCells.Read(DanLVAwardList);
+    public List<Item> SeasonThings => field ??= ItemCells.Read(SeasonAwardList);
 }
 
 /// <summary>What the best of a season get, by the last place of each group.</summary>

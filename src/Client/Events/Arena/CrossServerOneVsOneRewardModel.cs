@@ -63,14 +63,14 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     static bool IsHis(string zone, int season) => season == Math.Max(1, Season.SeasonID) && zone == Season.CrossZoneName;
 
     public void GetSeasonAward() =>
-        SegmentRewardDic = new(Rows.Select(static row => (row, Things: ItemCells.Read(row.DanLVAwardList))).Where(static one => one.Things.Count > 0)
+        SegmentRewardDic = new(Rows.Select(static row => (row, Things: row.RankThings)).Where(static one => one.Things.Count > 0)
         .ToDictionary(static one => one.row.DanLV, static one => CrossServerArenaConfig.Get(one.row.DanLV) is var rank
             ? new SeasonAwardClass(one.row.DanLV, rank?.Name ?? "", rank?.LVUpScore ?? 0, one.Things) : null!));
 
     public void GetSegmentReward()
     {
         SeasonRewardConfigDic =
-            new(Rows.Select(static row => (row.DanLV, Things: ItemCells.Read(row.SeasonAwardList))).Where(static one => one.Things.Count > 0)
+            new(Rows.Select(static row => (row.DanLV, Things: row.SeasonThings)).Where(static one => one.Things.Count > 0)
             .ToDictionary(static one => one.DanLV, static one => one.Things));
         SeasonRewardDic = new(ItemCells.ReadByJob(CrossRealmPKOrderAwardConfig.GetValues()
             .FindLast(static row => IsHis(row.CrossZoneName, row.SeasonID))?.SeasonOrderAward));

@@ -8,6 +8,8 @@ public partial class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
     /// Materials of one batch: pairs of item id and count joined by "_", the pairs separated by "|", in display order.
     /// </summary>
     public string Material;
+    /// <summary>How many of each item a batch takes.</summary>
+    public Dictionary<int, int> Materials => field ??= ConfigParse.GetDic<int, int>(Material) ?? [];
     public int drugPromoteType;
     public string description;
 

@@ -58,7 +58,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         TunableReader.Fill(this);
         foreach (var row in AlchemyConfig.GetValues())
             m_AlchemyMaterials[row.ID] =
-                [.. (ConfigParse.GetDic<int, int>(row.Material) ?? []).Select(static pair => new Item(pair.Key, pair.Value))];
+                [.. row.Materials.Select(static pair => new Item(pair.Key, pair.Value))];
         foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFunction) m_AlchemyDrugUseLimits[row.ID] = new(row);
         MakeRedpoints();
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;

@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Vexal.UI;
 
 /// <summary>One piece of clothes: who wears which thing for it, and what each star costs and gives.</summary>
@@ -10,14 +8,14 @@ public class FashionDress
     public readonly List<int> equipItems;
     /// <summary>For each star from the one before it.</summary>
     public readonly List<int> requireLevelUpCounts;
-    public readonly Dictionary<int, Dictionary<int, int>> propertys = [];
+    public readonly Dictionary<int, Dictionary<int, int>> propertys;
 
     public FashionDress(FashionDressConfig row)
     {
         (id, requireLevelUpItem, maxLevel, fashionDressType) = (row.CoatID, row.UnlockItemID, row.MaxLV, row.type);
         (equipItems, requireLevelUpCounts) = ([.. row.EquipItemID], [.. row.CostItemCnt]);
         equipPlace = ItemConfig.Get(equipItems.FirstOrDefault())?.EquipPlace ?? 0;
-        if (RecordReading.Parse(row.StarAttr) is JObject stars) propertys = (Dictionary<int, Dictionary<int, int>>)TunableReader.FromJson(propertys.GetType(), stars);
+        propertys = row.AttributesByStar;
     }
 
     /// <param name="job">0 is the hero's own.</param>

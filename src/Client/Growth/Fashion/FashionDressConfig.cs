@@ -13,6 +13,7 @@ public class FashionDressConfig : TableRow<FashionDressConfig>
     public int[] CostItemCnt;
     /// <summary>Attributes by star: {"1":{"6":120,"7":30}}.</summary>
     public string StarAttr;
+    public Dictionary<int, Dictionary<int, int>> AttributesByStar => field ??= new(KeyedCells.Read(StarAttr, static star => KeyedCells.ReadNumbers($"{star}")));
 }
 
 /// <summary>One level of the wardrobe: the experience that leads to it, and what it gives.</summary>
@@ -20,4 +21,5 @@ public class FashionDressCabinetConfig : TableRow<FashionDressCabinetConfig>
 {
     public int LV, NeedExp;
     public string Attr;
+    public Dictionary<int, int> Attributes => field ??= ConfigParse.GetDic<int, int>(Attr) ?? [];
 }

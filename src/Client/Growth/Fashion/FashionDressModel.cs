@@ -49,7 +49,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         }
         foreach (var row in FashionDressCabinetConfig.GetValues())
         {
-            cabinetPropertyDict[row.LV] = ConfigParse.GetDic<int, int>(row.Attr);
+            cabinetPropertyDict[row.LV] = row.Attributes;
             cabinetMaxLevel = Math.Max(cabinetMaxLevel, row.LV);
         }
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;

@@ -3,6 +3,7 @@ public class KingTreasureConfig : TableRow<KingTreasureConfig>
 {
     public int ID, MWID, LV;
     public string AddAttr;
+    public Dictionary<int, int> Attributes => field ??= ConfigParse.GetDic<int, int>(AddAttr) ?? [];
 }
 
 /// <summary>A thing that stands for such a treasure, in one of its grades.</summary>

@@ -36,7 +36,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
         foreach (var row in KingTreasureConfig.GetValues())
         {
             var division = treasureDivisionDict[(row.MWID, row.LV)] = new(row.LV, [], []);
-            foreach (var (property, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? [])
+            foreach (var (property, value) in row.Attributes)
                 (PlayerPropertyConfig.Get(property)?.type == Special ? division.specialPropertys : division.basePropertys)[property] = value;
         }
     }

@@ -35,7 +35,7 @@ public class TreasureStage
     public TreasureStage(TreasureUpConfig row)
     {
         (stage, exp, powerEx, func) = (row.LV, row.NeedExp, row.PowerEx, row.UnLockFuncID);
-        foreach (var (attribute, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? []) propertyDict[attribute] = value;
+        foreach (var (attribute, value) in row.Attributes) propertyDict[attribute] = value;
         foreach (var (job, skill) in row.UnLockSkill.Index()) skillDict[job + 1] = skill;
         unlockType = func != 0 ? TreasureStageUnlock.Func : row.UnLockSkill.Length > 1 ? TreasureStageUnlock.Skill
             : propertyDict.Count > 0 ? TreasureStageUnlock.Property : TreasureStageUnlock.None;
@@ -63,6 +63,5 @@ public class TreasureDungeon
 public readonly struct TreasureDungeonInfo(TreasureDungeonConfig row)
 {
     public readonly int key = row.ID, lineId = row.LineID, level = row.Level, fightPower = row.fightPower, defense = row.defense;
-    public readonly Dictionary<int, int> propertyDict = RecordReading.Parse(row.Attr) is JObject attributes
-        ? (Dictionary<int, int>)TunableReader.FromJson(typeof(Dictionary<int, int>), attributes) : [];
+    public readonly Dictionary<int, int> propertyDict = row.Attributes;
 }

@@ -4,6 +4,7 @@ public class TreasureUpConfig : TableRow<TreasureUpConfig>
     public int ID, MWID, LV, NeedExp;
     /// <summary>Attributes, "7_40|6_700".</summary>
     public string AddAttr;
+    public Dictionary<int, int> Attributes => field ??= ConfigParse.GetDic<int, int>(AddAttr) ?? [];
     /// <summary>One for each job.</summary>
     public int[] UnLockSkill;
     public int UnLockFuncID, PowerEx;

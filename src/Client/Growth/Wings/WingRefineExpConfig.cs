@@ -1,5 +1,5 @@
 /// <summary>What can be fed to wings, and how much they get from it.</summary>
-public class WingRefineExpConfig : TableRow<WingRefineExpConfig>
+public partial class WingRefineExpConfig : TableRow<WingRefineExpConfig>
 {
     public int ID, EXPlower, EXPupper;
     /// <summary>When it says something, then exactly this much: by the phase of the wings that are fed, "1_20|2_15".</summary>

@@ -10,18 +10,13 @@ public partial class WingsRefined
     static int _currentRefiningAll => StrengthenModel.Capacity(Worn);
     static int Phase => Worn?.config?.LV ?? 0;
 
-    /// <summary>Some things give exactly so much to wings of a phase.</summary>
-    static int? Exactly(int item, int phase) =>
-        WingRefineExpConfig.Get(item) is { EXPmaterial: not "" } row && ConfigParse.GetDic<int, int>(row.EXPmaterial) is { } phases && phases.TryGetValue(phase, out int exp) ? exp : null;
-
-    /// <summary>What old wings have eaten, as much as it is worth to the new ones.</summary>
+    /// <summary>The experience that old wings hand on to the worn ones.</summary>
     static int GetWingRefiningValue(ItemModel wings)
     {
-        int sum = wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue);
         var counts = wings.GetUseData(ItemUseDataKey.wingMaterialItemCount) ?? [];
-        foreach (var (item, count) in (wings.GetUseData(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(counts))
-            if (Exactly(item, wings.config?.LV ?? 0) is { } before && Exactly(item, Phase) is { } now) sum += count * (now - before);
-        return sum;
+        var materials = (wings.GetUseData(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(counts);
+        return WingRefineExpConfig.HandedOn(wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue), materials, wings.config?.LV ?? 0, Phase,
+            WingRefineExpConfig.Get);
     }
 
     /// <summary>The least and the most that a pile gives.</summary>
@@ -29,7 +24,7 @@ public partial class WingsRefined
     {
         if (WingRefineExpConfig.Get((int)item.itemId) is not { } row) return default;
         int carried = item.GetUseData(ItemUseDataKey.wingProgressValue) is null ? 0 : GetWingRefiningValue(item);
-        return Exactly(row.ID, Phase) is { } exactly ? (exactly * item.count + carried, exactly * item.count + carried)
+        return row.ExpFor(Phase) is { } exactly ? (exactly * item.count + carried, exactly * item.count + carried)
             : (row.EXPlower * item.count + carried, row.EXPupper * item.count + carried);
     }
 

@@ -120,8 +120,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     public bool IsSelectItemByID(int boxId, out Dictionary<int, int> selectDict)
     {
         selectDict = [];
-        if (ChestsAwardConfig.GetChestsAwardByID(boxId) is not { } award
-            || ConfigParse.GetDic<int, int>(award.SelectList) is not { } choices) return false;
+        if (ChestsAwardConfig.GetChestsAwardByID(boxId) is not { Choices: { Count: > 0 } choices } award) return false;
         var jobs = (RecordReading.TryParse(award.JobItem) as JArray)?.Select(static group =>
             group is JArray items ? items.Select(static item => Numbers.ReadOr<int>($"{item}")).ToArray() : []).ToArray() ?? [];
         foreach (var (choice, count) in choices)

@@ -4,6 +4,7 @@ public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
     public int ID, BoxID, BoxLV;
     /// <summary>Items with their counts, of which the hero takes one: "3201_1|3211_1". Empty for a chest without choice.</summary>
     public string SelectList;
+    public Dictionary<int, int> Choices => field ??= ConfigParse.GetDic<int, int>(SelectList) ?? [];
     /// <summary>Which of them are the same thing for different jobs, in JSON: [[11321,12321]].</summary>
     public string JobItem;
 

@@ -14,7 +14,7 @@ sealed class AddUpRecharge : Feature
     {
         if (ask.RewardType != (byte)Claim || ServerTables<AddUpRechargeConfig>.Get($"{ask.DataEx}") is not { } row) return;
         if (Vip.Rank(hero) < row.VIPLimit || Orders.Total(hero) < (uint)Math.Round(row.Recharge * Hundredths)) return;
-        World.Get<RewardClaims>().TryClaim(hero, Claim, row.RewardID, Gift.Of(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(hero.Job)));
+        World.Get<RewardClaims>().TryClaim(hero, Claim, row.RewardID, Gift.Of(row.RewardByJob.GetValueOrDefault(hero.Job)));
         Tell(hero);
     }
 }

@@ -70,7 +70,7 @@ sealed class FirstRecharge : Feature
         int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Saved<HeroData>().ServerDay;
         if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
             || ServerTables<FirstGoldConfig>.Get(day) is not { } row) return;
-        var things = (ItemCells.ReadByJob(row.JobItemInfo).GetValueOrDefault(hero.Job) ?? []).Concat(ItemCells.Read(row.CommItemList));
+        var things = (row.ThingsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonThings);
         World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.Of(things));
         Tell(hero);
     }

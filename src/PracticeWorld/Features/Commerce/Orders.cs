@@ -97,7 +97,7 @@ public sealed class Orders : Feature
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
-        var rest = ItemCells.Read(product.GainItemList).Where(thing => !packs.Give(hero, thing.id, thing.count)).ToArray();
+        var rest = product.Things.Where(thing => !packs.Give(hero, thing.id, thing.count)).ToArray();
         World.Get<Mail>().Send(hero, "Practice_Pay", Gift.Of(rest), product.Title);
     }
 

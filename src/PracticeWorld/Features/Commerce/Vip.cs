@@ -76,7 +76,7 @@ public sealed class Vip : Feature
         if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
         gifts.Add(wish.VIPLV);
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(ItemCells.ReadByJob(row.VIPgift).GetValueOrDefault(hero.Job)));
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(row.GiftByJob.GetValueOrDefault(hero.Job)));
         TellGifts(hero);
     }
 }

@@ -52,7 +52,7 @@ sealed partial class SablecrestBosses
     /// <summary>All that the window promises, gear for his own hand one time in three. Whoever is not the first gets some of the stones.</summary>
     static IEnumerable<Gift> Behind(Hero hero, SablecrestBossConfig row, bool first)
     {
-        foreach (var (item, count, _) in ItemCells.Read(row.dropItems))
+        foreach (var (item, count, _) in row.Drops)
         {
             bool gear = ServerTables<ItemConfig>.Get(item) is { EquipPlace: >= 1 and <= Gear };
             if (gear && (!first || ServerTables<ItemConfig>.Get(item)!.JobLimit != hero.Job || Chance.Int(0, 3) > 0)) continue;

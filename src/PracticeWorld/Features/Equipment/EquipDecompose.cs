@@ -84,6 +84,6 @@ sealed class EquipDecompose : Feature
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         if (ServerTables<EquipDeComposeConfig>.Get(hero.Saved<HeroData>().Level) is not { } row || !Functions.IsOpen(hero, Function)) return;
-        foreach (var gives in JObject.Parse(row.Attr).Properties()) sum.Add(Numbers.ReadOr<int>(gives.Name), (int)gives.Value);
+        foreach (var (property, value) in row.Attributes) sum.Add(property, value);
     }
 }

@@ -95,7 +95,7 @@ sealed partial class CrossServerArena
         int number = Season.At(hero.Saved<SeasonRecord>().Season).Number;
         return ServerTables<CrossRealmPKOrderAwardConfig>.All
             .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.ThingsFor(PlaceOf(hero))
-            ?? ItemCells.Read(RowOf(number, RankOf(hero))?.SeasonAwardList);
+            ?? RowOf(number, RankOf(hero))?.SeasonThings ?? [];
     }
 
     const int Places = 100, BestAtTheEnd = 11000, Between = 360;

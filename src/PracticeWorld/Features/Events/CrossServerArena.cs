@@ -261,7 +261,7 @@ sealed partial class CrossServerArena : Feature
 
     static List<Item>? OfRank(Hero hero, int rank) =>
         rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Saved<SeasonRecord>().Ranks.Add(rank)
-            ? ItemCells.Read(row.DanLVAwardList) : null;
+            ? row.RankThings : null;
 
     static CrossRealmPKDanAwardConfig? RowOf(int season, int rank) =>
         ServerTables<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season && row.DanLV == rank);

@@ -48,7 +48,7 @@ sealed class SevenDayGifts : Feature
         if (wish.RewardType != (byte)Levels || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;
         int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
         World.Get<RewardClaims>().TryClaim(hero, Levels, place, For(hero, row.Reward));
-        if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().TryClaim(hero, Levels, Guests + place, Gift.Of(ItemCells.Read(row.VIPAward).Take(1)));
+        if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().TryClaim(hero, Levels, Guests + place, Gift.Of(row.VipReward));
         TellLevels(hero);
     }
 }

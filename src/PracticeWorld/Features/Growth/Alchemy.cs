@@ -77,9 +77,8 @@ sealed class Alchemy : Feature
         var owned = hero.Saved<HeroData>();
         if (times < 1 || times > MostAtOnce(hero, row) || !owned.Recipes.ContainsKey(row.ID)
             || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType)) return false;
-        var materials = ConfigParse.GetDic<int, int>(row.Material) ?? [];
-        if (materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
-        foreach (var (item, count) in materials) World.Get<Packs>().Take(hero, item, count * times);
+        if (row.Materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
+        foreach (var (item, count) in row.Materials) World.Get<Packs>().Take(hero, item, count * times);
         owned.Recipes[row.ID] = new() { Start = Clocks.Device, Batches = times };
         return true;
     }

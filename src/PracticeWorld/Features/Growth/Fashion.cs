@@ -87,8 +87,7 @@ sealed class Fashion : Feature
     {
         var own = Of(hero);
         foreach (var (id, stars) in own.Stars)
-            if (ServerTables<FashionDressConfig>.Get(id) is { } piece && RecordReading.TryParse(piece.StarAttr)?[$"{stars}"] is JObject gives)
-                foreach (var (property, value) in gives) sum.Add(int.Parse(property), (int)value!);
-        foreach (var (property, value) in ConfigParse.GetDic<int, int>(ServerTables<FashionDressCabinetConfig>.Get(own.Level)?.Attr) ?? []) sum.Add(property, value);
+            foreach (var (property, value) in ServerTables<FashionDressConfig>.Get(id)?.AttributesByStar.GetValueOrDefault(stars) ?? []) sum.Add(property, value);
+        foreach (var (property, value) in ServerTables<FashionDressCabinetConfig>.Get(own.Level)?.Attributes ?? []) sum.Add(property, value);
     }
 }

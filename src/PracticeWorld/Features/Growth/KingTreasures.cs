@@ -44,6 +44,6 @@ sealed class KingTreasures : Feature
         var own = hero.Saved<HeroData>();
         var worn = ServerTables<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV);
         foreach (var row in worn)
-            foreach (var (property, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? []) sum.Add(property, value);
+            foreach (var (property, value) in row.Attributes) sum.Add(property, value);
     }
 }

@@ -172,9 +172,9 @@ sealed class Treasures : Feature
         foreach (var (id, own) in hero.Saved<HeroData>().Treasures)
         {
             foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= own.Level && id is not (Abacus or Calendar)))
-                foreach (var (property, value) in ConfigParse.GetDic<int, int>(step.AddAttr) ?? []) sum.Add(property, value);
+                foreach (var (property, value) in step.Attributes) sum.Add(property, value);
             foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
-                foreach (var (property, value) in (JObject)RecordReading.Parse(lodger.Attr)) sum.Add(int.Parse(property), (int)value!);
+                foreach (var (property, value) in lodger.Attributes) sum.Add(property, value);
         }
         if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.AgainstMonsters, strike.MinAtk);
     }

@@ -31,9 +31,11 @@ sealed class Wings : Feature
         {
             if (!Packs.Of(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (Wearable or 39 or 52) || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
             if (Eaten(worn) >= phase.EXPupper) break;
-            int gives = Eaten(food), count = 0;
+            int count = 0;
+            int gives = WingRefineExpConfig.HandedOn(Eaten(food), Materials(food).Select(static one => (one.Key, one.Value)), food.Row.LV, worn.Row.LV,
+                ServerTables<WingRefineExpConfig>.Get);
             for (; count == 0 || count < food.Count && Eaten(worn) + gives < phase.EXPupper; count++)
-                gives += Exactly(row, worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
+                gives += row.ExpFor(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
             var materials = Materials(worn);
             materials[food.Item] = materials.GetValueOrDefault(food.Item) + count;
             Packs.TakeFrom(hero, PackType.Item, index, count);
@@ -42,9 +44,6 @@ sealed class Wings : Feature
             World.Get<HeroHealth>().SendAttributes(hero);
         }
     }
-
-    static int? Exactly(WingRefineExpConfig row, int phase) =>
-        ConfigParse.GetDic<int, int>(row.EXPmaterial) is { } phases && phases.TryGetValue(phase, out int exp) ? exp : null;
 
     static SortedDictionary<int, int> Materials(ItemStack wings)
     {

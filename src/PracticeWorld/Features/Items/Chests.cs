@@ -37,10 +37,10 @@ sealed class Chests : Feature
     static Dictionary<int, int> Choices(Hero hero, int chest)
     {
         var award = ServerTables<ChestsAwardConfig>.All.Where(row => row.BoxID == chest && row.BoxLV <= hero.Level).MaxBy(static row => row.BoxLV);
-        if (award is null || ConfigParse.GetDic<int, int>(award.SelectList) is not { } all) return [];
+        if (award is null) return [];
         var jobs = string.IsNullOrEmpty(award.JobItem) ? [] : JsonConvert.DeserializeObject<int[][]>(award.JobItem) ?? [];
         var own = new Dictionary<int, int>();
-        foreach (var (item, count) in all)
+        foreach (var (item, count) in award.Choices)
             own.TryAdd(Array.Find(jobs, group => group.Contains(item)) is { } group && hero.Job <= group.Length ? group[hero.Job - 1] : item, count);
         return own;
     }

@@ -21,6 +21,19 @@ public class DayPackageItemClassModel() : HubActivity(23)
     public List<int> recordIDs { get; private set; } = [];
     public event Action? onDayGoodsUpdate;
 
+    /// <summary>The place of the parcel whose tab is chosen.</summary>
+    public int selectIndex
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(selectUpdate, value);
+        }
+    }
+    public event Action<int>? selectUpdate;
+
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DailyGifts);
     protected override RedPointState Dot => gifts.GetValueOrDefault(Free) is { getCount: 0 } ? RedPointState.Simple : RedPointState.None;
 

@@ -7,5 +7,7 @@ public class BOSSFirstKillConfig : TableRow<BOSSFirstKillConfig>
     /// <summary>Bound diamonds in everybody's letter.</summary>
     public int PerPlayerMoneyAward;
     public string PersonFirstKillAward;
+    public List<Item> RewardOfFirst => field ??= ItemCells.Read(ServerFirstKillPlayerAward);
+    public List<Item> OwnReward => field ??= ItemCells.Read(PersonFirstKillAward);
     public int Sort;
 }

@@ -79,14 +79,13 @@ public class BossFirstBloodWin : Window
         m_PlayerName.Text = fell ? Language.Get("FirstKill1") + Texts.Literal(first.name) : Language.Get("FirstKill3");
         m_KillTime.Text = fell ? Language.Get("FirstKill2") + first.time : "";
         var row = BOSSFirstKillConfig.Get(npcID);
-        ShowThings(m_HorizontaFirstBlood, row?.ServerFirstKillPlayerAward, fell);
-        ShowThings(m_HorizontaKill, row?.PersonFirstKillAward, own == 2);
+        ShowThings(m_HorizontaFirstBlood, row?.RewardOfFirst ?? [], fell);
+        ShowThings(m_HorizontaKill, row?.OwnReward ?? [], own == 2);
         ShowRedPack(Model.GetBossKillAwardState(npcID), row?.PerPlayerMoneyAward ?? 0);
     }
 
-    static void ShowThings(BossFirstBloodItemInfo[] places, string? cell, bool given)
+    static void ShowThings(BossFirstBloodItemInfo[] places, List<Item> things, bool given)
     {
-        var things = ItemCells.Read(cell);
         for (int i = 0; i < places.Length; i++) places[i].Show(i < things.Count ? things[i] : default, given);
     }
 

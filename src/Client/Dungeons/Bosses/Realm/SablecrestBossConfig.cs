@@ -5,6 +5,7 @@ public partial class SablecrestBossConfig : TableRow<SablecrestBossConfig>
     public int NPCID, LineID, Time, RealmLV, MorvaneScore;
     /// <summary>JSON: things and how many.</summary>
     public string dropItems;
+    public List<Item> Drops => field ??= ItemCells.Read(dropItems);
     public int newDropId;
     public string PortraitID;
     /// <summary>Which of its two demands is named first: 1 the level, 2 the realm.</summary>

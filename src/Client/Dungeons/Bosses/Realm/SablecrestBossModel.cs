@@ -57,7 +57,7 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
         {
             int level = DungeonConfig.Get(Dungeons.GetDungeonId(SABLECREST_MAP, row.LineID))?.LVLimitMin ?? 0;
             sablecrestBosses.Add(new(row.NPCID, row.LineID, new(level, row.RealmLV), [.. row.conditionSorts]));
-            dropItemDict[row.NPCID] = ItemCells.Read(row.dropItems);
+            dropItemDict[row.NPCID] = row.Drops;
         }
         sablecrestBosses.Sort(SortCompare);
         challengeLimitCount = Numbers.ReadOr<int>(FuncConfigConfig.Get("MorvaneBossCntCfg")?.Numerical2);

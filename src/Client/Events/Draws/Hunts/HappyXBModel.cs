@@ -174,7 +174,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     void SetXBResultRecord()
     {
         if (rangelist.Count == 0) return;
-        var now = TimeUtility.ServerNow.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
+        var now = OperationDate.ToDisplayMinute(TimeUtility.ServerNow);
         var lines = rangelist.Select(one => Language.Get("HappyXBGetItemTime", now, one.itemId, one.count));
         LocalSave.SetStringArray(HAPPYXBITEMKEY, [.. lines.Concat(itemGetTimeArray).Take(Lines)]);
     }
