@@ -70,6 +70,12 @@ public class WarPlayTests
         // They begin on opposite sides of the court.
         Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 3);
         player.Play.Wait(4);
+        // She would defend herself, and could win.
+        player.World.RunAndWait(() =>
+        {
+            var (health, ann) = (player.World.Get<HeroHealth>(), player.World.Accounts.GetOrCreate("Ann").Hero!);
+            health.Damage(ann, health.MaxHealth(ann) / 50 * 49);
+        });
         var struck = guest.Ask(player, $"strike {Ann}", 80);
         Assert.True(struck == "True", struck);
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 10));
@@ -104,8 +110,16 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => League.fairyLeagueResults.Count == 16, 20), $"{League.fairyLeagueResults.Count}");
 
         // He tends a kettle, then fights for it until the time is over.
-        MapTransferUtility.Instance.MoveToNPC(League.Rules.fairyLeagueCrystals[0], 0, false);
-        Assert.True(player.Sees(static () => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0), 40));
+        static bool HasTakenKettle() => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0);
+        // Others want the same kettles, and whoever is struck begins again.
+        for (int tries = 0; tries < 5 && !HasTakenKettle(); tries++)
+        {
+            var own = (FairyCampType)PlayerDatas.Instance.baseData.faction;
+            int kettle = League.Rules.fairyLeagueCrystals.First(npc => League.fairyLeagueHelp.GetCrystalBelongCamp(npc) != own);
+            MapTransferUtility.Instance.MoveToNPC(kettle, 0, false);
+            player.Sees(HasTakenKettle, 25);
+        }
+        Assert.True(HasTakenKettle());
         // A connection that breaks for a moment costs nobody the fight.
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => hero.MainSession!.Close());
