@@ -70,11 +70,11 @@ public class WarPlayTests
         // They begin on opposite sides of the court.
         Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 3);
         player.Play.Wait(4);
-        // She would defend herself, and could win.
+        // With all her health Ann's hero would defend himself and win.
         player.World.RunAndWait(() =>
         {
-            var (health, ann) = (player.World.Get<HeroHealth>(), player.World.Accounts.GetOrCreate("Ann").Hero!);
-            health.Damage(ann, health.MaxHealth(ann) / 50 * 49);
+            var (ann, life) = (player.World.Heroes.First(static hero => hero.ID == Ann), player.World.Get<HeroHealth>());
+            life.Damage(ann, life.HealthOf(ann) - 1);
         });
         var struck = guest.Ask(player, $"strike {Ann}", 80);
         Assert.True(struck == "True", struck);

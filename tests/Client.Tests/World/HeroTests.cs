@@ -52,10 +52,10 @@ public class HeroTests
         hero.Behaviour.StartHandupAI();
         hero.aiHandler.Update();
         GAMgr.Instance.Release(hero);
-        float heard = hero.calculAutoFightTime;
+        float heard = HeroControl.Instance.LastInputTime;
         Meadow.Play.Run(3);
         StickAxes.TellTouched();
-        Assert.Equal((heard, E_HeroAIType.None), (hero.calculAutoFightTime, hero.aiHandler.currentType));
+        Assert.Equal((heard, E_HeroAIType.None), (HeroControl.Instance.LastInputTime, hero.aiHandler.currentType));
     });
 
     sealed class Eyes : HeroAI_NormalAuto

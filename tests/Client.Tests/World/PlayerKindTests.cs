@@ -34,6 +34,16 @@ public class PlayerKindTests
         Assert.Equal("--------", Against(0, 0, 0));
     });
 
+    [Fact]
+    public void ClothesShowTheMaterialOfTheirTable() => Fresh.Run(static () =>
+    {
+        const int mage = 2;
+        Meadow.Begin();
+        ModelResConfig.Get(JobSetupConfig.Get(mage)!.BaseEquip[0])!.Material_Fight_Normal = "Silk";
+        MaterialLoader.Release(new Surface("Solid") { Name = "Silk" });
+        Assert.Equal("Silk", Meadow.ShowBen().ClothedModel!.Below<ModelRenderer>(true)!.SharedMaterial!.Name);
+    });
+
     // What the server orders is done one after another; a new place makes him forget what he has not begun.
     [Fact]
     public void OrdersWaitForEachOther() => Fresh.Run(static () =>

@@ -12,6 +12,9 @@ public abstract class HeavenEndWin : Window
         CloseImmediately();
         Model.ExitCurrentDungeon();
     });
+
+    protected override void OnPreOpen() => DungeonEndWin.ShowHero(Owner);
+    protected override void OnAfterClose() => UI3DModelExhibition.Instance.StopShow();
 }
 
 /// <summary>The hero has lost every fight.</summary>

@@ -9,6 +9,7 @@ public class HeavenVictoryWin : HeavenEndWin
 
     protected override void OnPreOpen()
     {
+        base.OnPreOpen();
         var result = Model.dungeonResult;
         winCntText.Text = result.conWinCnt.ToString();
         fightTimeText.Text = TimeUtility.SecondsToMS((int)(result.costTime * Milliseconds));

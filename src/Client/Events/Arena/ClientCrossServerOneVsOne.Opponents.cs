@@ -18,7 +18,7 @@ public static partial class ClientCrossServerOneVsOne
     {
         var (rank, last) = (CrossServerArenaConfig.Get(CrossServerOneVsOnePlayerInfo.Instance.DanLV),
             CrossServerOneVsOneModel.Instance.localSaveResults.FirstOrDefault());
-        duellist = DuellistConfig.Choose(DuellistConfig.GetValues(), rank?.DanType ?? 0,
+        duellist = DuellistConfig.ChooseForDuel(DuellistConfig.GetValues(), rank?.DanType ?? 0,
             one => NPCConfig.Get(one.Npc) is not { } who || who.charName == last?.VsPlayerName);
     }
 

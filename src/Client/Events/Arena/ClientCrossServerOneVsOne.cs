@@ -48,7 +48,7 @@ public static partial class ClientCrossServerOneVsOne
         (myPlace, opponentName) = (Chance.Int(1, 3), NPCConfig.Get(duellist?.Npc ?? 0)?.charName ?? GetRandomOpponentName(job));
         Dress(job);
         int least = FuncOpenLVConfig.Get(FuncIds.Arena)?.LimitLV ?? 1;
-        float health = duellist?.Health ?? Chance.Float(DuelRules.LeastHealth, DuelRules.MostHealth);
+        float health = duellist?.DuelHealthAgainst(Hero.baseData.Job) ?? Chance.Float(DuelRules.LeastHealth, DuelRules.MostHealth);
         CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
         {
             RoomID = Room, PlayerName = Hero.baseData.PlayerName, Number = (byte)myPlace,

@@ -131,12 +131,17 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void Restore()
     {
         PersonalEnemy.ReleaseAll();
-        // Whoever has fallen is gone for the server, but not from here.
-        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) Dismiss(gone);
-        opponent = null;
+        DismissOpponent();
         GA_PVPClientPlayer.Reset();
         if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.OnGround(Side(own: true));
         Call(1);
+    }
+
+    /// <summary>His body can still be here when the server has removed its object.</summary>
+    void DismissOpponent()
+    {
+        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) Dismiss(gone);
+        opponent = null;
     }
 
     void End()
@@ -206,7 +211,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
             Report();
         }
         if (!isOpponentCalled || isOver || isRoundEnding) return;
-        opponent = null;
+        DismissOpponent();
         Call(left);
         if (fights) Hero?.Behaviour.StartHandupAI();
     }

@@ -11,6 +11,9 @@ public partial class CrossServerArenaConfig : TableRow<CrossServerArenaConfig>
     /// <summary>In percent.</summary>
     public int robotProbability;
 
+    /// <summary>"Rope" for "Rope II".</summary>
+    public string ClassName => Name.TrimEnd('I').TrimEnd();
+
     /// <summary>Where somebody with so many points stands.</summary>
     public static int RankOf(IEnumerable<CrossServerArenaConfig> ranks, long points) =>
         ranks.OrderBy(static row => row.DanLV).FirstOrDefault(row => row.LVUpScore == 0 || points < row.LVUpScore)?.DanLV ?? 1;

@@ -10,7 +10,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
 
     // Who looks, and by which way the server is asked.
     internal const int Page = 0, Strength = 1, Champion = 2, Feast = 3, PageElsewhere = 4, PageFromElsewhere = 5, StrengthFromElsewhere = 6,
-        StrengthElsewhere = 7;
+        StrengthElsewhere = 7, Duel = 8;
 
     readonly Dictionary<int, ViewPlayerData> viewPlayerDataDic = [];
     readonly Dictionary<int, ulong> funcFightPowerDict = [];
@@ -35,6 +35,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public void ViewRoleFightPower(int playerID) => View(playerID, Strength);
     public void ViewKingFairyLeader(int playerId) => View(playerId, Champion);
     public void ViewFairyFeastTransmit(int playerId) => View(playerId, Feast);
+    public void ViewDuelOpponent(int playerId) => View(playerId, Duel);
     public void ViewFairyCrossServerOneVsOne(int playerId) => View(playerId, PageElsewhere);
     public void ViewCrossServerPlayerEquip(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? PageFromElsewhere : PageElsewhere);
     public void ViewCrossPlayerFightPower(int playerId) =>
@@ -65,7 +66,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         var (id, level) = ((uint)player, (byte)equipLevel);
         if (type is PageFromElsewhere or StrengthFromElsewhere)
             GameNetSystem.Instance.SendToCrossServer(new CA212_tagCMViewPlayerInfo { PlayerID = id, EquipClassLV = level });
-        else if (type is PageElsewhere or StrengthElsewhere)
+        else if (type is PageElsewhere or StrengthElsewhere or Duel)
             GameNetSystem.Instance.SendInfo(new CC002_tagCGViewCrossPlayerInfo { PlayerID = id, EquipClassLV = level });
         else GameNetSystem.Instance.SendInfo(new CA212_tagCMViewPlayerInfo { PlayerID = id, EquipClassLV = level });
     }
@@ -80,7 +81,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
                 if (!WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>();
                 break;
             case Champion: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
-            case Feast: Signals.RaiseEach(viewPlayerUpdate, Feast, data); break;
+            case Feast or Duel: Signals.RaiseEach(viewPlayerUpdate, type, data); break;
             case Page or PageElsewhere or PageFromElsewhere: OpenPage(type); break;
         }
     }

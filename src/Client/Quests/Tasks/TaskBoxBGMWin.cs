@@ -123,7 +123,7 @@ public partial class TaskBoxBGMWin : TalkWin
 
     void BtnRewards()
     {
-        Tasks.LeadByQuest();
+        HeroControl.Instance.ObeyQuest();
         Answer(byItself: false);
     }
 
@@ -169,7 +169,7 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <summary>Whoever closes a talk doesn't want to be led back to it.</summary>
     void HadEnough()
     {
-        Tasks.LeadByPlayer();
+        HeroControl.Instance.ObeyPlayer();
         Closee();
     }
 

@@ -55,7 +55,9 @@ public partial class TaskModel
     {
         var next = SpecialTask.Values.FirstOrDefault(task => task.Type == special && task.MissionState != Done)
             ?? ring.Values.FirstOrDefault(static task => task.MissionState is Runs or CanBeHandedIn);
-        if (next is not null) SetOut(next.ID);
+        if (next is null) return;
+        Control.ObeyQuest();
+        SetOut(next.ID);
     }
 
     /// <summary>What a round of the guild brings, by job.</summary>

@@ -1,19 +1,21 @@
 namespace Vexal.UI;
 
-// Talks: the hero asks somebody, the server answers, and where it offers quests the client chooses the one in hand.
+// Talks: the client asks the server what an NPC says. If the answer offers quests, the client chooses the current one.
 public partial class TaskModel
 {
-    /// <summary>He is spoken to without a word.</summary>
+    /// <summary>The talk with this NPC shows no window.</summary>
     const int Silent = 32504001;
 
+    /// <summary>The last text key that the server sent; a talk without a text of its own repeats it.</summary>
     string _conversationA = "";
-    /// <summary>The hero has answered; the next word opens the quest.</summary>
+    /// <summary>The client has chosen a quest by itself: the server's next talk about a quest opens the quest window.</summary>
     bool _bool;
 
-    /// <summary>With whom the hero talks, and what is said: a key of the quest texts.</summary>
+    /// <summary>Id of the NPC with whom the hero talks.</summary>
     public int NPCid { get; private set; }
+    /// <summary>Key of the quest text that the NPC says now.</summary>
     public string _conversation { get; private set; } = "";
-    /// <summary>The quest that is talked about.</summary>
+    /// <summary>Id of the quest about which the NPC talks.</summary>
     public int _TaskNow { get; set; }
 
     /// <summary>Somebody else is talked to while the talk goes on.</summary>

@@ -2,47 +2,15 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-// The hero goes on with his quest by himself where the server says so, and wherever the player sends him.
+// Trips to the goal of a quest: the server continues a quest, or the player presses one.
 public partial class TaskModel
 {
-    /// <summary>The quest with which he goes on as soon as he has left his dungeon.</summary>
+    /// <summary>Id of the quest with which the hero goes on when he has left the dungeon; 0 for none.</summary>
     int retainTaskID;
-    /// <summary>For which one he is about to set out.</summary>
+    /// <summary>Id of the quest for which the hero is about to set out.</summary>
     int m_NextTrip;
 
-    /// <summary>Where he goes his player has chosen: no quest leads him away until one is pressed again.</summary>
-    public bool IsLedByPlayer { get; private set; }
-    /// <summary>The links that are followed now are those of a quest.</summary>
-    internal bool FollowsQuest { get; private set; }
-
-    /// <summary>The player has sent his hero somewhere, or has had enough of a talk. What a quest's own links do is not meant.</summary>
-    internal void LeadByPlayer()
-    {
-        if (!FollowsQuest) (IsLedByPlayer, m_NextTrip) = (true, 0);
-    }
-
-    /// <summary>The player has chosen his quests again, by a press on one or by an answer.</summary>
-    internal void LeadByQuest()
-    {
-        IsLedByPlayer = false;
-        if (IsStranger) LocalSave.SetBool(KnownKey, true);
-    }
-
-    const int GrownUp = 40;
-    static string KnownKey => $"QuestsFollowed{PlayerDatas.Instance.PlayerId}";
-
-    /// <summary>A hero who began grown up waits to hear from his player what he shall do.</summary>
-    static bool IsStranger => PlayerDatas.Instance.baseData.LV >= GrownUp && !LocalSave.GetBool(KnownKey, false);
-
-    uint m_Known;
-
-    /// <summary>Once for each hero: a line that broke meanwhile changes nothing of what his player wants.</summary>
-    void MeetPlayer()
-    {
-        if (m_Known == PlayerDatas.Instance.PlayerId) return;
-        (m_Known, IsLedByPlayer) = (PlayerDatas.Instance.PlayerId, IsStranger);
-    }
-
+    static HeroControl Control => HeroControl.Instance;
     static string FollowedKey => $"QuestFollowed{PlayerDatas.Instance.PlayerId}";
 
     /// <summary>The quest that the hero followed last, also before a new login, while it runs and leads to somebody; else that of the story.</summary>
@@ -52,22 +20,19 @@ public partial class TaskModel
     /// <summary>Follows a link of a quest's text because the player wants it.</summary>
     internal void Follow(int questId, Action link)
     {
-        LeadByQuest();
         LocalSave.SetInt(FollowedKey, questId);
-        FollowsQuest = true;
-        try { link(); }
-        finally { FollowsQuest = false; }
+        Control.FollowQuestLink(link);
     }
 
     /// <summary>The player wants to go on with this quest.</summary>
     public void GoOnWith(int questId)
     {
-        LeadByQuest();
+        Control.ObeyQuest();
         AutomaticTripToTask(questId);
     }
 
     /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
-    internal bool GoesOnByItself => !IsLedByPlayer && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+    internal bool GoesOnByItself => !Control.IsFreeOfQuests && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() =>
@@ -109,7 +74,7 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (IsLedByPlayer || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
+        if (Control.IsFreeOfQuests || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
         bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Runs or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -130,7 +95,7 @@ public partial class TaskModel
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }
 
-    /// <summary>He ends his blow, picks up what lies there, and looks at what he has just got.</summary>
+    /// <summary>Sets out when the hero has ended his skill, picked up drops and seen his new rewards.</summary>
     public IEnumerator WaitForSkillFinished(int questId)
     {
         if (PlayerDatas.Instance.hero is null) yield break;
@@ -144,13 +109,16 @@ public partial class TaskModel
         // The hero doesn't set out behind a window.
         while (!IsWorldFree)
         {
-            if (m_NextTrip != questId || PlayerDatas.Instance.hero is null) yield break;
+            if (IsCalledOff(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
-        if (m_NextTrip != questId) yield break;
-        // Who is steered goes where his player wants.
+        if (IsCalledOff(questId)) yield break;
+        // Not while the player steers.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
     }
+
+    /// <summary>The player has sent the hero elsewhere, or another quest comes first.</summary>
+    bool IsCalledOff(int questId) => m_NextTrip != questId || Control.IsFreeOfQuests;
 
     static bool PicksUp(GA_Hero hero)
     {

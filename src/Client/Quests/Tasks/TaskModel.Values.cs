@@ -16,9 +16,10 @@ public partial class TaskModel
 
     /// <summary>A quest says whether somebody shows before it says who, or the other way round: what came first waits here.</summary>
     readonly Dictionary<int, int> m_ShowNpcCache = [];
+    /// <summary>Id of the NPC whom a quest has named and whose visibility is not known yet; 0 for none.</summary>
     int CacheNpcID;
 
-    /// <summary>When the hero last came nearer to a kill or a find that a quest asks for.</summary>
+    /// <summary>When the hero last killed or gathered something for a quest.</summary>
     public DateTime dateTimeA { get; private set; }
 
     public static event Action<int, Dictionary<int, Dictionary<string, string>>>? Event_TaskInformation;

@@ -18,7 +18,10 @@ public partial class MissionDetailDates
     public List<TsakLight> LightList = [];
 }
 
-/// <summary>All quests of the hero with the values that the server keeps for them.</summary>
+/// <summary>
+/// All quests of the hero with the values that the server keeps for them. The other files of this class: the kinds of quests and their rules
+/// (Kinds), quests in rings (Rings), talks with NPCs (Talk), quest texts (Texts), trips to a quest's goal (Travel), server values (Values).
+/// </summary>
 public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Offered = 0, Runs = 1, CanBeHandedIn = 2, Done = 3;
@@ -38,18 +41,19 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>The quest of the story that the hero is at, and its state.</summary>
     public int currentMission { get; private set; }
     public int currentMissionState { get; private set; }
-    /// <summary>The quest that the list shows as the one in hand.</summary>
+    /// <summary>Id of the quest that the quest list marks as current.</summary>
     public int GetNowTaskID { get; set; }
-    /// <summary>The quest that the server last spoke of.</summary>
+    /// <summary>Id of the quest of which the server last sent a state.</summary>
     public int TaskupToDate { get; set; }
-    /// <summary>A quest was done a moment ago; whoever has shown it takes this back.</summary>
+    /// <summary>A quest was completed in the last ten seconds, and no window has shown that yet.</summary>
     public bool TaskOverBool { get; set; }
-    /// <summary>Kills and finds have not gone on for a while.</summary>
+    /// <summary>For ten seconds the hero has neither killed nor gathered anything for a quest.</summary>
     public bool IsGetOnBool { get; private set; }
     public readonly TaskWait taskWait = new();
 
-    /// <summary>Quests that came with the login wait for their player.</summary>
+    /// <summary>The login is complete: quests that change from now on may set the hero in motion.</summary>
     bool isServerPrepare;
+    /// <summary>For how many seconds <see cref="TaskOverBool"/> has been set.</summary>
     int Times;
 
     public override void Init()
@@ -77,7 +81,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         m_ShowNpcCache.Clear();
         (_conversation, _conversationA, _bool) = ("", "", false);
         _TaskNow = BountyRewardsNumber = OnFairyAuNumber = NPCid = retainTaskID = CacheNpcID = 0;
-        // What the last hero worked on is nothing to this one.
+        // The last hero's quests don't concern this one.
         currentMission = currentMissionState = GetNowTaskID = TaskupToDate = 0;
         BountyMotionBool = FairyAuBool = isServerPrepare = false;
     }
@@ -88,7 +92,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         (isServerPrepare, TaskOverBool) = (true, false);
-        MeetPlayer();
+        Control.OnLogin();
     }
 
     void OnSecond()

@@ -20,6 +20,8 @@ public partial class MainInterfaceWin : Window
     MainPositionTween m_Areas;
     /// <summary>In dungeons the time and the way out stand there.</summary>
     TreeObject[] outsideOnly = [];
+    /// <summary>In a duel the hero's portrait and health stand beside those of his opponent.</summary>
+    TreeObject[] portrait = [];
     HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
@@ -36,6 +38,7 @@ public partial class MainInterfaceWin : Window
         parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
         doors = [.. Owner.AllBelow<HudDoor>(inactiveToo: true)];
         outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(ways => Owner.Find("CopyOfThePanel/" + ways)).OfType<TreeObject>()];
+        portrait = [.. ((string[])["Plate", "Marks"]).Select(part => Owner.Find("HeadPortraitTip/" + part)).OfType<TreeObject>()];
     }
 
     protected override void OnPreOpen()
@@ -81,6 +84,7 @@ public partial class MainInterfaceWin : Window
     {
         m_TaskAndTeam.Live()?.IsShowTaskPanel();
         foreach (var ways in outsideOnly) ways.Active = IsOutside;
+        foreach (var part in portrait) part.Active = !CrossServerUtility.IsCrossServerOneVsOne();
     }
 
     /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>

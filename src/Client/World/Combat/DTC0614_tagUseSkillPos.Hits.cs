@@ -67,7 +67,7 @@ public partial class DTC0614_tagUseSkillPos
         }
     }
 
-    /// <summary>The hero turns on whoever hits him hard, unless he has something better to do.</summary>
+    /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
     static void CheckFanJi(GActorFight caster, Hurt hurt, GActorFight target)
     {
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
@@ -85,7 +85,7 @@ public partial class DTC0614_tagUseSkillPos
     {
         float full = Data.extersion.MaxHP;
         if (full <= 0) return false;
-        return damage / full > HardHit || healthLeft / full < 1 - GreatLoss && Data.hero is { IsUnattended: true };
+        return damage / full > HardHit || healthLeft / full < 1 - GreatLoss && HeroControl.Instance.IsUnattended;
     }
 
     static bool MayTurnOn(GActorFight caster) => caster.ActorType == GameObjType.gotNPC

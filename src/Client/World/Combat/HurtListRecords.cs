@@ -48,7 +48,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         else Show(caster, skill, hurt, target);
     }
 
-    /// <summary>The hero turns on whoever hits him hard, unless he has a boss before him.</summary>
+    /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
     static void StrikeBack(GA_Hero hero, GActorFight caster)
     {
         bool auto = hero.aiHandler.IsAuto();

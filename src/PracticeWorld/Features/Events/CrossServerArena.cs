@@ -41,6 +41,7 @@ sealed partial class CrossServerArena : Feature
 
         /// <summary>The opponent's health while he has no body.</summary>
         internal uint Left;
+        internal uint FullHealth;
         /// <summary>The points that the duel has brought, once it is counted. The client asks again if its connection broke before the answer.</summary>
         internal int? Points;
 
@@ -156,11 +157,13 @@ sealed partial class CrossServerArena : Feature
     internal void Summon(Hero hero, uint health)
     {
         if (!solos.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
+        float strongest = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
         var strength = Life.AttributesOf(hero);
         float whole = strength[HeroAttributes.Health];
-        uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * DuelRules.MostHealth);
-        // No opponent heals himself so far: this is another round, which both begin with full health.
-        if (health >= whole * DuelRules.LeastHealth * Rounding)
+        uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * strongest);
+        // No opponent heals himself completely: this is another round, which both begin with full health.
+        duel.FullHealth = Math.Max(duel.FullHealth, health);
+        if (health >= duel.FullHealth * Rounding)
         {
             duel.BeginRound(Clocks.ExactReal);
             Life.Heal(hero, (uint)whole);

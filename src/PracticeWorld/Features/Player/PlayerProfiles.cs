@@ -39,7 +39,8 @@ sealed class PlayerProfiles : Feature
             && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
 
     void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
-    void Answer(Hero hero, CC002_tagCGViewCrossPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
+    /// <summary>Also answered while the hero is on his way to the cross-server: his client shows whom he will fight.</summary>
+    void Answer(Session session, CC002_tagCGViewCrossPlayerInfo ask) { if (session.Hero is { } hero) Show(hero, ask.PlayerID, ask.EquipClassLV); }
 
     void Show(Hero hero, uint id, int set)
     {

@@ -30,9 +30,12 @@ public class DuelPlayTests
         using var player = Plays.OwnRoomTests.AtHome(80);
         LookForSomebody(player);
         Assert.True(player.Sees(static () => Duels.IsMatching, 5), "nobody looks");
+        WindowCenter.Instance.Close<CrossServerWin>();
+        Assert.True(player.Sees(static () => Stepper.Find("OpponentSearch") is not null, 2), "nothing says that an opponent is looked for");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), HowItStands());
         Assert.True(player.Sees(static () => Stands(MapIds.DuelRoom), 30), HowItStands());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FightingPKWin>(), 5), HowItStands());
+        Assert.Null(Stepper.Find("OpponentSearch"));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), HowItStands());
         Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), HowItStands());
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
@@ -49,7 +52,7 @@ public class DuelPlayTests
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(MapIds.DuelRoom), 60), HowItStands());
         Assert.True(player.Sees(static () => Others.Any(), 10), HowItStands());
-        Assert.Single(Others);
+        Assert.True(Others.Count() == 1, HowItStands());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), HowItStands());
         Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), HowItStands());
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
@@ -64,6 +67,7 @@ public class DuelPlayTests
         using var guest = new Guest(player, "Ben");
         guest.Ask(player, "duel");
         LookForSomebody(player);
+        Assert.True(player.Sees(static () => RoleParticularModel.Instance.GetViewPlayerData(8) is { rolePropData.Name: "Ben" }, 10), "a stranger in plain clothes");
         Assert.True(player.Sees(static () => Stands(MapIds.Duel), 40), HowItStands());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), HowItStands());
         var result = Duels.pkResultInfo;

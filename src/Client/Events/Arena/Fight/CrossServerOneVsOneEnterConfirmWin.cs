@@ -10,10 +10,18 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
 
     static CrossServerOneVsOne Match => CrossServerLogin.Instance.oneVsOnePlayerData;
 
-    protected override void AddListeners() => m_Ensure.AddListener(Go);
+    protected override void AddListeners()
+    {
+        m_Ensure.AddListener(Go);
+        WhileOpen(RoleParticularModel.Instance, nameof(RoleParticularModel.viewPlayerUpdate), (int type, RoleParticularModel.ViewPlayerData _) =>
+        {
+            if (type == RoleParticularModel.Duel) DuelFigures.ShowOther(m_OtherFigure);
+        });
+    }
 
     protected override void OnPreOpen()
     {
+        if (!Match.isClient) RoleParticularModel.Instance.ViewDuelOpponent(Match.opponentPlayerId);
         var (match, hero) = (Match, PlayerDatas.Instance);
         m_Season.Text = Language.Get("Duel_Season_No", Math.Max(1, CrossServerOneVsOnePKSeason.Instance.SeasonID));
         (m_OwnName.Text, m_OtherName.Text) = (UIHelper.GivenName(match.myName), UIHelper.GivenName(match.opponentName));

@@ -12,6 +12,7 @@ public class CrossServerOneVsOneArenaWin : Window
     ImageEx matchBtn_Img;
     RedpointBehaviour matchRedPointBeh;
     ItemCell[] m_Gifts = [];
+    DuelRankStep[] m_Classes = [];
     float coolTime;
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
@@ -61,6 +62,7 @@ public class CrossServerOneVsOneArenaWin : Window
         winStreakText.Text = $"{(Own.CWinCount > 1 ? Own.CWinCount : 0)}";
         var prizes = CrossServerOneVsOneRewardModel.Instance.SeasonRewardConfigDic;
         m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
+        for (int i = 0; i < m_Classes.Length; i++) m_Classes[i].Show(i, CrossServerArenaConfig.Get(Own.DanLV)?.DanType ?? 0);
     }
 
     void UpdateActivityState()
@@ -102,6 +104,23 @@ public class CrossServerOneVsOneArenaWin : Window
     {
         if (!Model.isClickCoolTime || (coolTime += Clocks.Step) < Rests) return;
         (coolTime, Model.isClickCoolTime) = (0, false);
+    }
+}
+
+/// <summary>One class of ranks in the hall's row.</summary>
+public class DuelRankStep : Component
+{
+    Picture m_Seal, m_Sign;
+    Label m_Name;
+
+    internal void Show(int danType, int own)
+    {
+        var first = CrossServerArenaConfig.GetValues().Find(row => row.DanType == danType);
+        Owner.Active = first is not null;
+        if (first is null) return;
+        m_Seal.SetSprite(danType < own ? "Duel_Seal_Passed" : danType == own ? "Duel_Seal_Own" : "Duel_Seal_Ahead");
+        m_Sign.SetSprite(first.IconKey);
+        (m_Name.Text, m_Name.Colour) = (first.ClassName, Look.Colour(danType == own ? "paper" : "dim"));
     }
 }
 

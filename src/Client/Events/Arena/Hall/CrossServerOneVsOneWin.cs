@@ -88,10 +88,15 @@ static class DuelFigures
         });
     }
 
-    /// <summary>Of somebody from another server one knows no more than his calling.</summary>
+    /// <summary>A player whom the own server doesn't know wears the plain clothes of his calling.</summary>
     internal static void ShowOther(ModelView view)
     {
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
+        if (!match.isClient && RoleParticularModel.Instance.GetViewPlayerData(match.opponentPlayerId) is { } known)
+        {
+            Put(view, known.Figure);
+            return;
+        }
         var things = match.isClient ? ClientCrossServerOneVsOne.opponentThings : [];
         int At(int place) => Array.Find(things, one => one.place == place).id;
         Put(view, new() { job = match.opponentJob, clothesId = At(4), weaponId = At(1), secondaryId = At(2), wingsId = At(13) });

@@ -1,13 +1,10 @@
-using System.Collections;
 using Vexal.UI;
 
-// What the hero does when nobody tells him anything, and what he tells the server on his way.
+// What the hero does in each frame, and what he reports to the server on his way.
 public partial class GA_Hero
 {
     /// <summary>Seconds between two questions for the server's clock, and between two looks at the rules of the map.</summary>
     const float TickEvery = 60, RulesEvery = 2;
-    /// <summary>Seconds without anything to do until he fights: where the map wants it, and anywhere else.</summary>
-    const float IdleInFight = 6, IdleAnywhere = 60;
     /// <summary>No dash lasts longer.</summary>
     const float LongestRush = 2;
     /// <summary>Squared: so far he goes between two reports.</summary>
@@ -16,16 +13,7 @@ public partial class GA_Hero
     /// <summary>On maps where the hero fights by himself from the start.</summary>
     public static bool forceAutoFight;
 
-    /// <summary>Real times: he was busy; the player last steered, or ended the automatic fight.</summary>
-    internal float forceAutoFightTime;
-    public float calculAutoFightTime { get; private set; }
-    float m_ChkOpenAutoEscapeTime, m_LastSyncTickTime, m_LastSkillTime;
-
-    /// <summary>Seconds without the player's hand after which the hero defends himself.</summary>
-    const float UnattendedAfter = 5;
-
-    /// <summary>The player has neither steered nor used a skill nor ended the automatic fight just now, and has sent the hero nowhere.</summary>
-    internal bool IsUnattended => !aiHandler.IsAuto() && !IsOnHisWay && Clocks.Real - MathF.Max(calculAutoFightTime, m_LastSkillTime) > UnattendedAfter;
+    float m_ChkOpenAutoEscapeTime, m_LastSyncTickTime;
 
     DungeonModel? m_DungeonModel;
     TaskModel? m_TaskModel;
@@ -36,7 +24,7 @@ public partial class GA_Hero
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        CheckForcedFight();
+        ReadMapRules();
         aiHandler.Update();
         if (Clocks.Real - m_LastLookDownTime > LooksDownEvery) LookDown();
         if (Clocks.Real - m_LastSyncTickTime > TickEvery)
@@ -64,16 +52,11 @@ public partial class GA_Hero
         UserInputHandler.Send_CB409_tagCMPyMove(0);
     }
 
-    void CheckForcedFight()
+    void ReadMapRules()
     {
-        if (!forceAutoFight && Clocks.Real - m_ChkOpenAutoEscapeTime > RulesEvery)
-        {
-            forceAutoFight = DungeonOpenTimeConfig.Get(dungeonModel.GetDataMapIdByMapId(Data.baseData.MapID)) is { DoFight: 1 };
-            m_ChkOpenAutoEscapeTime = Clocks.Real;
-        }
-        if (!forceAutoFight || aiHandler.IsAuto() || BossShowModel.BossShowing || CrossServerUtility.IsCrossServerOneVsOne() || MapArea.IsInMapArea(CurMapArea, Peaceful)) return;
-        if (!IsIdle()) forceAutoFightTime = Clocks.Real;
-        else if (Clocks.Real - forceAutoFightTime > IdleInFight) Behaviour.StartHandupAI();
+        if (forceAutoFight || Clocks.Real - m_ChkOpenAutoEscapeTime <= RulesEvery) return;
+        forceAutoFight = DungeonOpenTimeConfig.Get(dungeonModel.GetDataMapIdByMapId(Data.baseData.MapID)) is { DoFight: 1 };
+        m_ChkOpenAutoEscapeTime = Clocks.Real;
     }
 
     void ReportWay()
@@ -120,65 +103,6 @@ public partial class GA_Hero
         HandleAutoHazyRegion();
     }
 
-    const float Second = 2.5f;
-    float timeType;
-    /// <summary>He may set out for his quest; once in <see cref="Second"/>.</summary>
-    bool isbool = true, m_Waits;
-
-    bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
-    bool MaySetOut => taskmodel.IsTaskMove() && IsLeftAlone && Clocks.Real - calculAutoFightTime > taskmodel.TaskAutoTime;
-
-    /// <summary>Squared: so far one steps aside. Farther off he looks around, and no quest fetches him.</summary>
-    const float Aside = 225;
-    /// <summary>Where his player took him in hand.</summary>
-    Vector3? m_SteeredFrom;
-
-    void WatchPlayersHand()
-    {
-        if (m_SteeredFrom is not { } from) return;
-        // A monster that is only marked is no fight in which he steps aside.
-        bool fights = (LockTarget ?? SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } && info.RealHp < info.RealMaxHp;
-        if (fights || IsDungeon() || aiHandler.IsAuto() || MapTransferUtility.Instance.IsOnTrip) m_SteeredFrom = null;
-        else if (MathUtility.DistanceSqrtXZ(from, Pos) > Aside)
-        {
-            m_SteeredFrom = null;
-            taskmodel.LeadByPlayer();
-        }
-    }
-
-    /// <summary>Goes on with the quest or begins to fight when his player has done nothing for a while.</summary>
-    public void UpdateAutoStartFight()
-    {
-        if ((timeType += Clocks.Step) > Second) (timeType, isbool) = (0, true);
-        WatchPlayersHand();
-        if (!IsIdle()) m_LastGoingTime = Clocks.Real;
-        if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
-        float idle = Clocks.Real - calculAutoFightTime;
-        if (isbool && !m_Waits && MaySetOut && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
-        if (idle <= IdleAnywhere || MapArea.IsInMapArea(CurMapArea, Peaceful) || IsDaZuo() || aiHandler.IsAuto() || AdventureStage.IsInAdventureStage
-            || ClientDungeonStageUtility.isClientDungeon || !IsDungeon() && (taskmodel.GoesOnByItself || !TaskModel.IsWorldFree)
-            || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
-            return;
-        MapTransferUtility.Instance.Clear();
-        Behaviour.StartHandupAI();
-    }
-
-    /// <summary>Wherever he goes, his player has sent him, or his quest already has.</summary>
-    bool IsOnHisWay => State == E_ActorState.AutoRun || s_MapSwitching
-        || MapTransferUtility.Instance.IsOnTrip && Clocks.Real - m_LastGoingTime < LongestRest;
-
-    /// <summary>Seconds that a trip may rest, at a gate or after a blow; whoever stands longer will not arrive by it.</summary>
-    const float LongestRest = 10;
-    float m_LastGoingTime;
-
-    IEnumerator Wait()
-    {
-        if (!WindowCenter.Instance.IsOpen("MainInterfaceWin") || WindowCenter.Instance.IsOpen("VipExperienceWin")) yield break;
-        m_Waits = true;
-        yield return WaitingForSecondConst.WaitMS1500;
-        m_Waits = false;
-        if (Data.extersion.bossState == 1 || aiHandler.IsAuto() || IsDungeon() || IsOnHisWay || !isbool || !MaySetOut) yield break;
-        isbool = false;
-        taskmodel.TaskMove(taskmodel.QuestInHand);
-    }
+    /// <summary>Goes on with a trip or a quest, or begins to fight when the player has done nothing for a while.</summary>
+    public void UpdateAutoStartFight() => HeroControl.Instance.Update(this);
 }

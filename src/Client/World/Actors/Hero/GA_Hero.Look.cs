@@ -49,11 +49,14 @@ public partial class GA_Hero
         else if (PackModel.Instance.GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
     }
 
-    /// <summary>The shine of a whole set, if he wants to show it.</summary>
+    /// <summary>Material and lights of a whole suit, if the player shows them; else the plain material.</summary>
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        if (Data.baseData.equipShowSwitch % 10 != 0 && ItemConfig.Get((int)ClothesItemID) is { } clothes && ClothedModel is { } body) Shine(m_SuitEffectList, body, clothes.ChangeOrd);
+        if (ItemConfig.Get((int)ClothesItemID) is not { ChangeOrd: var model } || ClothedModel is not { } body) return;
+        bool asSuit = Data.baseData.equipShowSwitch % 10 != 0;
+        if (SwitchMaterial(model, asSuit)) Own(body);
+        if (asSuit) Shine(m_SuitEffectList, body, model);
     }
 
     void RlsSuitEffect() => Darken(m_SuitEffectList);

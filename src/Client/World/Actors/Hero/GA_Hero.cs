@@ -53,7 +53,8 @@ public partial class GA_Hero : GActorPlayerBase
         base.OnInit(package);
         ActorInfo.familyID = PlayerDatas.Instance.baseData.FamilyId;
         Listen(true);
-        calculAutoFightTime = m_LastSyncTickTime = Clocks.Real;
+        m_LastSyncTickTime = Clocks.Real;
+        HeroControl.Instance.NoteInput();
     }
 
     /// <summary>Whoever is let go of hears of nothing any more, and what he did by himself ends.</summary>
@@ -87,15 +88,10 @@ public partial class GA_Hero : GActorPlayerBase
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
-    void OnClickedFloor(Vector3 place) => OnCirclePanelTouched();
-    void OnCirclePanelTouched()
-    {
-        calculAutoFightTime = Clocks.Real;
-        m_SteeredFrom ??= Pos;
-    }
-
-    void OnStopHandupAI() => calculAutoFightTime = Clocks.Real;
-    void OnUserClickSkill(int skill) => m_LastSkillTime = Clocks.Real;
+    void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnSentToGround(this);
+    void OnCirclePanelTouched() => HeroControl.Instance.OnSteered(this);
+    static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
+    static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();
 
     /// <summary>From now on his name shows how far he has come.</summary>
     void OnFunctionOpen(int function)

@@ -130,7 +130,6 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (!PreFightMission.Instance.IsFinished()) return;
         if (hero.aiHandler.IsAuto()) hero.aiHandler.Stop();
         Signals.RaiseEach(OnStopHandupAI);
-        hero.forceAutoFightTime = Clocks.Real;
     }
 
     /// <summary>The player lets go of a skill that he has charged.</summary>

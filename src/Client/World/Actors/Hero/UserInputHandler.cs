@@ -65,7 +65,8 @@ public partial class UserInputHandler : Component
         Signals.RaiseEach(OnClickedFloor, place);
         if (!IsMoveValid()) return;
         m_PrevClickPosition = place;
-        Hero!.MoveToPosition(place, 0, false);
+        if (Hero!.aiHandler.IsAuto()) Hero.MoveToPosition(place, 0, false);
+        else MapTransferUtility.Instance.WalkTo(Hero, place);
     }
 
     static bool MayMove(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);

@@ -121,7 +121,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         if (distance > reach) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
         else
         {
-            TaskModel.Instance.LeadByPlayer();
+            HeroControl.Instance.ObeyPlayer();
             TurnToHero();
             HandleOnClick();
         }

@@ -139,7 +139,7 @@ public partial class GA_PVPClientPlayer
         uint damage = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref damage, ref kind);
-        if (row is not null) damage = (uint)MathF.Ceiling(damage * row.Attack * mind.Harder(AttackHandler.HpPer(this)));
+        if (row is not null) damage = (uint)MathF.Ceiling(damage * row.DuelAttack * mind.Harder(AttackHandler.HpPer(this)));
         damage = (uint)Math.Min(damage, hero.ActorInfo.Hp);
         ulong rest = hero.ActorInfo.Hp - damage;
         skill.hurtClientList.Add(new()

@@ -22,7 +22,9 @@ public partial class GA_Player
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        if (onOrOff && ClothedModel is { } body && ItemConfig.Get((int)ClothesItemID) is { } clothes) Shine(m_SuitEffectList, body, clothes.ChangeOrd);
+        if (ItemConfig.Get((int)ClothesItemID) is not { ChangeOrd: var model } || ClothedModel is not { } body) return;
+        SwitchMaterial(model, onOrOff);
+        if (onOrOff) Shine(m_SuitEffectList, body, model);
     }
 
     public void RlsSuitEffect() => Darken(m_SuitEffectList);

@@ -78,6 +78,7 @@ public abstract partial class GActorPlayerBase
         if (m_Clothes.Machine is { } machine) machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, MovesOfJob);
         root.Owner.Layer = FigureLayer;
         ClothedModel?.SetLayer(FigureLayer, true);
+        SwitchMaterial(ChangeOrdOfClothes, asSuit: false);
         HangPieces();
         SetBody(ClothedModel);
         SwitchHand(true);
@@ -88,6 +89,17 @@ public abstract partial class GActorPlayerBase
         RequestShadow();
         RequestName();
         if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
+    }
+
+    int ChangeOrdOfClothes => ItemConfig.Get((int)ClothesItemID)?.ChangeOrd ?? (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip?.ElementAtOrDefault(0) ?? 0;
+
+    /// <summary>Clothes may have a material of their own, and another one for a whole suit.</summary>
+    /// <returns>False where the clothes keep the material of their model.</returns>
+    private protected bool SwitchMaterial(int model, bool asSuit)
+    {
+        if (ClothedModel?.Below<ModelRenderer>(true) is not { } body || MaterialLoader.LoadClothesMaterial(model, isUI: false, asSuit) is not { } material) return false;
+        body.SharedMaterial = material;
+        return true;
     }
 
     string MovesOfJob => JobNumber == Mage ? "A_Fs" : "A_Zs";

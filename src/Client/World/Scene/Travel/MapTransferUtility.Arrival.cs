@@ -25,6 +25,7 @@ public partial class MapTransferUtility
         else if (type != E_NpcType.Collect) { if (npc is not null) Meet(hero, npc, row); }
         else if (npc is GA_NpcCollect { NpcConfig: { } find } thing)
         {
+            Clear();
             PrepareHandler.Instance.Arrive(thing);
             if (distance >= Square(find.ModelRadius + 0.4f + GeneralDefine.CloseNpcDist)) return;
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, find.NPCID, thing.ServerInstID);
@@ -64,12 +65,7 @@ public partial class MapTransferUtility
     public void OnHeroStopPathFind()
     {
         if (m_Leaping) return;
-        if (IsOnTrip && Hero is { } walker && IsHeld(walker))
-        {
-            m_DelayMoveToNPC = true;
-            m_TempNpcID = NpcID;
-            return;
-        }
+        if (IsOnTrip && Hero is { } walker && IsHeld(walker)) return;
         m_Place = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }

@@ -21,13 +21,10 @@ public partial class MapTransferUtility
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 
-    /// <summary>The player has chosen this way, unless a quest leads there.</summary>
-    static void LeadByPlayer() => TaskModel.Instance.LeadByPlayer();
-
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
     static void SetOut(bool forQuest = false)
     {
-        if (!forQuest) LeadByPlayer();
+        if (!forQuest) HeroControl.Instance.ObeyPlayer();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
     }
@@ -41,18 +38,19 @@ public partial class MapTransferUtility
             MoveToExistNpc(npcID, meant);
             return;
         }
-        (m_DelayMoveToNPC, m_TempNpcID) = (false, 0);
         if (NPCConfig.Get(npcID) is not { } row || Hero is not { } hero) return;
         (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
         bool found = Locate(npcID, out var location), here = location.mapId == Data.baseData.MapID;
-        if (found && !here && Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
-        StopFighting(true);
-        hero.LockTarget = null;
-        if (IsBusy(hero) || StageLoad.Instance.isLoadingScene)
+        if (found && !here && Data.extersion.pkState == 1)
         {
-            (m_DelayMoveToNPC, m_TempNpcID) = (true, npcID);
+            Tip("PK_Leave");
+            Clear();
             return;
         }
+        StopFighting(true);
+        hero.LockTarget = null;
+        // The hero sets out as soon as he stands still.
+        if (IsBusy(hero) || StageLoad.Instance.isLoadingScene) return;
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, npcID);
         if (row.NPCType == (int)E_NpcType.Fight && nearest is GA_NpcFightBoss boss)
         {
@@ -68,6 +66,7 @@ public partial class MapTransferUtility
     internal static void OpenWorldMap(GA_Hero hero)
     {
         if (WindowCenter.Instance.IsOpen<WorldMapWin>()) return;
+        Instance.Clear();
         WindowCenter.Instance.Open<WorldMapWin>();
         StopWalking();
         hero.IdleImmediate();
@@ -75,8 +74,15 @@ public partial class MapTransferUtility
 
     void GoToMap(int mapId)
     {
-        if (!Maps.IsMapUnlocked(mapId)) Tip("Map_Delivery");
-        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != MapIds.DemonGround) Tip("InDungeon_CantGo");
+        if (!Maps.IsMapUnlocked(mapId)) Refuse("Map_Delivery");
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != MapIds.DemonGround) Refuse("InDungeon_CantGo");
         else if (Maps.RequestMapTransport(mapId, AnyLine)) AwaitMap(mapId);
+        else Clear();
+
+        void Refuse(string notice)
+        {
+            Tip(notice);
+            Clear();
+        }
     }
 }

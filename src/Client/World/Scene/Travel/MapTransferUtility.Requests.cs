@@ -39,7 +39,7 @@ public partial class MapTransferUtility
     {
         if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
         if (Hero is not { } hero) return;
-        LeadByPlayer();
+        HeroControl.Instance.ObeyPlayer();
         var (place, ahead) = (hero.Pos, Vector3.UnitZ);
         bool found = Locate(npcId, out var location);
         if (found)
@@ -48,8 +48,8 @@ public partial class MapTransferUtility
             ahead = Vector3.Transform(ahead, MathUtility.GetClientRotationFromAngle(location.face));
         }
         else if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } one) place = one.Pos with { Y = hero.Pos.Y };
+        Clear();
         StopWalking();
-        (MapTransferDoType, NpcID) = (E_MapTransferDoType.Npc, npcId);
         if (mapId == Data.baseData.MapID)
         {
             if (MathUtility.DistanceSqrtXZ(hero.Pos, place) < NearbySqrt) { MoveToNPC(npcId, 0, false); Tip("NearbyHint"); return; }
@@ -62,6 +62,8 @@ public partial class MapTransferUtility
         void Fly()
         {
             StopFighting(true);
+            (MapTransferDoType, NpcID) = (E_MapTransferDoType.Npc, npcId);
+            HeroControl.Instance.WaitForServer();
             Send_WorldTransfer(mapId, (place + ahead) * Cells, mapTransferType, AnyLine, 0);
         }
     }
@@ -82,7 +84,7 @@ public partial class MapTransferUtility
     void _FlyTo(int mapID, Vector3 pos, byte lineID)
     {
         if (Hero is not { } hero) return;
-        LeadByPlayer();
+        HeroControl.Instance.ObeyPlayer();
         if (mapID == Data.baseData.MapID && lineID == Data.baseData.FBID)
         {
             if (Vector3.DistanceSquared(hero.Pos, pos) < NearbySqrt) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }
@@ -148,10 +150,7 @@ public partial class MapTransferUtility
         IEnumerator WaitForSkillFinished1()
         {
             while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-            if (Hero is not { } hero) yield break;
-            Instance.Clear();
-            Instance.m_Place = place;
-            hero.MoveToPosition(place with { Y = hero.Pos.Y }, 0, false);
+            if (Hero is { } hero) Instance.WalkTo(hero, place with { Y = hero.Pos.Y });
         }
     }
 

@@ -10,10 +10,10 @@ public partial class MapTransferUtility
 
     static ClientSceneManager Leaps => ClientSceneManager.Instance;
 
-    /// <summary>To a place of this map, in the world's x and z.</summary>
+    /// <summary>The player sends the hero to a place of this map, in the world's x and z.</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
-        LeadByPlayer();
+        HeroControl.Instance.ObeyPlayer();
         Clear();
         LeadToPlace(new(pos.X, 0, pos.Y));
     }
@@ -21,8 +21,16 @@ public partial class MapTransferUtility
     void LeadToPlace(Vector3 place)
     {
         ForgetPlace();
-        m_Place = place;
+        m_Place = (Data.baseData.MapID, place);
         m_ToPlace = StartRoutine(_MoveToLocalPos(place));
+    }
+
+    /// <summary>Straight to a place that can be walked to.</summary>
+    internal void WalkTo(GA_Hero hero, Vector3 place)
+    {
+        Clear();
+        m_Place = (Data.baseData.MapID, place);
+        hero.MoveToPosition(place, 0, false);
     }
 
     void ForgetPlace()

@@ -3,8 +3,8 @@ using Vexal.UI;
 public enum E_MapTransferDoType { None, DaZuo, Npc, Fight }
 
 /// <summary>
-/// Takes the hero where the player wants him: to somebody, to a place, to another map. He walks where he can, also over the maps
-/// between; else the server is asked to bring him. A trip goes on after a change of map.
+/// Keeps the hero's trip to an NPC, to a place or to another map. The hero walks where he can, also through neighbouring maps; else the
+/// server is asked to bring him. A trip goes on after a change of map; <see cref="HeroControl"/> decides when it is tried again.
 /// </summary>
 public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtility>
 {
@@ -16,14 +16,12 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>The maps in the order in which their ways lead from one to the next.</summary>
     readonly List<int> m_TransMapLine = [];
     Routine? m_ToNpc, m_ToPlace;
-    /// <summary>The trip goes on as soon as the hero stands still: he was busy when it began, or was stopped on his way.</summary>
-    bool m_DelayMoveToNPC;
     bool m_SwitchMapFinished = true;
-    /// <summary>The place of this map to which the player has sent the hero.</summary>
-    Vector3? m_Place;
-    /// <summary>He walks to a path on which one leaps, or leaps: where he stops meanwhile his way does not end.</summary>
+    /// <summary>The place to which the player has sent the hero, and its map.</summary>
+    (int Map, Vector3 At)? m_Place;
+    /// <summary>The hero walks to a jump path or jumps: if he stops meanwhile, the trip is not over.</summary>
     bool m_Leaping;
-    int m_TempNpcID, m_MapID;
+    int m_MapID;
 
     static PlayerDatas Data => PlayerDatas.Instance;
     static GA_Hero? Hero => Data.hero;
@@ -60,19 +58,6 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     int GetMapID(int start, int target) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID != target)?.TransportID ?? -1;
     int GetNextTransportID(int start, int end) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
 
-    /// <summary>Goes on with a delayed trip.</summary>
-    protected override void OnStep()
-    {
-        if (!m_DelayMoveToNPC || Hero is not { } hero || !hero.IsIdle() || IsHeld(hero) || StageLoad.Instance.isLoadingScene) return;
-        hero.Behaviour.StopHandupAI();
-        hero.Behaviour.StopKillUntilDieAI();
-        hero.StopRush();
-        hero.LockTarget = null;
-        if (m_Place is { } place) LeadToPlace(place);
-        else LeadToNPC(m_TempNpcID, 0);
-        m_DelayMoveToNPC = false;
-    }
-
     /// <summary>The hero is on this map now: was it where the trip led?</summary>
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;
 
@@ -85,7 +70,14 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
         ForgetPlace();
-        (NpcID, MapTransferDoType, m_DelayMoveToNPC) = (0, E_MapTransferDoType.None, false);
+        (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
+    }
+
+    /// <summary>The server has not brought the hero to the other map: the trip is over.</summary>
+    internal void GiveUp()
+    {
+        m_SwitchMapFinished = true;
+        Clear();
     }
 
     public void StopMovetoNpc()
@@ -94,8 +86,17 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         m_Leaping = false;
     }
 
-    /// <summary>A trip to somebody goes on from where the hero is now.</summary>
-    internal void GoOn() { if (MapTransferDoType == E_MapTransferDoType.Npc) LeadToNPC(NpcID, 0); }
+    /// <summary>The trip goes on from where the hero is now.</summary>
+    internal void GoOn()
+    {
+        if (m_Place is { } place && place.Map != Data.baseData.MapID) ForgetPlace();
+        if (m_Place is { } goal) LeadToPlace(goal.At);
+        else if (MapTransferDoType == E_MapTransferDoType.Npc) LeadToNPC(NpcID, 0);
+    }
+
+    /// <summary>Nothing keeps the hero from setting out again, and no other map is on its way.</summary>
+    internal bool MayGoOn(GA_Hero hero) => m_SwitchMapFinished && !m_Leaping && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
+        && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !IsHeld(hero);
 
     static void StopFighting(bool force)
     {

@@ -94,7 +94,8 @@ public static partial class PersonalEnemy
         }
         if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(told, E_ActorGroup.Player) is not { } made) return;
         setHealth(made.ActorInfo);
-        made.ActorInfo.MaxHp = told.maxHp;
+        // The server's object can have more health than this opponent: with its limit he would seem hurt.
+        made.ActorInfo.ResetHp(-1, -1, (int)told.maxHp, 0);
         made.ActorInfo.LV = told.level;
         made.SetSpeed(PlayerPace);
         made.Pos = GActor.OnGround(summons.At);

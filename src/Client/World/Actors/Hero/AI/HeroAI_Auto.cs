@@ -128,7 +128,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (Clocks.Real - m_LastUseSkillTime >= 1 / hero.AtkSpeed) Fight(hero);
     }
 
-    /// <summary>Goes where the player has sent him, and waits a while before he thinks for himself again.</summary>
+    /// <summary>Walks to where the player has sent the hero, then waits until the pause is over.</summary>
     bool Obeys(GA_Hero hero)
     {
         if (m_TargetPos is { } goal)

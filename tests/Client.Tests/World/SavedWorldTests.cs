@@ -1,0 +1,51 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using PracticeWorld;
+
+namespace Client.Tests.World;
+
+/// <summary>Worlds that players saved with earlier versions of the game open with everything that was in them.</summary>
+public class SavedWorldTests
+{
+    static string OldWorld => Path.Combine(AppContext.BaseDirectory, "World", "WorldBeforeRenames.json");
+
+    [Fact]
+    public void A_world_saved_under_older_class_names_loses_nothing()
+    {
+        Directory.CreateDirectory(StoreRoots.Persistent);
+        var path = Path.Combine(StoreRoots.Persistent, "old-world.json");
+        File.Copy(OldWorld, path);
+        var accounts = new Accounts(path);
+        Assert.Equal([30, 120], accounts.Heroes.Select(static hero => (int)hero.Level));
+        Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(LostBy));
+    }
+
+    /// <summary>Reads each saved feature by its type of today and compares it with what the file says.</summary>
+    static List<string> LostBy(SavedState state)
+    {
+        var types = typeof(Feature).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
+            .GroupBy(SavedName).ToDictionary(static same => same.Key, static same => same.First());
+        var lost = new List<string>();
+        foreach (var (name, value) in state.Features.ToArray())
+        {
+            if (!types.TryGetValue(name, out var type)) { lost.Add($"{name} has no class"); continue; }
+            var part = typeof(SavedState).GetMethod(nameof(SavedState.Saved))!.MakeGenericMethod(type).Invoke(state, null);
+            if (!Holds(JsonSerializer.SerializeToNode(part, type, SavedState.Json), value)) lost.Add($"{name} was read as {type} and lost some of its values");
+        }
+        return lost;
+    }
+
+    static string SavedName(Type type)
+    {
+        var today = type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
+        return SavedNames.Older.GetValueOrDefault(today, today);
+    }
+
+    /// <summary>Newer versions may have added values, but every older one must still be there.</summary>
+    static bool Holds(JsonNode? now, JsonNode? before) => (now, before) switch
+    {
+        (JsonObject today, JsonObject old) => old.All(value => Holds(today[value.Key], value.Value)),
+        (JsonArray today, JsonArray old) => today.Count == old.Count && today.Zip(old).All(static pair => Holds(pair.First, pair.Second)),
+        _ => JsonNode.DeepEquals(now, before),
+    };
+}
