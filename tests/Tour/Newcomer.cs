@@ -75,6 +75,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
             Pass(0.5);
         }
         else if (Stepper.Find("markRay") is not null) { Pass(ReadsLine); Press("markRay"); }
+        else if (Windows.IsOpen<DialogueDuidanceWin>()) { Pass(ReadsLine); play.Key(Key.Space); }
         else if (Windows.IsOpen("PopConfirmWin")) { Pass(Reads); play.Key(Key.Escape); Pass(0.5); }
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(Reads); Press("_BtnRewards"); Pass(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }

@@ -160,6 +160,24 @@ public class AuctionTests
         Assert.InRange(Letter(ann, "Auction_Sold").BoundDiamonds, 8u, 9u);
     });
 
+    /// <summary>The next page comes although the player is at the end of the first one before the window may ask for more.</summary>
+    [Fact]
+    public void TheListGoesOnForWhoScrollsAtOnce() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        player.World.RunAndWait(() =>
+        {
+            for (int i = 0; i < 16; i++)
+                player.World.Get<Auctions>().Lots.Add(new() { Thing = new() { Item = Sword }, Offered = Clocks.Device.AddHours(-1) });
+        });
+        int Listed() => AuctionModel.Instance.GetServerAuctionItems().Count();
+        WindowCenter.Instance.Open<AuctionHouseWin>(false, AuctionHouseWin.All);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<FullServiceAuctionWin>() && Listed() == AuctionModel.InAPage));
+        var list = WindowCenter.Instance.Get<FullServiceAuctionWin>()!.Owner.FindDeep("m_AuctionController")!.Get<ScrollerController>()!;
+        list.JumpIndex(AuctionModel.InAPage - 1);
+        Assert.True(player.Sees(() => Listed() >= 16, 8));
+    });
+
     [Fact]
     public void OneWatchesTenKindsOfThingsAtMost() => Fresh.Run(static () =>
     {

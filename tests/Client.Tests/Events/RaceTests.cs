@@ -107,4 +107,21 @@ public class RaceTests
             Assert.Equal(letters, Math.Min(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count()));
         }
     });
+
+    [Fact]
+    public void ScriptsLightTheButtonUntilTheWindowOpens() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        static bool Shines() => Stepper.Find("RaceShine")?.Get<UIEffect>() is { IsPlaying: true };
+        Assert.False(Shines());
+        ImpactRankModel.Instance.OSCEffectOpen = true;
+        Assert.True(player.Sees(Shines, 2), "dark");
+        // The main screen goes and comes back.
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        player.Play.Wait(1);
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        Assert.True(player.Sees(Shines, 5), "dark when the main screen is back");
+        WindowCenter.Instance.Open<OpenServerActivityRankWin>();
+        Assert.True(player.Sees(static () => !ImpactRankModel.Instance.OSCEffectOpen && !Shines(), 5), "it still shines");
+    });
 }

@@ -79,6 +79,7 @@ public class SkillRaisingTests
         }
         Assert.True(player.Sees(static () => LevelOf(Leaf) == 2, 5));
         Assert.False(guides.inGuiding);
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(), 6), "the lesson has left a window open");
     });
 
     /// <summary>Water slows whom the skill hits; three marks make the leap harder, and are gone with it.</summary>
@@ -137,6 +138,11 @@ public class SkillRaisingTests
             "nothing says that he can raise a skill");
 
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
+        WindowCenter.Instance.Open("SkillWin", false, 1);
+        Assert.True(player.Sees(static () => IsOpen("SkillAccordWin"), 5));
+        // A page closes at once, its frame at the end of the frame: opened again before that, it must not stay empty.
+        WindowCenter.Instance.Close("SkillAccordWin");
+        WindowCenter.Instance.Close("SkillWin");
         WindowCenter.Instance.Open("SkillWin", false, 1);
         Press(player, "m_LevelUp");
         Assert.True(player.Sees(static () => IsOpen("TreasureSkillLevelUpWin"), 5));

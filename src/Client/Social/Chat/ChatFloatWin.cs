@@ -13,6 +13,9 @@ public class ChatFloatWin : Window
     protected override void OnPreOpen() => m_ContainerFloat.Active = false;
     protected override void LateUpdate() { if (m_ContainerFloat.Active && Clocks.ExactReal > overdueTime) m_ContainerFloat.Active = false; }
 
+    /// <summary>A message of the game needs the place.</summary>
+    internal void HideLine() => m_ContainerFloat.Active = false;
+
     void ChatFloatUpdate(ChatData line)
     {
         if (WindowCenter.Instance.IsOpen<ChatWin>() || line.content == "" || line.type == ChatInfoType.Friend

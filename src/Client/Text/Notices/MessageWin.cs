@@ -8,7 +8,9 @@ public partial class MessageWin : Window
     /// <summary>Places over the world; hints are counted from the middle of the screen, server tips from its upper edge.</summary>
     const float BelowHero = -164, OverHero = -170, OverLevel = -102;
     /// <summary>Places of a server tip over a window: above its title, and below it while a hint stands there.</summary>
-    const float AboveTitle = 8, BelowTitle = -88;
+    const float AboveTitle = 0, BelowTitle = -88;
+    /// <summary>Messages are smaller over a window: between its title and the edge of the screen there is little room.</summary>
+    const float SizeOverWindow = 0.72f;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -133,9 +135,12 @@ public partial class MessageWin : Window
     void MakeRoom()
     {
         bool covered = IsCovered;
-        m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height) / 2 : BelowHero);
+        float size = covered ? SizeOverWindow : 1;
+        m_HintContainer.At.Scale = m_ServerTipContainer.At.Scale = new(size);
+        m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height * size) / 2 : BelowHero);
         m_ServerTipContainer.Anchored = new(0, covered ? IsHinting ? BelowTitle : AboveTitle
             : WindowCenter.Instance.IsOpen<UpgradeWin>() ? OverLevel : OverHero);
+        if (covered && WindowCenter.Instance.TryGetWindow<ChatFloatWin>(out var chat)) chat.HideLine();
     }
 
     void Say(RichText text, SystemHintData hint)

@@ -72,27 +72,28 @@ public partial class ActivityDoor : HudDoor
 }
 
 /// <summary>Who was the first, and the races for the highest places.</summary>
-public partial class RankRaceDoor : HudDoor
+public partial class RankRaceDoor : HudDoor, IMainInterfacePart
 {
-    [Kept] UIEffect? shine;
+    [Kept] TreeObject? shine;
 
     static ImpactRankModel Races => ImpactRankModel.Instance;
     protected override bool IsThere => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
 
-    protected override void OnEnabled()
+    void IMainInterfacePart.Init()
     {
-        base.OnEnabled();
         Races.inImpactRankUpdate += ShowShine;
         ShowShine();
     }
 
-    protected override void OnDisabled()
+    /// <summary>Effects end with their window, so the light is switched on again when the main screen comes back.</summary>
+    void IMainInterfacePart.UnInit()
     {
         Races.inImpactRankUpdate -= ShowShine;
-        base.OnDisabled();
+        Shine(false);
     }
 
-    void ShowShine() { if (Races.OSCEffectOpen) shine.Live()?.Play(); else shine.Live()?.Stop(); }
+    void ShowShine() => Shine(Races.OSCEffectOpen);
+    void Shine(bool on) { if (shine.Live() is { } light) light.Active = on; }
 }
 
 /// <summary>Ceremonies: there on their days.</summary>
