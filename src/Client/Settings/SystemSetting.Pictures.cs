@@ -6,6 +6,7 @@ public static partial class SystemSetting
 {
     const string Quality = "GameQualityLevel", Crowd = "PlayerSyncCount";
     const int LargestCrowd = 20, ByQuality = -1;
+    const int FullMaterialDetail = 500, PlainMaterialDetail = 300;
 
     /// <summary>By these the engine knows how fine it shall draw.</summary>
     static readonly (GameQuality Quality, string Word)[] words =
@@ -22,6 +23,7 @@ public static partial class SystemSetting
         quality = (GameQuality)Math.Clamp((int)quality, (int)GameQuality.Low, (int)GameQuality.High);
         LocalSave.SetInt(Quality, (int)quality);
         foreach (var (one, word) in words) DrawSettings.Switch(word, one == quality);
+        DrawSettings.MaximumMaterialDetail = quality == GameQuality.High ? FullMaterialDetail : PlainMaterialDetail;
         ResolutionUtility.AdjustResolution(quality);
         Signals.RaiseEach(qualityLevelChangeEvent);
     }

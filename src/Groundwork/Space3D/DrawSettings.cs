@@ -28,6 +28,9 @@ public static class DrawSettings
     public static void Switch(string word, bool on) { if (on) words.Add(word); else words.Remove(word); }
     public static bool IsOn(string word) => words.Contains(word);
 
+    /// <summary>Materials may use no finer way of drawing than this. The player's picture quality sets it.</summary>
+    public static int MaximumMaterialDetail { get; set; } = 500;
+
     /// <summary>As fine as on a good graphics card even where there is none: for pictures, not for playing.</summary>
     public static bool HighQuality { get; set; }
 

@@ -139,6 +139,11 @@ public class SkillRaisingTests
 
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
         WindowCenter.Instance.Open("SkillWin", false, 1);
+        Assert.True(player.Sees(static () => IsOpen("SkillAccordWin"), 5));
+        // A page closes at once, its frame at the end of the frame: opened again before that, it must not stay empty.
+        WindowCenter.Instance.Close("SkillAccordWin");
+        WindowCenter.Instance.Close("SkillWin");
+        WindowCenter.Instance.Open("SkillWin", false, 1);
         Press(player, "m_LevelUp");
         Assert.True(player.Sees(static () => IsOpen("TreasureSkillLevelUpWin"), 5));
         int pages = PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true);

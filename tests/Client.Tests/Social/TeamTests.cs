@@ -41,6 +41,22 @@ public class TeamTests
         Assert.Equal("line 2 map 2 line 8 left 2 left 1", string.Join(' ', told));
     });
 
+    /// <summary>The player can choose an aim from the lowest level on that its dungeon lets in.</summary>
+    [Fact]
+    public void AimsOpenWithTheirDungeons() => Fresh.Run(static () =>
+    {
+        foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        static string Opens(int level)
+        {
+            PlayerDatas.Instance.baseData.LV = (ushort)level;
+            (int Map, int Line)[] aims = [(TeamMission.NONE_MISSION, -1), (31080, 0), (31190, 0), (31190, 1)];
+            return string.Join(' ', aims.Where(static aim => TeamModel.Instance.IsMissionUnLock(aim.Map, aim.Line)).Select(static aim => $"{aim.Map}/{aim.Line}"));
+        }
+        int[] from = [DungeonConfig.Get(310800)!.LVLimitMin, DungeonConfig.Get(311900)!.LVLimitMin, DungeonConfig.Get(311901)!.LVLimitMin];
+        Assert.Equal(["0/-1", "0/-1 31080/0", "0/-1 31080/0", "0/-1 31080/0 31190/0", "0/-1 31080/0 31190/0", "0/-1 31080/0 31190/0 31190/1"],
+            from.SelectMany(static level => new[] { Opens(level - 1), Opens(level) }));
+    });
+
     [Fact]
     public void NoFriendIsTakenForSomebodyOfTheGuild() => Fresh.Run(static () =>
     {

@@ -225,7 +225,6 @@ public class RuneTowerSweepResultTotalBehaviour : Component
 /// <summary>Runes of one quality, one by one.</summary>
 public class RuneTowerSweepResultRuneGroup : Component
 {
-    const int InRow = 2;
     const float RowHeight = 32;
 
     RuneTowerSweepResultRune[] m_Runes;
@@ -233,7 +232,7 @@ public class RuneTowerSweepResultRuneGroup : Component
     public void Display(List<Item> runes)
     {
         Owner.Active = runes.Count > 0;
-        Get<Box>()!.Height = (runes.Count + 1) / InRow * RowHeight;
+        Get<Box>()!.Height = runes.Count * RowHeight;
         for (int i = 0; i < m_Runes.Length; i++)
         {
             m_Runes[i].SetActive(i < runes.Count);

@@ -34,7 +34,11 @@ public partial class DogzModel
     {
         if (IsAddMaxAssist()) { Tip("DogzNumLimit"); return; }
         var text = Language.Get("DogzFunc102", ItemConfig.Get(AddAssistItem)?.ItemName ?? "", GetAssistItemCnt());
-        ConfirmCancel.ShowItemConfirm(text, AddAssistItem, GetAssistItemCnt(), SendBuyAssistCnt);
+        ConfirmCancel.ShowItemConfirm(text, AddAssistItem, GetAssistItemCnt(), () =>
+        {
+            SendBuyAssistCnt();
+            if (curSumAssistNum + 1 >= DogzAssistMaxCnt) Tip("DogzNumLimit");
+        });
     }
 
     public void SendBuyAssistCnt() => Send(new CA5C3_tagCMDogzBuyBatteCount());

@@ -21,7 +21,6 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>The thing that lets one more of them come along.</summary>
     [Tunable("DogzAssist", 2)] public int AddAssistItem { get; private set; }
     [Tunable("DogzAssist", 3)] public List<int> AddAssistItemCnt { get; private set; } = [];
-    [Tunable("DogzPack")] public int DogzPackGridCnt { get; private set; }
     [Tunable("DogzGrade")] string dogzScoreFormula { get; set; } = "";
     [Tunable("DogzGrade", 2)] Dictionary<int, string> m_StarLevelLabels { get; set; } = [];
 

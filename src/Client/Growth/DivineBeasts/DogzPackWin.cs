@@ -44,7 +44,7 @@ public class DogzPackWin : Window
         if (DogzConfig.Get(Beast) is { } row) m_Name.Text = row.Name;
         m_Wheel.Show(Offer);
         things = Model.GetDogzItemList();
-        m_PackController.Fill(Model.DogzPackGridCnt / DogzPackCell.Wide);
+        m_PackController.Fill(DogzPackModel.Instance.DogzPackGridCnt / DogzPackCell.Wide);
     }
 
     /// <summary>Bosses on the other server drop gifts. A hero who may not go there yet gets his from the dungeons of the day.</summary>
@@ -110,7 +110,7 @@ public class DogzPackCell : CellView
     public void Display(List<ItemModel> things)
     {
         bool isAll = Model is { SelectDogzItemQuality: 0, SelectDogzItemStart: 0 };
-        int last = Model.DogzPackGridCnt - (isAll ? Model.GetDogzPackMatNum() : 0);
+        int last = DogzPackModel.Instance.DogzPackGridCnt - (isAll ? Model.GetDogzPackMatNum() : 0);
         for (int i = 0; i < dogzItemlist.Length; i++)
         {
             int at = index * dogzItemlist.Length + i;

@@ -12,6 +12,8 @@ public partial class MountWin : Window
     TexturePicture? Hosrse3D;
     PressButton? Left, Right, UseModel, CancelHorseClothe, ChangeLookLib, MountHunBtn, m_TrainBtn_1, m_AutoTrainBtn, m_StopTrainBtn;
     Picture? HorseState;
+    /// <summary>One row for each mount of the career.</summary>
+    ScrollerController m_Career;
     PropertyBehaviour?[] m_Properties = [];
     ItemCell? UseItem;
     TickBox m_Inevitable;
@@ -27,6 +29,7 @@ public partial class MountWin : Window
 
     protected override void AddListeners()
     {
+        m_Career.OnRefreshCell += (_, cell) => ShowCareerRow(cell);
         Left.AddListener(() => Browse(-1));
         Right.AddListener(() => { if (m_ShowHorseLV - Model.HorseLV > Ahead) Tip("HorseLVUPCanSee"); else Browse(1); });
         UseModel.AddListener(Wear);
@@ -47,6 +50,10 @@ public partial class MountWin : Window
         Model.onHorseLVUP += Risen;
         Model.HorseExpItemRefresh += OnApples;
         MountModel.Event_MountAlteration += ShowHorse;
+        m_Career.Refresh();
+        foreach (var step in HorseLVUpConfig.GetValues().OrderBy(static step => step.HorseLV).DistinctBy(static step => step.HorseID))
+            m_Career.AddCell(ScrollerDataType.Header, step.HorseLV);
+        m_Career.Restart();
         ShowHorse();
         ShowAttrText();
         DisplayExpSlider();
@@ -86,6 +93,23 @@ public partial class MountWin : Window
         ShowHorse();
     }
 
+    void ShowCareerRow(CellView cell)
+    {
+        if (HorseLVUpConfig.Get(cell.index) is not { } first || HorseConfig.Get(first.HorseID) is not { } mount) return;
+        (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, Language.Get("Companion_FromStep", first.HorseLV),
+            Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", Model.HorseLV >= first.HorseLV,
+            HorseLVUpConfig.Get(m_ShowHorseLV)?.HorseID == mount.HorseID, 0, () => Choose(first));
+    }
+
+    /// <summary>Shows the last step that the hero has reached with a mount, or its first step if he hasn't come so far.</summary>
+    void Choose(HorseLVUpConfig first)
+    {
+        if (first.HorseLV > Model.HorseLV + Ahead + 1) { Tip("HorseLVUPCanSee"); return; }
+        m_ShowHorseLV = HorseLVUpConfig.GetValues().Where(step => step.HorseID == first.HorseID && step.HorseLV <= Model.HorseLV)
+            .Select(static step => step.HorseLV).DefaultIfEmpty(first.HorseLV).Max();
+        ShowHorse();
+    }
+
     void Wear()
     {
         if (Model.HorseLV < m_ShowHorseLV) { Tip("HorseLVUPCanSee"); return; }
@@ -105,6 +129,7 @@ public partial class MountWin : Window
             if (Hosrse3D.Live() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
             UI3DModelExhibition.Instance.Dance();
         }
+        m_Career.m_Scorller.RefreshVisible();
         HorseRank.Write(Language.Get("FuncRankName", m_ShowHorseLV));
         Left.SetActive(m_ShowHorseLV > 1);
         Right.SetActive(HorseLVUpConfig.Has(m_ShowHorseLV + 1));

@@ -73,12 +73,16 @@ public abstract class ComposePage : Window
         else AchievementGuideEffectPool.Require(1, recipe.unfixedItemCount > 0 ? onekeyPutBtn : composeBtn);
     }
 
-    /// <summary>What he could make now, else the first of all.</summary>
+    /// <summary>
+    /// The group of which the hero could make something now. If there is none, a group with a single recipe, which is shown at once, or for gear the
+    /// first group of his job.
+    /// </summary>
     (int, int) DefaultSelect()
     {
         var all = Model.KindsOf(Heading).SelectMany(second => Model.GroupsOf(Heading, second).Select(third => (second, third))).ToList();
         int ready = all.FindIndex(one =>
             Model.RecipesOf(Heading, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
+        if (ready < 0 && Heading != ComposeWinModel.Gear) ready = all.FindIndex(one => Model.RecipesOf(Heading, one.second, one.third).Count == 1);
         return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 

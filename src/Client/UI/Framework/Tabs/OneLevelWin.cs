@@ -110,6 +110,17 @@ public abstract class OneLevelWin : Window
         m_Right.SetActive(several);
     }
 
+    /// <summary>
+    /// The window was closed and opened again in one frame. It has stayed open, but its page, which closes at once, may be gone: the player would see
+    /// an empty frame.
+    /// </summary>
+    internal void RestorePage(int order)
+    {
+        if (windowState != WindowState.Opened || (WindowConfig.GetChildWindows(Name) ?? []).Exists(WindowCenter.Instance.IsOpen)) return;
+        functionOrder = order;
+        OnActived();
+    }
+
     protected override void OnPreClose()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;

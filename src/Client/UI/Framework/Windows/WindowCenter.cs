@@ -85,7 +85,11 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     void Execute(OpenCommand command)
     {
         if (!TryGetWindow(command.name, out var window)) ExecuteFirstOpen(command);
-        else if (window!.windowState != Window.WindowState.Closed) DebugEx.LogFormat("{0} 窗口已经打开！", command.name);
+        else if (window!.windowState != Window.WindowState.Closed)
+        {
+            DebugEx.LogFormat("{0} 窗口已经打开！", command.name);
+            (window as OneLevelWin)?.RestorePage(command.functionOrder);
+        }
         else OpenWith(window, command);
     }
 
