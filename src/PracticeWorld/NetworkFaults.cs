@@ -28,9 +28,6 @@ public sealed class NetworkFaults
     /// <summary>Cuts every line of this kind.</summary>
     public static void Drop(PracticeServer world, ServerType server = ServerType.Main) => Each(world, server, session => session.Close());
 
-    /// <summary>Puts bytes that are no frame into the stream.</summary>
-    public static void SendRubbish(PracticeServer world, byte[] bytes, ServerType server = ServerType.Main) => Each(world, server, session => session.SendRaw(bytes));
-
     static void Each(PracticeServer world, ServerType server, Action<Session> act) => world.RunAndWait(() =>
     {
         foreach (var session in world.Sessions.Where(session => session.Server == server).ToArray()) act(session);

@@ -150,7 +150,7 @@ public partial class AssetBundleUtility
         DebugEx.LogFormat("UnloadAsset(): 成功卸载asset资源 => {0}. 类型为{1}, 不做其他处理. ", assetName, asset.GetType().Name);
     }
 
-    public void UnloadAll()
+    [Spare] public void UnloadAll()
     {
         foreach (var name in m_AssetBundles.Keys.ToArray()) UnloadAssetBundle(name, true, false);
     }

@@ -92,7 +92,7 @@ public static partial class InstanceResourcesLoader
     public static TreeObject? LoadDefaultPet() => Load(Default.Pet);
     public static TreeObject? LoadDefaultHorse() => Load(Default.Horse);
     internal static void AsyncLoad(Default kind, Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(kind), callBack);
-    public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.FuncNpc), callBack);
-    public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.FightNpc), callBack);
-    public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.Pet), callBack);
+    [Spare] public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.FuncNpc), callBack);
+    [Spare] public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.FightNpc), callBack);
+    [Spare] public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.Pet), callBack);
 }

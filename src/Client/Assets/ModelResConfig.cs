@@ -38,12 +38,12 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
 
     /// <param name="name">The model's own name, without its folder.</param>
     public static ModelResConfig? GetClothesConfig(string name) => suitDict.GetValueOrDefault(name);
-    public static ModelResConfig? GetHorseConfig(string name) => horseDict.GetValueOrDefault(name);
+    [Spare] public static ModelResConfig? GetHorseConfig(string name) => horseDict.GetValueOrDefault(name);
     public static ModelResConfig? GetPetConfig(string name) => petDict.GetValueOrDefault(name);
 
     public static List<string>? GetBoneList(string name) => effectBoneDict.GetValueOrDefault(name);
     public static List<int>? GetEffectList(string name) => effectEffectDict.GetValueOrDefault(name);
 
     /// <summary>The hand that shows in the sleeve of these clothes.</summary>
-    public static int GetHandByClothesID(int id) => Get(id < 1 ? PlainClothes : id)?.RelatedPartID ?? PlainHand;
+    [Spare] public static int GetHandByClothesID(int id) => Get(id < 1 ? PlainClothes : id)?.RelatedPartID ?? PlainHand;
 }

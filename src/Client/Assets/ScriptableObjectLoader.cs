@@ -13,11 +13,12 @@ public static class ScriptableObjectLoader
 
     // Many have none, and that is no fault.
     public static SoSkill? LoadSoSkill(int skillId) => LoadIfThere<SoSkill>(SoSkill_Suffix, skillId);
-    public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadIfThere<Treasure3DConfig>(SoTreasure3D_Suffix, id);
+    [Spare] public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadIfThere<Treasure3DConfig>(SoTreasure3D_Suffix, id);
     public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => LoadIfThere<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
+    [Spare]
     public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => LoadIfThere<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
 
-    public static SoActor? LoadSoActor(int raceId) => Missed(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
+    [Spare] public static SoActor? LoadSoActor(int raceId) => Missed(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
     public static SoMap? LoadSoMapObjectGenerate(int mapID) => Missed(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
 
     public static SoFlyObject? LoadSoFlyObject(int id) => Missed(Load<SoFlyObject>(SoFlyObject_Suffix, id), id);
@@ -30,7 +31,7 @@ public static class ScriptableObjectLoader
         Missed(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
     public static NewBieGuideScriptableObject? LoadSoFunctionalGuideStep(int id) =>
         Missed(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
-    public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) =>
+    [Spare] public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) =>
         Missed(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
 
     static T? Load<T>(string prefix, int id) where T : DataAsset => Packs.Load<T>(bundleName, $"{prefix}{id}");

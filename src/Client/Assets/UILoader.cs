@@ -32,16 +32,16 @@ public static partial class UILoader
     /// <summary>Nothing, and no word about it, for a key that the icon table lacks.</summary>
     public static Sprite? LoadSprite(string iconKey) => IconConfig.Get(iconKey) is { } row ? LoadSprite(row.folder, row.sprite) : null;
     public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(Sprites + folder, file, "UILoader.LoadSprite()");
-    public static void UnLoadSprite(string iconKey)
+    [Spare] public static void UnLoadSprite(string iconKey)
     {
         if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(Sprites + row.folder, row.sprite);
     }
 
     public static Font? LoadFont(string fontName) => Packs.Load<Font>(Fonts, fontName, "UILoader.LoadFont()");
-    public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(Fonts, fontName);
+    [Spare] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(Fonts, fontName);
 
     public static TreeObject? LoadTreasure(string folder, string name) => Packs.Load<TreeObject>(Treasures(folder), name, "UILoader.LoadTreasure()");
-    public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(Treasures(folder), name);
+    [Spare] public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(Treasures(folder), name);
 
     public static TreeObject? LoadGodWeapon(string name) => Packs.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
     public static TreeObject? LoadBossShow(string name) => Packs.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");

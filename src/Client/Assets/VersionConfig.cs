@@ -65,7 +65,7 @@ public partial class VersionConfig : DataAsset
     static int Number(string text) => int.TryParse(text, out int number) ? number : 0;
 
     /// <summary>"1.100.3" as 1100003.</summary>
-    public static int GetVersionNumber(string version) =>
+    [Spare] public static int GetVersionNumber(string version) =>
         version.Split('.').Zip([1_000_000, 1000, 1], static (part, weight) => unchecked(Number(part) * weight)).Sum();
 
     /// <summary>Takes over a line of the list of builds. A cell that is no number ends the reading; what was read stays.</summary>

@@ -25,7 +25,7 @@ public static partial class Language
     public static string GetFromLocal(int id) => Content(PriorLanguageConfig.Get(id)?.Content, PriorLanguageConfig.Has(id), id);
     public static string GetFromLocal(int id, params object?[] values) => Fill(GetFromLocal(id), id, values);
 
-    public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
+    [Spare] public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
 
     /// <summary>On the first start: Chinese for a device that speaks it, if this build offers it.</summary>
     public static void InitDefaultLanguage()

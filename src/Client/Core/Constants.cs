@@ -33,9 +33,9 @@ public static class VexalUtility
 public static class ColorUtility
 {
     public static readonly Tint dwhite = new(1, 1, 1, 1), dgray = new(0.5f, 0.5f, 0.5f, 1);
-    public static Tint SetR(this Tint color, float r) => color with { R = r };
-    public static Tint SetG(this Tint color, float g) => color with { G = g };
-    public static Tint SetB(this Tint color, float b) => color with { B = b };
+    [Spare] public static Tint SetR(this Tint color, float r) => color with { R = r };
+    [Spare] public static Tint SetG(this Tint color, float g) => color with { G = g };
+    [Spare] public static Tint SetB(this Tint color, float b) => color with { B = b };
     public static Tint SetA(this Tint color, float a) => color with { A = a };
 }
 

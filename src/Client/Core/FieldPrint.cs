@@ -8,7 +8,7 @@ public static class FieldPrint
         target is null ? "" : string.Join(";  ", FieldsOf(target).Select(field => $"\"{field.Name}\":{field.GetValue(target)}"));
 
     /// <summary>One text a field; arrays have one for each element.</summary>
-    public static List<string>? PrintFieldsExpand(object? target) => target is null ? null :
+    [Spare] public static List<string>? PrintFieldsExpand(object? target) => target is null ? null :
         [.. FieldsOf(target).SelectMany(field => field.GetValue(target) is Array array ? PrintArray(field.Name, array) : [$"\"{field.Name}\":{field.GetValue(target)}"])];
 
     public static string[] PrintArray(string name, IEnumerable array) => [.. array.Cast<object?>().Select((element, index) => element switch

@@ -17,7 +17,7 @@ public static class FileExtersion
     }
 
     /// <summary>All files below that match, pattern by pattern.</summary>
-    public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
+    [Spare] public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
     {
         var folder = new DirectoryInfo(_path);
         return _searchPatterns is null || !folder.Exists ? null : [.. _searchPatterns.SelectMany(pattern => folder.GetFiles(pattern, SearchOption.AllDirectories))];
@@ -73,7 +73,7 @@ public static class FileExtersion
         catch (Exception failure) { throw new IOException("GetMD5HashFromFile() fail,error:" + failure.Message, failure); }
     }
 
-    public static LuaConfigData ReadFileAllLines(string path)
+    [Spare] public static LuaConfigData ReadFileAllLines(string path)
     {
         var lines = File.ReadAllLines(path);
         return new() { length = lines.Length, lines = lines };

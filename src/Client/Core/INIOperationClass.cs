@@ -67,7 +67,7 @@ public static class INIOperationClass
         WritePrivateProfileString(strTitle, strKey, strValue, strFileName);
     }
 
-    public static void DelIniKey(string strTitle, string strKey, string strFileName) => WriteIniValue(strTitle, strKey, null, strFileName);
+    [Spare] public static void DelIniKey(string strTitle, string strKey, string strFileName) => WriteIniValue(strTitle, strKey, null, strFileName);
 
     public static void DelIniTitle(string strTitle, string strFileName)
     {
@@ -88,21 +88,21 @@ public static class INIOperationClass
         return iCutBlank switch { 0 => value.Trim(), 1 => value.TrimStart(), 2 => value.TrimEnd(), _ => value };
     }
 
-    public static string GetIniFileLines(string strFileName)
+    [Spare] public static string GetIniFileLines(string strFileName)
     {
         try { return File.ReadAllText(strFileName); }
         catch (Exception) { return ""; }
     }
 
     /// <summary>No separator at either end, none twice in a row.</summary>
-    public static bool CheckStringValidity(string strContent, string strIllegalSplit) =>
+    [Spare] public static bool CheckStringValidity(string strContent, string strIllegalSplit) =>
         !strContent.StartsWith(strIllegalSplit, StringComparison.Ordinal) && !strContent.EndsWith(strIllegalSplit, StringComparison.Ordinal)
         && !strContent.Contains(strIllegalSplit + strIllegalSplit, StringComparison.Ordinal);
 
     public static void ClearFileReadOnly(string strFilePath) { }
-    public static void ClearDirectoryReadOnly(string strDirectoryPath) { }
+    [Spare] public static void ClearDirectoryReadOnly(string strDirectoryPath) { }
 
-    public static void DelSingleFile(string strFilePath)
+    [Spare] public static void DelSingleFile(string strFilePath)
     {
         try { File.Delete(strFilePath); }
         catch (Exception) { /* It may be gone, or in use: then it stays. */ }
@@ -119,7 +119,7 @@ public static class INIOperationClass
         return bFileSuffix ? name : name[..Math.Max(0, name.LastIndexOf('.'))];
     }
 
-    public static string FormatFileSize(long lFileSize) => lFileSize switch
+    [Spare] public static string FormatFileSize(long lFileSize) => lFileSize switch
     {
         >= 1L << 30 => InUnits(lFileSize, 1 << 30) + " GB",
         >= 1L << 20 => InUnits(lFileSize, 1 << 20) + " MB",

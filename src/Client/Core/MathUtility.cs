@@ -11,7 +11,7 @@ public static class MathUtility
 
     public static Vector3 Rotate90_XZ_CW(Vector3 v) => new(v.Z, v.Y, -v.X);
     public static Vector3 Rotate90_XZ_CCW(Vector3 v) => new(-v.Z, v.Y, v.X);
-    public static Vector3 Rotate180_XZ(Vector3 v) => new(-v.X, v.Y, -v.Z);
+    [Spare] public static Vector3 Rotate180_XZ(Vector3 v) => new(-v.X, v.Y, -v.Z);
 
     /// <summary>Where a swipe leans; one exactly on a diagonal counts as down.</summary>
     public static GestureType GetGestureDirection(Vector2 start, Vector2 end)
@@ -23,10 +23,10 @@ public static class MathUtility
     }
 
     /// <summary>Height after a fall of so many seconds from rest.</summary>
-    public static float FreeFall(float startY, float time) => startY - 5 * time * time;
+    [Spare] public static float FreeFall(float startY, float time) => startY - 5 * time * time;
 
     /// <summary>How much higher than designed a narrow screen shows the interface; 1 on all others.</summary>
-    public static float CalculateRefrenceScale(Vector2 designWH)
+    [Spare] public static float CalculateRefrenceScale(Vector2 designWH)
     {
         float width = ScreenSpace.Width, height = ScreenSpace.Height;
         return height / width > designWH.Y / designWH.X ? designWH.X / width * height / designWH.Y : 1;
@@ -38,7 +38,7 @@ public static class MathUtility
     public static float DistanceSqrtXZ(Vector3 p1, Vector3 p2) => CalDistance(p1, p2);
 
     public static bool GetBitValue(uint value, ushort index) => (value & 1u << Bit(index)) != 0;
-    public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << Bit(index) : value & ~(1 << Bit(index));
+    [Spare] public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << Bit(index) : value & ~(1 << Bit(index));
     static int Bit(ushort index) => index < 32 ? index : throw new ArgumentOutOfRangeException(nameof(index));
 
     public static bool IsPointInsideRectangel(Vector3 point, Vector3 rectStart, Vector3 rectEnd) =>
@@ -54,8 +54,8 @@ public static class MathUtility
         return length < 0.00001f ? Vector3.Zero : way / length;
     }
 
-    public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) > 0;
-    public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) < 0;
+    [Spare] public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) > 0;
+    [Spare] public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) < 0;
     static Vector3 Flat(Vector3 v) => v with { Y = 0 };
 
     public static int Power(int a, int e)
@@ -77,7 +77,7 @@ public static class MathUtility
             && (Clocks.Device - birth).TotalDays >= AdultDays;
     }
 
-    public static float GetFloatFromJson(JToken? j) => j?.Type switch
+    [Spare] public static float GetFloatFromJson(JToken? j) => j?.Type switch
     {
         JTokenType.Float => (float)(double)j,
         JTokenType.Integer => (long)j is >= int.MinValue and <= int.MaxValue and var whole ? whole : 0,

@@ -35,10 +35,10 @@ public class RuntimeLogUtility : Component
         log.Append(line);
     }
 
-    public static void AddLog_Blue(string info, uint objId = 0) => AddColoured("blue", info, objId);
-    public static void AddLog_Green(string info, uint objId = 0) => AddColoured("green", info, objId);
-    public static void AddLog_Red(string info, uint objId = 0) => AddColoured("red", info, objId);
-    public static void AddLog_Black(string info, uint objId = 0) => AddColoured("black", info, objId);
+    [Spare] public static void AddLog_Blue(string info, uint objId = 0) => AddColoured("blue", info, objId);
+    [Spare] public static void AddLog_Green(string info, uint objId = 0) => AddColoured("green", info, objId);
+    [Spare] public static void AddLog_Red(string info, uint objId = 0) => AddColoured("red", info, objId);
+    [Spare] public static void AddLog_Black(string info, uint objId = 0) => AddColoured("black", info, objId);
 
     static void AddColoured(string colour, string info, uint objId)
     {
@@ -46,14 +46,14 @@ public class RuntimeLogUtility : Component
         AddLog($"<font size=\"2\" color=\"{colour}\">{info}</font>", objId);
     }
 
-    public static void ClearLogs()
+    [Spare] public static void ClearLogs()
     {
         s_LogDict.Clear();
         s_LogList.Clear();
     }
 
     /// <summary>One page an actor and one for all, in the player's data folder.</summary>
-    public static void SaveNpcLog()
+    [Spare] public static void SaveNpcLog()
     {
         s_LogPath = Path.Combine(StoreRoots.Persistent, "BattleLogs") + "/";
         var stamp = Clocks.Device.ToString("yyyy-MM-dd-HH-mm-ss-fff");

@@ -19,7 +19,7 @@ public static class StringUtility
     }
 
     /// <summary>Levels above the limit count anew, with a word before them.</summary>
-    public static string GetLevelString(int _level, int _confine) =>
+    [Spare] public static string GetLevelString(int _level, int _confine) =>
         _level > _confine ? Language.Get("Nirvana") + Language.Get("Z1024", _level - _confine) : Language.Get("Z1024", _level);
 
     /// <summary>From bytes a second.</summary>

@@ -6,12 +6,12 @@ public static class TransformExtension
         includeSelf && transform.Owner.Name == childName ? transform : transform.Owner.FindDeep(childName)?.At;
 
     /// <summary>With itself: all below, at any depth. Without: one of each direct child.</summary>
-    public static List<T> GetComponentsInChildren<T>(this Placement transform, bool includeInactive, bool includeSelf) where T : Component =>
+    [Spare] public static List<T> GetComponentsInChildren<T>(this Placement transform, bool includeInactive, bool includeSelf) where T : Component =>
         includeSelf ? transform.Owner.AllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
 
     public static void Destroy(this Placement transform) => transform.Owner.Destroy();
 
-    public static void ClearAllChilds(this Placement transform)
+    [Spare] public static void ClearAllChilds(this Placement transform)
     {
         foreach (var child in transform.ChildList) child.Owner.Destroy();
     }

@@ -13,7 +13,7 @@ public static class VesselExtension
     public static T? GetFirst<T>(this T[]? array) => Pick(array, "Array", static _ => 0);
     public static T? GetLast<T>(this List<T>? list) => Pick(list, "List", static count => count - 1);
     public static T? GetLast<T>(this T[]? array) => Pick(array, "Array", static count => count - 1);
-    public static T? GetRandom<T>(this List<T>? list) => Pick(list, "List", static count => Chance.Int(0, count));
+    [Spare] public static T? GetRandom<T>(this List<T>? list) => Pick(list, "List", static count => Chance.Int(0, count));
 
     static T? Pick<T>(IList<T>? from, string kind, Func<int, int> index)
     {

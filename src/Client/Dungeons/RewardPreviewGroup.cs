@@ -20,5 +20,5 @@ public class RewardPreviewGroup : Component
     // Scripts know no overloads.
     public void LuaDisplay(int[]? itemIds, int[]? itemCounts) { if (itemIds is not null && itemCounts is not null) Display([.. itemIds.Zip(itemCounts, (id, count) => new Item(id, count))]); }
     public void LuaDisplay(int[]? itemIds) => Display(itemIds);
-    public void LuaDisplayInt2(Int2[]? rewards) => Display(rewards);
+    [Spare] public void LuaDisplayInt2(Int2[]? rewards) => Display(rewards);
 }

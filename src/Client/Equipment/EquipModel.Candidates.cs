@@ -67,9 +67,9 @@ public partial class EquipModel
     }
 
     /// <summary>How many pieces of a suit's places are at least so good.</summary>
-    public int GetEquipCountByCond(int level, int quality, bool isSuit) => SuitPlaces.Count(place =>
+    [Spare] public int GetEquipCountByCond(int level, int quality, bool isSuit) => SuitPlaces.Count(place =>
         packModel.GetItemByGuid(GetEquip(new(level, place)))?.config is { } row && row.ItemColor >= quality && (!isSuit || row.SuiteiD != 0));
 
     /// <summary>Scripts may ask; nothing counts sets yet.</summary>
-    public int GetEquipSetCountByCond(int level, int star, int strengthLevel, int trainLevel) => 0;
+    [Spare] public int GetEquipSetCountByCond(int level, int star, int strengthLevel, int trainLevel) => 0;
 }

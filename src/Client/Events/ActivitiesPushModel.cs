@@ -61,7 +61,7 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     public void RemovePushByTime(PushInfoType type, int time) { }
     public void RemovePushByActiveClose(PushInfoType type) { }
     public void RemoveFlashRushToBuyAppointmentByTime() { }
-    public void UpdateAppointment(int shopGuid) { }
+    [Spare] public void UpdateAppointment(int shopGuid) { }
 
     /// <param name="pushtime">Seconds from now.</param>
     public JObject GetPushJsonData(int pushId, int pushtime, string title, string content) => new()
@@ -70,6 +70,6 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
         ["fireTime"] = (long)Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds) + pushtime,
     };
 
-    public void SendPushInfo(JObject data) => SDKUtility.Instance.GeTui_SendLocalMessage(data);
-    public void RemovePushInfo(int pushId) => SDKUtility.Instance.GeTui_RemoveLocalMessage($"{pushId}");
+    [Spare] public void SendPushInfo(JObject data) => SDKUtility.Instance.GeTui_SendLocalMessage(data);
+    [Spare] public void RemovePushInfo(int pushId) => SDKUtility.Instance.GeTui_RemoveLocalMessage($"{pushId}");
 }

@@ -26,5 +26,5 @@ public partial class ItemLogicUtility
         var value => (Math.Truncate(value * 100) / 100).ToString("0.00", CultureInfo.InvariantCulture).Replace(".00", ""),
     };
 
-    public double numto2Decimals(double value) => Math.Truncate(value * 100) / 100;
+    [Spare] public double numto2Decimals(double value) => Math.Truncate(value * 100) / 100;
 }

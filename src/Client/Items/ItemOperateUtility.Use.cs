@@ -30,7 +30,7 @@ public partial class ItemOperateUtility
     public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.WhereItLies(guid, item =>
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra }));
 
-    public void UseItemCrossServer(string guid)
+    [Spare] public void UseItemCrossServer(string guid)
     {
         if (Packs.GetItemByGuid(guid) is { } item) GameNetSystem.Instance.SendToCrossServer(new CC107_tagCMCrossUseItem { ItemID = item.itemId });
     }

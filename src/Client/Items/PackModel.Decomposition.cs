@@ -124,7 +124,7 @@ public partial class PackModel
         Signals.RaiseEach(RefreshEquipDecomNumAct);
     }
 
-    public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
+    [Spare] public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
 
     /// <param name="auto">All that the settings allow, not what the player has picked.</param>
     /// <returns>Whether it was asked for; not while the bag is being sorted or an answer is still to come.</returns>

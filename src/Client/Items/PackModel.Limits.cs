@@ -58,10 +58,10 @@ public partial class PackModel
 
     bool IsHeld(AttrFruitConfig? fruit) => fruit is not null && GetItemCountByID(PackType.Item, fruit.ID, true) > 0;
     public bool IsHaveDrugUse(AttrFruitConfig? fruit) => !IsReachMaxUseDrug(fruit) && IsHeld(fruit);
-    public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsHeld(fruit);
+    [Spare] public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsHeld(fruit);
 
     /// <summary>All elixirs: first those that the hero can drink now, in the order in which he should; then those that he lacks.</summary>
-    public List<AttrFruitConfig> GetDrugOrderByCnt() =>
+    [Spare] public List<AttrFruitConfig> GetDrugOrderByCnt() =>
     [
         .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit)
             .ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),

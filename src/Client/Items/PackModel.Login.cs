@@ -107,7 +107,7 @@ public partial class PackModel
     }
 
     /// <summary>How many of them are better than what the hero wears.</summary>
-    public int GetBetterEquipCount(List<ItemModel>? list) =>
+    [Spare] public int GetBetterEquipCount(List<ItemModel>? list) =>
         list?.Where(item => Rules.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count) ?? 0;
 
     public SkillConfig? GetSkillConfig(int itemId) => ItemConfig.Get(itemId) is { } item ? SkillConfig.Get(item.AddSkill1) : null;

@@ -21,7 +21,7 @@ public partial class PackModel
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
     /// <summary>No dungeon is named by its draught any more; scripts still ask.</summary>
-    public int GetDungeonIDByDrugID(int drugID) => 0;
+    [Spare] public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()
     {
@@ -48,7 +48,7 @@ public partial class PackModel
     }
 
     /// <summary>The window that gives back points.</summary>
-    public void GotoWashAttributePoint(string guid)
+    [Spare] public void GotoWashAttributePoint(string guid)
     {
         if (GetItemByGuid(guid) is not { } item) return;
         WashAttrPointWin.itemModel = item;

@@ -52,7 +52,7 @@ public partial class SinglePack(PackType type)
         return sum;
     }
 
-    public int GetCountByType(int type) => items.Values.Where(item => item.config?.Type == type).Sum(static item => item.count);
+    [Spare] public int GetCountByType(int type) => items.Values.Where(item => item.config?.Type == type).Sum(static item => item.count);
 
     /// <summary>The first grids that together hold as many as needed; all of them when there are too few.</summary>
     public List<int> GetItemIndexsAppointedCount(int itemId, int needCount, bool includeAuction = false)

@@ -33,9 +33,9 @@ namespace Qelp
             Write(outPath, beside => Archives.UnpackLzma(inPath, beside, progress: Told(progressDelegate)));
 
         // The progress is told on the thread that works.
-        public static void CompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
+        [Spare] public static void CompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Background.Run(() => Compress(inPath, outPath, progressDelegate));
-        public static void DeCompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
+        [Spare] public static void DeCompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Background.Run(() => DeCompress(inPath, outPath, progressDelegate));
 
         static Action<long, long>? Told(ProgressDelegate? progress) => progress is null ? null : (read, written) => progress(read, written);

@@ -118,7 +118,4 @@ public partial class VersionUtility : Singleton<VersionUtility>
     /// <summary>A store is reviewing this client, which must not ask the usual services meanwhile.</summary>
     public bool InIosAuditTime() =>
         DateTime.TryParse(PackageResources.Text("Config/AuditTime"), System.Globalization.CultureInfo.InvariantCulture, out var end) && Clocks.Device < end;
-
-    /// <summary>The client of the store whose players log in with their social accounts; scripts ask.</summary>
-    public bool IsSocialLoginGame() => Own.appId != "" && Own.appId == Services.socialLoginApp;
 }

@@ -20,7 +20,7 @@ public static class DebugPkgCache
         }
     }
 
-    public static void UpLoad()
+    [Spare] public static void UpLoad()
     {
         lock (GameNetSystem.Instance.NetLock)
         {

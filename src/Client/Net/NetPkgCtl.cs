@@ -19,13 +19,14 @@ public static class NetPkgCtl
     static readonly List<NetPackage> packages = [], tempPackages = [];
     public static bool stopRecieve;
 
-    public static List<NetPackage> GetPackages() => packages;
-    public static List<NetPackage> GetTempPackages() => tempPackages;
+    [Spare] public static List<NetPackage> GetPackages() => packages;
+    [Spare] public static List<NetPackage> GetTempPackages() => tempPackages;
 
+    [Spare]
     public static void RecordPackage(ServerType socketType, byte[] vBytes, NetPackage.NetPackagetType packType, string packageName, string fields, List<string> fieldDetails) { }
 
     /// <summary>Writes the newest lines first.</summary>
-    public static void WriteAllNetLog(bool details)
+    [Spare] public static void WriteAllNetLog(bool details)
     {
         var path = $"{StoreRoots.Persistent}/PackageLogs_{(details ? "details" : "abstract")}_{Clocks.Device:HH_mm_ss}.txt";
         File.WriteAllLines(path, Enumerable.Reverse(packages).Take(Most).Select(one => Line(one, details)));

@@ -51,7 +51,7 @@ public partial class SDKUtility
         Signals.RaiseEach(onHalvoLoginOk, HalvoInfo);
     }
 
-    public void HandleHalvoRegisteOk(JObject info) => BuildHalvoInfo(info);
+    [Spare] public void HandleHalvoRegisteOk(JObject info) => BuildHalvoInfo(info);
 
     /// <summary>Everybody who keeps the record sees the new values; what the platform does not say stays.</summary>
     public void BuildHalvoInfo(JObject info)

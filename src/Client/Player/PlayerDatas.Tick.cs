@@ -16,7 +16,7 @@ public partial class PlayerDatas
 
     public void RequestWorldTick() => GameNetSystem.Instance.SendToHeroServer(new CA102_tagCMWorldTick());
 
-    public void ClearTick() => (extersion.Tick, crossServerTick) = (0, 0);
+    [Spare] public void ClearTick() => (extersion.Tick, crossServerTick) = (0, 0);
     public bool IsTickVaild() => LastTick != 0;
     /// <summary>Both counts wrap at 32 bits, and the sum stays right.</summary>
     public uint GetWorldTick() => Clocks.Ticks + LastTick - (uint)m_Tick;

@@ -44,7 +44,7 @@ public partial class PlayerDatas : Singleton<PlayerDatas>
     public int GetPlayerDataByType(PlayerDataType type) => PlayerDataDict.GetValueOrDefault(type);
 
     /// <summary>Item types that are worn.</summary>
-    public bool IsEquip(int itemType) => itemType is >= 101 and <= 107;
+    [Spare] public bool IsEquip(int itemType) => itemType is >= 101 and <= 107;
 
     public void OnRefreshWorldLV(uint worldLv, uint worldExpRate)
     {

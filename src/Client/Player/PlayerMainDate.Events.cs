@@ -67,13 +67,13 @@ public partial class PlayerMainDate
         Signals.RaiseEach(NetworkStateEvent);
     }
 
-    public void onWifiSignalChanged(int level)
+    [Spare] public void onWifiSignalChanged(int level)
     {
         NetworkState = WifiSignal = level;
         Signals.RaiseEach(NetworkStateEvent);
     }
 
-    public void onPhoneSignalChanged(int level)
+    [Spare] public void onPhoneSignalChanged(int level)
     {
         NetworkState = level;
         Signals.RaiseEach(NetworkStateEvent);

@@ -54,7 +54,7 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
     public static event Action? DemonJarDamageRankWinChange;
     internal static void ChangeDemonJarRanks() => Signals.RaiseEach(DemonJarDamageRankWinChange);
 
-    public bool IsRedPointShowPanel() => RedpointCenter.Instance.GetRedpointState(BossDot) is RedPointState.Simple or RedPointState.GetReward
+    [Spare] public bool IsRedPointShowPanel() => RedpointCenter.Instance.GetRedpointState(BossDot) is RedPointState.Simple or RedPointState.GetReward
         || RedpointCenter.Instance.GetRedpointState(GiftDot) == RedPointState.Simple;
 
     public override void Init()

@@ -25,7 +25,7 @@ public partial class PlayerSkillDatas
     public PlayerSkillData? GetSKillById(int id) => m_PlayerSkills.GetValueOrDefault(id);
     public Dictionary<int, PlayerSkillData> GetAllSkill() => m_PlayerSkills;
     public PlayerSkillData? GetSkillBySkillTypeID(int typeID) => m_PlayerSkills.Values.FirstOrDefault(skill => skill.typeID == typeID);
-    public int GetSkillCountByType(int funcType) => m_PlayerSkills.Values.Count(skill => skill.skillCfg.FuncType == funcType);
+    [Spare] public int GetSkillCountByType(int funcType) => m_PlayerSkills.Values.Count(skill => skill.skillCfg.FuncType == funcType);
 
     /// <summary>The hero has learned a skill, or has it at another level now.</summary>
     public void OnRoleSkillChange(H0310_tagRoleSkillChange change)

@@ -49,7 +49,7 @@ public partial class SettingMgr : Singleton<SettingMgr>
         return false;
     }
 
-    public int GetAccountSetIntInfo(string key) => Find(key) is { } text && Numbers.TryRead(text, out int value) ? value : -1;
+    [Spare] public int GetAccountSetIntInfo(string key) => Find(key) is { } text && Numbers.TryRead(text, out int value) ? value : -1;
     public float GetAccountSetFloatInfo(string key, float otherwise) =>
         Find(key) is { } text && Numbers.TryRead(text, out float value) ? value : otherwise;
 

@@ -10,7 +10,7 @@ public static partial class SystemSetting
     public static void SpareFrames() => FrameLoop.TargetRate = Slowest;
     public static event Action? gameFrameChangeEvent;
     /// <summary>Great screens have enough to do with half of them.</summary>
-    public static int GetRecommendFps() => DeviceFacts.Screen.Width * DeviceFacts.Screen.Height < 2_083_601 ? Fastest : Slowest;
+    [Spare] public static int GetRecommendFps() => DeviceFacts.Screen.Width * DeviceFacts.Screen.Height < 2_083_601 ? Fastest : Slowest;
     public static int GetGameFps() => LocalSave.GetInt(FrameRate, Fastest);
 
     public static void SetGameFps(int frames)

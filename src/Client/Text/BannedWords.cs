@@ -92,9 +92,9 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     public static string FitterSpecial(string text) => FaceRegex.Replace(text, static face => new(Blank, face.Length));
 
     public static bool IsSpecial(char one) => one == Blank;
-    public static bool IsCHS(char one) => one is >= '\u4E00' and <= '\u9FA5';
-    public static bool IsNum(char one) => char.IsAsciiDigit(one);
-    public static bool IsAlphabet(char one) => char.IsAsciiLetter(one);
+    [Spare] public static bool IsCHS(char one) => one is >= '\u4E00' and <= '\u9FA5';
+    [Spare] public static bool IsNum(char one) => char.IsAsciiDigit(one);
+    [Spare] public static bool IsAlphabet(char one) => char.IsAsciiLetter(one);
 }
 
 /// <summary>Words that are masked in chat and refused in names and notices.</summary>

@@ -17,7 +17,7 @@ public class Flow
     float passed;
     bool begun;
     Func<float, float> shape = static s => 1 - (1 - s) * (1 - s);
-    Action? each, atEnd;
+    Action? atEnd;
 
     Flow(LiveObject? on, string what, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
     {
@@ -44,8 +44,6 @@ public class Flow
     /// <summary>How the share of the way grows with the share of the time.</summary>
     public Flow Shaped(Func<float, float> by) { shape = by; return this; }
     public Flow Shaped(Curve by) => Shaped(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Span));
-    /// <summary>After every step, the last one too.</summary>
-    public Flow OnEachStep(Action call) { each += call; return this; }
     public Flow OnCompleted(Action call) { atEnd += call; return this; }
 
     public bool Running { get; internal set; }
@@ -98,7 +96,6 @@ public class Flow
         passed += step;
         bool ends = !(passed < length);
         write(ends ? to : from + (to - from) * shape(passed / length));
-        each?.Invoke();
         if (!ends) return -1;
         End();
         return passed - length;

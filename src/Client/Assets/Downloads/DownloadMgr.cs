@@ -91,5 +91,5 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         if (IsBegin) task.BeginDownload(OnReport);
     }
 
-    public void UpdateValue() => gauge.Measure();
+    [Spare] public void UpdateValue() => gauge.Measure();
 }

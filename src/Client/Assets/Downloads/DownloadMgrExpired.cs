@@ -98,7 +98,7 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         return team;
     }
 
-    public DownloadInfo? GetDownload(string teamName) => teams.GetValueOrDefault(teamName);
+    [Spare] public DownloadInfo? GetDownload(string teamName) => teams.GetValueOrDefault(teamName);
 
     public void Begin(DownloadTeam team)
     {

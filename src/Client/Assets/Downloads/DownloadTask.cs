@@ -79,7 +79,7 @@ public class DownloadTask
     }
 
     /// <summary>Only asks what the server has.</summary>
-    public void BeginGetHeader()
+    [Spare] public void BeginGetHeader()
     {
         if (running || IsDone) return;
         (onCompleted, isStop, headerOnly) = (null, false, true);

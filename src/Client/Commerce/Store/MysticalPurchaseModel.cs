@@ -46,7 +46,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
         UpdateRedpoint();
     }
 
-    public MysticalShop? GetMysticalShop(int shopId) => mysticalShopDict.GetValueOrDefault(shopId);
+    [Spare] public MysticalShop? GetMysticalShop(int shopId) => mysticalShopDict.GetValueOrDefault(shopId);
 
     /// <summary>What can be had now, the one that ends first in front.</summary>
     public bool TryGetCurSellShop(out List<MysticalShop> list)

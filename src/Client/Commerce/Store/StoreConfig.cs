@@ -60,7 +60,7 @@ public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
         goods[ID] = this;
     }
 
-    public static bool TryGetStoreConfigs(int shopType, out List<StoreConfig> goods)
+    [Spare] public static bool TryGetStoreConfigs(int shopType, out List<StoreConfig> goods)
     {
         bool known = storeConfigs.TryGetValue(shopType, out var all);
         goods = known ? [.. all!.Values] : [];

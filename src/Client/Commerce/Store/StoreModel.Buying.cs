@@ -19,7 +19,7 @@ public partial class StoreModel
 
     /// <summary>How many are chosen.</summary>
     public int BuyCnt { get; set; }
-    public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
+    [Spare] public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
 
     public bool MoneyIsEnough(int moneyType, long money) => UIHelper.GetMoneyCnt(moneyType) >= (ulong)Math.Max(0, money);
     public bool IsCanBuyItem(int limitTower) => RuneModel.Instance.passRuneTowerFloor >= limitTower;

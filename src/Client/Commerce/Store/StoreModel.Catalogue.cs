@@ -106,7 +106,7 @@ public partial class StoreModel
 
     public List<Item>? GetShopItemlistByIndex(StoreConfig? storeConfig) => storeConfig is null ? null : [.. storeConfig.ThingsFor(Hero.baseData.Job)];
 
-    public bool TryGetShopItemInfo(int type, int shopId, out List<Item>? shopItemlist)
+    [Spare] public bool TryGetShopItemInfo(int type, int shopId, out List<Item>? shopItemlist)
     {
         shopItemlist = GetShopItemlistByIndex(showStoreTypeDict.GetValueOrDefault(type)?.Find(good => good.shopId == shopId)?.storeConfig);
         return shopItemlist is not null;

@@ -30,7 +30,7 @@ public partial class StoreModel
         Signals.RaiseEach(RefreshBuyShopLimitEvent);
     }
 
-    public bool TryGetVipBuy(StoreConfig? config, out int curVipIndex, out int nextVipIndex) =>
+    [Spare] public bool TryGetVipBuy(StoreConfig? config, out int curVipIndex, out int nextVipIndex) =>
         BuyItemController.Instance.CheckIsVipBuy(config, out curVipIndex, out nextVipIndex);
     public bool TryGetLimitBuy(StoreConfig? config, out int canBuyCnt, out int addBuyCnt) =>
         BuyItemController.Instance.CheckIsLimitBuyCnt(config, out canBuyCnt, out addBuyCnt);

@@ -25,8 +25,8 @@ public partial class VipModel
     public DateTime vipExperienceOverdue => m_VipExperienceTime != 0 ? m_VipExperienceOverdue : TimeUtility.ServerNow;
     public bool IsVipExperience() => (int)(vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds > 0;
 
-    public IReadOnlyDictionary<int, VipCardData> GetVipCardDic() => vipCardDic;
-    public VipCardData? GetVipCard(int id) => vipCardDic.GetValueOrDefault(id);
+    [Spare] public IReadOnlyDictionary<int, VipCardData> GetVipCardDic() => vipCardDic;
+    [Spare] public VipCardData? GetVipCard(int id) => vipCardDic.GetValueOrDefault(id);
 
     [Tunable("VIPPrice")]
     void ReadCards(string prices, string hours, string titles, string texts, string icons)

@@ -48,7 +48,7 @@ public partial class VipModel
     }
 
     /// <summary>Three plain tiers for the front; the fourth product is never among them.</summary>
-    public List<int> GetFrontCharges() =>
+    [Spare] public List<int> GetFrontCharges() =>
         [.. Products.Index().Where(static one => one.Index != LeftOut && one.Item.PayType == CTGConfig.PlainTier).Take(FrontCharges)
             .Select(static one => one.Item.RecordID)];
 

@@ -123,7 +123,7 @@ public partial class VipModel
         Pay(title, money, order);
     }
 
-    public void SetCTGDisplay(string text) => Signals.RaiseEach(OnCTGStageChange, text);
+    [Spare] public void SetCTGDisplay(string text) => Signals.RaiseEach(OnCTGStageChange, text);
 
     void OnChargeFail() => m_ChargeReset = true;
 

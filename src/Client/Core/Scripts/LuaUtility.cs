@@ -13,7 +13,7 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
     /// <summary>Makes the runtime, and the object whose steps clean up after it.</summary>
     public static void Init() => _ = (env, Instance);
 
-    public static ScriptTable GetNewTable() => env.NewTable();
+    [Spare] public static ScriptTable GetNewTable() => env.NewTable();
 
     /// <summary>Runs a script file, each time it is called.</summary>
     public static void DoString(string _file, string chunkName = "chunk", ScriptTable? _table = null) =>

@@ -37,7 +37,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         if (comp.Live() is { } live) timeItems.TryAdd(live, new(t, live, loopCnt, func));
     }
 
-    public void SetInterval(Component? comp, float t)
+    [Spare] public void SetInterval(Component? comp, float t)
     {
         if (comp is not null && timeItems.TryGetValue(comp, out var item)) item.time = t;
     }

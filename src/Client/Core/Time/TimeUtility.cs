@@ -38,7 +38,7 @@ public static partial class TimeUtility
     public static double ExactSeconds => (ServerNow - OriginalTime).TotalSeconds;
 
     public static DateTime GetTime(uint seconds) => OriginalTime.AddTicks(seconds * TimeSpan.TicksPerSecond);
-    public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);
+    [Spare] public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);
     public static DateTime GetTodayStartTime() => ServerNow.Date;
 
     /// <summary>Weeks begun since the first Monday after the server opened.</summary>

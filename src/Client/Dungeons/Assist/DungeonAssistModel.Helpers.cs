@@ -106,7 +106,7 @@ public partial class DungeonAssistModel
         return remainNum >= 1;
     }
 
-    public RelatedToPlayer GetRelatedToPlayer(int playerId)
+    [Spare] public RelatedToPlayer GetRelatedToPlayer(int playerId)
     {
         if (FriendsModel.Instance.GetFirendInfo((uint)playerId, GroupType.Friend) is not null) return RelatedToPlayer.Friend;
         return FairyModel.Instance.InSameFairy(playerId) ? RelatedToPlayer.Ally : RelatedToPlayer.None;

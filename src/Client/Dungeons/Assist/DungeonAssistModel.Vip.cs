@@ -18,7 +18,7 @@ public partial class DungeonAssistModel
         return value > 0;
     }
 
-    public bool TryGetCurVipAddCoins(out int addCoins) => (addCoins = Best(VipPrivilegeType.AssistXianYuanCoinsAdd)) > 0;
+    [Spare] public bool TryGetCurVipAddCoins(out int addCoins) => (addCoins = Best(VipPrivilegeType.AssistXianYuanCoinsAdd)) > 0;
 
     /// <summary>The lowest level from which more levels give nothing more.</summary>
     public int GetMaxVipPrivilegeEffectLv(int type)
@@ -33,10 +33,10 @@ public partial class DungeonAssistModel
     }
 
     /// <summary>Whether the hero has all there is; else the next level that gives more, and what it gives.</summary>
-    public bool IsMaxAssistCoinsAddByVip(out int nextVipLv, out int coins) =>
+    [Spare] public bool IsMaxAssistCoinsAddByVip(out int nextVipLv, out int coins) =>
         IsMax(VipPrivilegeType.AssistXianYuanCoinsAdd, out nextVipLv, out coins);
 
-    public bool IsMaxAssistCoinsRatioAddByVip(out int nextVipLv, out float ratio)
+    [Spare] public bool IsMaxAssistCoinsRatioAddByVip(out int nextVipLv, out float ratio)
     {
         bool most = IsMax(VipPrivilegeType.AssistXianYuanCoinsRatioAdd, out nextVipLv, out int value);
         if (most) nextVipLv = GetMaxVipPrivilegeEffectLv((int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd);

@@ -8,7 +8,7 @@ public partial class BossInfoConfig : TableRow<BossInfoConfig>, IConfigPostProce
 
     public void OnConfigParseCompleted() { if (StoneNPCID != 0) bossInfoDict.TryAdd(StoneNPCID, this); }
     public static bool IsStone(int npcId) => bossInfoDict.ContainsKey(npcId);
-    public static BossInfoConfig? GetBossInfoByStoneId(int npcId) => bossInfoDict.GetValueOrDefault(npcId);
+    [Spare] public static BossInfoConfig? GetBossInfoByStoneId(int npcId) => bossInfoDict.GetValueOrDefault(npcId);
 }
 
 /// <summary>Up to which level a beast's things are worth having; 0 for always.</summary>

@@ -64,7 +64,7 @@ public partial class FindPreciousModel
         currentBossNotify = GetNextBossNotify();
     }
 
-    public void RemoveRebornNotifies(FindPreciousType type)
+    [Spare] public void RemoveRebornNotifies(FindPreciousType type)
     {
         bossNotifies.RemoveAll(notice => GetBossFindPreciousType(notice.bossId) == type);
         currentBossNotify = GetNextBossNotify();

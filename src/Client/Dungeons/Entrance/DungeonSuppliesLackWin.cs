@@ -80,7 +80,7 @@ public class DungeonSuppliesLackWin : Window
     };
 
     /// <summary>What one reads who would rather pay.</summary>
-    public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
+    [Spare] public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
         kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", lacks, moneyNeed)
             : Language.Get("JadeChargeAgainst", moneyNeed);
 

@@ -101,7 +101,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public bool TryGetAdventure(int id, out AdventureInfo info) => m_AdventureInfos.TryGetValue(id, out info);
     public bool IsAllIncidentComplete() => m_Incidents.Count > 0 && m_Incidents.Values.All(static one => one.state == IncidentState.Complete);
 
-    public int GetIncidentId(int mapId, int lineId) =>
+    [Spare] public int GetIncidentId(int mapId, int lineId) =>
         m_Incidents.Keys.FirstOrDefault(id => HazyRegionConfig.Get(id) is { dungeonId: > 0 } row && (row.dungeonId, row.lineId) == (mapId, lineId));
 
     public bool HasIncidentByMapID(int mapId) =>

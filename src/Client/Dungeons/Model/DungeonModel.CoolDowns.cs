@@ -11,7 +11,7 @@ public partial class DungeonModel
     public event Action? dungeonEnterCoolDownUpdate;
 
     public DungeonEnterCoolDown? GetEnterCoolDown(int dataMapId) => dungeonEnterDict.GetValueOrDefault(dataMapId);
-    public bool ContainsDungeonEnter(int dataMapId) => dungeonEnterDict.ContainsKey(dataMapId);
+    [Spare] public bool ContainsDungeonEnter(int dataMapId) => dungeonEnterDict.ContainsKey(dataMapId);
 
     public bool IsEnterCountDown(int dataMapId) => GetEnterCoolDown(dataMapId) is { } rest
         && (rest.level == 0 || Data.baseData.LV < rest.level) && rest.endCoolDownTime > TimeUtility.ServerNow;

@@ -75,7 +75,7 @@ public partial class DungeonModel
     public List<int>? GetDugeonLines(int dataMapId) => dungeonMap.TryGetValue(dataMapId, out var lines) ? [.. lines.Keys] : null;
     public int GetDungeonHintId(int dataMapId, int lineId) => dungeonHintMap.GetValueOrDefault(dataMapId)?.GetValueOrDefault(lineId) ?? 0;
     public bool TryGetOpenTime(int dataMapId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) => dungeonOpenTimes.TryGetValue(dataMapId, out openTime);
-    public List<int> GetTrialMaps() => trialDungeonMapList;
+    [Spare] public List<int> GetTrialMaps() => trialDungeonMapList;
 
     /// <summary>The line of an activity's dungeon that suits the hero's level; 0 when it has none.</summary>
     public int GetBelongToLine(int dailyQuestId)

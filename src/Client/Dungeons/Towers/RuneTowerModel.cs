@@ -94,6 +94,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public List<int> GetUnLockedRuneCategorys() => [.. runeCategoryUnLockFloor.Where(one => one.Value <= currentFloor).Select(static one => one.Key)];
 
+    [Spare]
     public List<int> GetSweepableTowers() => [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(TowerOf).Distinct()];
 
     public void RequestChallengeTower() => DungeonModel.Instance.SingleChallenge(RUNETOWER_MAPID, 0);

@@ -58,7 +58,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     }
 
     public bool IsTopFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[^1] == floor;
-    public bool IsBottomFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[0] == floor;
+    [Spare] public bool IsBottomFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[0] == floor;
 
     /// <summary>The floors around the next one: five, just below the top three.</summary>
     public List<int> GetShowFloors()

@@ -39,7 +39,7 @@ public class TrialDungeonModel : Model
 
     public bool CompleteTrialFloor(int lineId) => DungeonModel.Instance.GetGrade(new(TRIALDUNGOEN_MAPID, lineId)) > 0;
 
-    public void ProcessTrialError(int error)
+    [Spare] public void ProcessTrialError(int error)
     {
         if (error == Closed) FuncOpen.Instance.ProcessorFuncErrorTip(Function);
         else if (error == TooFewTokens) SysNotifyMgr.Instance.ShowTip("TrialTokenCountError");

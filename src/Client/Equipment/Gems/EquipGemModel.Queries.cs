@@ -33,6 +33,7 @@ public partial class EquipGemModel
     static IEnumerable<int> Holes => Enumerable.Range(0, EQUIPGEM_HOLE_COUNT);
     bool IsEmptyHole(int level, int place, int hole) => IsEquipGemHoleOpen(level, place, hole) && !TryGetEquipGem(level, place, hole, out _);
     public int GetEmptyGemHoleCount(int level, int place) => Holes.Count(hole => IsEmptyHole(level, place, hole));
+    [Spare]
     public int GetUnlockEquipSlotCount(int level) => Sets.GetEquipSet(level) is { unLocked: true } set ? GetMosaicEquipPlaces().Count(set.IsSlotUnLocked) : 0;
 
     IEnumerable<ItemModel> InBag(int type) =>
@@ -75,7 +76,7 @@ public partial class EquipGemModel
         : level >= 2 ? kind.composeCount * GetGemComposeCost(type, level - 1) : kind.shopItemId == 0 ? 0 : Price(kind.shopItemId);
 
     /// <summary>In diamonds, when all that lacks is bought.</summary>
-    public int GetGemLevelUpCost(int type, int level)
+    [Spare] public int GetGemLevelUpCost(int type, int level)
     {
         if (!TryGetGemType(type, out var kind)) return 0;
         int cost = GetGemComposeCost(type, level);

@@ -69,7 +69,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         int Reached(EquipSuitType type) => stars.Length >= (int)type ? stars[(int)type - 1] : -1;
     }
 
-    public int GetSpiritWeaponPower(int itemId) => Score(ItemLogicUtility.Instance.GetEquipScore(itemId, null, false));
+    [Spare] public int GetSpiritWeaponPower(int itemId) => Score(ItemLogicUtility.Instance.GetEquipScore(itemId, null, false));
 
     int Score(int total)
     {

@@ -87,7 +87,7 @@ public class EquipStarEffectTipModel : Model
         one.actived ? TextColType.Green : TextColType.White, Language.Get("EquipStar1", GetStarNumberCHS(one.star), PlayerPropertyConfig.GetFullDescription(one.property)), true));
 
     /// <summary>What the next star brings, the two things that matter most. On the last one: what it has brought.</summary>
-    public List<string> GetNextTwoSpecialEffect(Int2 position)
+    [Spare] public List<string> GetNextTwoSpecialEffect(Int2 position)
     {
         int now = Stars.GetStarLevel(position), most = EquipStarModel.GetMaxStarLevel(position.x), next = Math.Min(now + 1, most);
         string star = GetStarNumberCHS(next);

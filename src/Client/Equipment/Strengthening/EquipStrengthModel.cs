@@ -144,7 +144,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
             ?? ""))];
     }
 
-    public int GetEquipStrengthState(Int2 position) => (int)StateOf(position);
+    [Spare] public int GetEquipStrengthState(Int2 position) => (int)StateOf(position);
 
     public State StateOf(Int2 position)
     {

@@ -35,9 +35,10 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
         suitAttrDic.TryAdd(data.guid, data);
     }
 
+    [Spare]
     public static EquipSuitAttrData? GetSuitAttrData(int groupType, int suitType, int suiteLV, int job) => kinds.GetValueOrDefault((groupType, suitType, suiteLV, job));
-    public static EquipSuitAttrData? GetSuitAttrDataBySuitID(string key) => suitAttrDic.GetValueOrDefault(key);
-    public static Dictionary<string, EquipSuitAttrData> GetSuitAttrDict() => suitAttrDic;
+    [Spare] public static EquipSuitAttrData? GetSuitAttrDataBySuitID(string key) => suitAttrDic.GetValueOrDefault(key);
+    [Spare] public static Dictionary<string, EquipSuitAttrData> GetSuitAttrDict() => suitAttrDic;
 }
 
 /// <summary>What the piece of a suit is called in each place.</summary>

@@ -82,7 +82,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     /// <summary>-1 where nothing is worn or its stars allow no training.</summary>
     public int GetTrainLevel(Int2 position) => Of(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
-    public int GetTrainLevelEx(Int2 position) => WornAt(position) is null ? 0 : Of(position)?.trainLevel ?? 0;
+    [Spare] public int GetTrainLevelEx(Int2 position) => WornAt(position) is null ? 0 : Of(position)?.trainLevel ?? 0;
     public int GetMaxTrainLevel(Int2 position) => WornAt(position) is null ? -1 : WashLevelMaxConfig.Get(TypeOf(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
     public int GetMaxTrainLevel(int place) => WashLevelMaxConfig.GetMaxLevel(TypeOf(place));
     public Int3 GetUnSavedProperties(Int2 position) => Of(position)?.unSavedProperties ?? default;

@@ -128,6 +128,6 @@ public static partial class ClientCrossServerOneVsOne
     }
 
     /// <summary>Somebody of that rank meets an opponent whom nobody plays.</summary>
-    public static bool TryClientCrossServerOneVsOne(int myClass) =>
+    [Spare] public static bool TryClientCrossServerOneVsOne(int myClass) =>
         CrossServerArenaConfig.Get(myClass) is { } rank && Chance.Int(0, 100) < rank.robotProbability;
 }

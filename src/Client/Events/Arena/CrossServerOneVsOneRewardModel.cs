@@ -23,7 +23,7 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
 
     /// <summary>From this level on one sees the way to duels.</summary>
     public int MianOpenLV => Numbers.ReadOr<int>(FuncConfigConfig.Get("CrossServerIcon")?.Numerical1);
-    public bool IsShowCrossServerOneVsOne() => PlayerDatas.Instance.baseData.LV >= MianOpenLV;
+    [Spare] public bool IsShowCrossServerOneVsOne() => PlayerDatas.Instance.baseData.LV >= MianOpenLV;
 
     public event Action? CrossRealmPKAwardStateUpdate;
 

@@ -101,9 +101,9 @@ public partial class FairyLeagueModel
     public int GetBattleCampType(int playerId) => IsOwn(playerId) ? (int)Hero.faction
         : (int)(Hero.faction == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red);
 
-    public string GetFairyFlagKey(int playerId) => GetBattleCampType(playerId) == (int)FairyCampType.Blue ? "FlagBlue" : "FlagRed";
+    [Spare] public string GetFairyFlagKey(int playerId) => GetBattleCampType(playerId) == (int)FairyCampType.Blue ? "FlagBlue" : "FlagRed";
 
-    public string GetBattleFairyName(int playerId) =>
+    [Spare] public string GetBattleFairyName(int playerId) =>
         IsOwn(playerId) ? Guild.fairy?.FamilyName ?? "" : GetSelfBattleInfo()?.NameAgainst(OwnGuild) ?? "";
 
     /// <summary>-1 while nobody has fought.</summary>

@@ -108,7 +108,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     /// <summary>One more war won in a row would bring something.</summary>
     public bool NextMultipleWinAward() => hasKingFairy && Rules.StreakGift(kingFairyData.multipleWinCnt + 1) is not null;
 
-    public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));
+    [Spare] public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));
 
-    public void ViewKingFairyChest(int itemId, int count) => viewChestItem = new(itemId, count);
+    [Spare] public void ViewKingFairyChest(int itemId, int count) => viewChestItem = new(itemId, count);
 }

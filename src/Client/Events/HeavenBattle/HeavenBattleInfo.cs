@@ -58,8 +58,8 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
     static IEnumerable<(int, JToken)> Members(string? text) => RecordReading.TryParse(UIHelper.ServerStringTrim(text ?? "")) is not JObject told ? []
         : told.Properties().Where(static one => Numbers.TryRead(one.Name, out int _)).Select(static one => (Numbers.Read<int>(one.Name), one.Value));
 
-    public int GetBattleResultByIndex(int index) => battleResultDict.GetValueOrDefault(index);
+    [Spare] public int GetBattleResultByIndex(int index) => battleResultDict.GetValueOrDefault(index);
     public bool IsGetAwardByIndex(int index) => getAwardDict.GetValueOrDefault(index);
-    public int GetBetRecordByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[0] ?? 0;
-    public int GetBetMoneyByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[1] ?? 0;
+    [Spare] public int GetBetRecordByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[0] ?? 0;
+    [Spare] public int GetBetMoneyByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[1] ?? 0;
 }

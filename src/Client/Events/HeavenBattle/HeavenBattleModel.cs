@@ -83,6 +83,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public void SendSignQuest() => Send(new CAC01_tagCGJoinXMZZ());
     public void SendCampSoreQuest() => Send(new CAC03_tagCGXMZZInfoQuery());
     public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = Reports });
+    [Spare]
     public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
     public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = ForWins, DataEx = (uint)victoryCnt, DataExStr = "" });
 

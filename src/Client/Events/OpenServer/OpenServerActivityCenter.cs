@@ -59,7 +59,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     }
 
     /// <summary>A campaign of the scripts, by the global name of its table.</summary>
-    public void RegisterLuaActivity(int funcOrder, string luaTableName)
+    [Spare] public void RegisterLuaActivity(int funcOrder, string luaTableName)
     {
         if (openServerActivitys.ContainsKey(funcOrder)) return;
         if (LuaUtility.Global.Get<IOpenServerActivity>(luaTableName) is { } activity) Register(funcOrder, activity);

@@ -68,7 +68,7 @@ public class OperationWishingWellInfo : DatedOperation
     /// <summary>The last of a group come first.</summary>
     public static int CompareByMark(WishingWellItem start, WishingWellItem end) => end.mark.CompareTo(start.mark);
     public static int GetGroupTypeByMark(int mark) => mark / Group;
-    public static int GetGroupIndexByMark(int mark) => mark % Group;
+    [Spare] public static int GetGroupIndexByMark(int mark) => mark % Group;
     public List<WishingWellItem>? GetWellItemsByGroupType(int groupType) => wellItemDict.GetValueOrDefault(groupType);
 
     public int GetActivityDay() => DayShown();

@@ -35,7 +35,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
         (operation = operationDict.GetValueOrDefault(type) as T) is not null;
 
     public bool InOperationTime(Operation type) => TryGetOperationTime(type, out var record) && record.InTime(Now);
-    public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
+    [Spare] public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
     /// <summary>Whether another day of the campaign begins, when <see cref="dayResetEvent"/> tells so.</summary>
     public bool BeginsDay(Operation type, int when) => TryGetOperationTime(type, out var record) && record.BeginsDay(when);
     public bool InOperationAdvance(Operation type) => TryGetOperationTime(type, out var record) && record.InAdvanceTime(Now);

@@ -48,7 +48,7 @@ public partial class ImpactRankModel
         Of(type)?.Ways is { Count: > 0 } ways ? ways.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
 
     /// <summary>He stands on a place that has a gift.</summary>
-    public bool InImpactRank(int type) =>
+    [Spare] public bool InImpactRank(int type) =>
         IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && Of(type)?.Places.Any(row => Covers(row, type)) == true;
 
     static bool Covers(OSCBillRankAwardConfig row, int type) => Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.Covers(place);
@@ -74,7 +74,7 @@ public partial class ImpactRankModel
         return false;
     }
 
-    public bool HasRedpoint() => m_Redpoints.Values.Any(static point => point.state is RedPointState.GetReward or RedPointState.Simple);
+    [Spare] public bool HasRedpoint() => m_Redpoints.Values.Any(static point => point.state is RedPointState.GetReward or RedPointState.Simple);
     public override void UpdateRedpoint() { foreach (int race in impactRankSorts) UpdateRedpoint(race); }
     public void UpdateRedpoint(int type) =>
         m_Redpoints[type].state = CanGetAward(type, out _) ? RedPointState.GetReward : RedPointState.None;

@@ -130,7 +130,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     public bool TryGetOpenServerPlayerData(int type, out OpenServerPlayerData data) => impactAwardGetDict.TryGetValue(type, out data);
 
-    public bool ContainsActivity(int type) => impactRankTypeOpenDict.ContainsKey(type);
+    [Spare] public bool ContainsActivity(int type) => impactRankTypeOpenDict.ContainsKey(type);
     public bool IsLock(int type) => !impactRankTypeOpenDict.TryGetValue(type, out var days) || days.IsLocked(Today);
     /// <summary>It ended before the hero came to the river.</summary>
     public bool IsMissImpactRank(int type) =>

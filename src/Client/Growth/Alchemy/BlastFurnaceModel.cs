@@ -42,10 +42,10 @@ public class BlastFurnaceModel : Model
 
     public List<ItemModel> GetRecycleDanlist() => Packs.GetSinglePack(PackType.Item) is { } bag
         ? [.. bag.GetAllItems().Values.Where(static stack => CanFeed((int)stack.itemId))] : [];
-    public bool IsRecycleDanDrug() => GetRecycleDanlist().Count > 0;
+    [Spare] public bool IsRecycleDanDrug() => GetRecycleDanlist().Count > 0;
 
     /// <summary>By elixir, the simplest first. All are chosen to begin with.</summary>
-    public OrderedDictionary<string, List<ItemModel>> GetLookRecycleDanlist()
+    [Spare] public OrderedDictionary<string, List<ItemModel>> GetLookRecycleDanlist()
     {
         var all = new OrderedDictionary<string, List<ItemModel>>();
         recycleStrlist.Clear();
@@ -63,7 +63,7 @@ public class BlastFurnaceModel : Model
         Signals.RaiseEach(RefreshSelectRecycleAct);
     }
 
-    public void RemoveSelectRecycleDan(ItemModel item)
+    [Spare] public void RemoveSelectRecycleDan(ItemModel item)
     {
         recycleStrlist.Remove($"{item.itemId}");
         Signals.RaiseEach(RefreshSelectRecycleAct);
@@ -72,9 +72,9 @@ public class BlastFurnaceModel : Model
     IEnumerable<ItemModel> Selected => GetRecycleDanlist().Where(stack => recycleStrlist.Contains($"{stack.itemId}"));
 
     /// <summary>What the stove would learn from all that is chosen.</summary>
-    public int GetRecycleMoney() => Selected.Sum(static stack => AttrFruitConfig.Get((int)stack.itemId)!.RecycleExp * stack.count);
+    [Spare] public int GetRecycleMoney() => Selected.Sum(static stack => AttrFruitConfig.Get((int)stack.itemId)!.RecycleExp * stack.count);
 
-    public void SetSelectRecycleDan()
+    [Spare] public void SetSelectRecycleDan()
     {
         if (recycleStrlist.Count == 0) SysNotifyMgr.Instance.ShowTip("AlchemyRecycling");
         else SendRecycleDrugQuest(Selected.ToDictionary(static stack => stack.gridIndex, static stack => stack.count));

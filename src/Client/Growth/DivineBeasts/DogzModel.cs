@@ -120,7 +120,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public static int GetDogzEquipPlaceByIndex(int index) => DogzConfig.PlaceAt(index);
     public static int GetDogzIndexByPlace(int place) => place - DogzConfig.FirstPlace;
-    public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.BeastAt(gridIndex);
+    [Spare] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.BeastAt(gridIndex);
 
     public Dictionary<int, bool> GetDogzEquipPlaceStates(int dogzId) =>
         dogzEquipStateDict = Enumerable.Range(0, DogzConfig.Places).ToDictionary(static index => index, index => WornAt(dogzId, index) is not null);
@@ -132,7 +132,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         ItemConfig.Get(itemId) is not { } row || row.ItemColor >= GetDogzEquipLimitByIndex(dogzId, GetDogzIndexByPlace(row.EquipPlace));
 
     /// <summary>The same for the chosen beast; if not, the player reads what it asks for.</summary>
-    public bool CheckIsPutOn(int itemId)
+    [Spare] public bool CheckIsPutOn(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return false;
         if (IsReachPutlimit(presentSelectDogz, itemId)) return true;

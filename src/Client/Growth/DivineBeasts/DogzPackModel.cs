@@ -12,13 +12,13 @@ public class DogzPackModel : Model
     public override void Init() => TunableReader.Fill(this);
 
     /// <summary>The list holds what lies in the pack for things of any place, whichever pack is named.</summary>
-    public void GetDogzPackData(PackType type)
+    [Spare] public void GetDogzPackData(PackType type)
     {
         dogzPackItems.Clear();
         if (PackModel.Instance.GetSinglePack(PackType.AnyWhere) is { } pack) dogzPackItems.AddRange(pack.GetAllItems().Values);
     }
 
-    public void UpdateDogzStrengthens() => dogzStrengthenEquips.Clear();
+    [Spare] public void UpdateDogzStrengthens() => dogzStrengthenEquips.Clear();
 }
 
 /// <summary>A gift for divine beasts with its attributes, sorted into plain and special ones.</summary>

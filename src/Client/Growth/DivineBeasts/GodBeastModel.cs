@@ -113,7 +113,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     /// <summary>The same for a single gift.</summary>
-    public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex)
+    [Spare] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex)
     {
         var gains = new Dictionary<int, int>();
         if (Packs.GetItemByIndex(PackTypeGodBeast, GodBeastIndex) is { } item) foreach (var (type, value) in GainsOf(item)) gains[type] = value;

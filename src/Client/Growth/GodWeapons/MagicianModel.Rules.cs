@@ -50,7 +50,7 @@ public partial class MagicianModel
 
     /// <summary>Useless when every weapon that eats it is finished.</summary>
     public bool IsGodWeaponMaxLevelByItem(int _itemId) => godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
-    public bool TryGetMagicType(int itemId, out int type) => (type = EaterOf(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
+    [Spare] public bool TryGetMagicType(int itemId, out int type) => (type = EaterOf(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
     public bool GetRedpointLightByType(int _type) => redpointDict.GetValueOrDefault(_type)?.state == RedPointState.Simple;
 
     /// <summary>One blow with the chosen material.</summary>

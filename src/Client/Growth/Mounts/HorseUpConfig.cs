@@ -30,5 +30,5 @@ public partial class HorseUpConfig : TableRow<HorseUpConfig>, IConfigPostProcess
 
     /// <summary>The level at which the mount learns it; 0 when it never does.</summary>
     public static int GetSkillCondition(int horseId, int skillId) => GetMountlistById(horseId)?.Find(row => row.Skill == skillId)?.LV ?? 0;
-    public static bool TryGetHorseBySkill(int skillId, out int horseId) => horseSkillDict.TryGetValue(skillId, out horseId);
+    [Spare] public static bool TryGetHorseBySkill(int skillId, out int horseId) => horseSkillDict.TryGetValue(skillId, out horseId);
 }

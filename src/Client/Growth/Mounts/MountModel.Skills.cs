@@ -45,13 +45,13 @@ public partial class MountModel
     IEnumerable<HorseSkillClass> SkillsOf(int mount) => GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount);
     /// <summary>The mount's level at which it comes; 0 for a skill of no mount.</summary>
     public int GetSkillUnlockLevel(int skillId) => GetMountSkillAndItem.GetValueOrDefault(skillId)?.HorseLV ?? 0;
-    public int GetMountSkillMaxLV(int MountId) => SkillsOf(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
+    [Spare] public int GetMountSkillMaxLV(int MountId) => SkillsOf(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
     /// <summary>The level at which the mount learns something next; 0 for never.</summary>
     public int GetSkillLvDis(int MountId) =>
         _DicHorse.TryGetValue(MountId, out var mount) ? SkillsOf(MountId).FirstOrDefault(skill => skill.HorseLV > mount.Lv)?.HorseLV ?? 0 : 0;
 
     /// <summary>Of these, the one that is nearest to learning something; 0 for none.</summary>
-    public int GetRedPointMountID(List<int> MountList)
+    [Spare] public int GetRedPointMountID(List<int> MountList)
     {
         int next = MountList.Select(GetSkillLvDis).Where(static level => level != 0).DefaultIfEmpty().Min();
         return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next).MinBy(mount => Total(mount, next) - Total(mount, _DicHorse[mount].Lv) - _DicHorse[mount].Exp);

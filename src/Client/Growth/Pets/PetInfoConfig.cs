@@ -35,7 +35,7 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
     /// <summary>The class at which the pet learns it; 0 when it never does.</summary>
     public static int GetPetSkillCondition(int petId, int skillId) => SkillsOf(petId).Find(one => one.skill == skillId).lv;
 
-    public static bool TryGetPetIdBySkill(int skillId, out int petId)
+    [Spare] public static bool TryGetPetIdBySkill(int skillId, out int petId)
     {
         foreach (var (pet, skills) in petSkillDict)
         {

@@ -103,7 +103,7 @@ public partial class PetModel
         if (held > 0 && Hungriest(held) is > 0 and var pet && CultivateRedPoint.TryGetValue(pet, out var lit)) lit.state = RedPointState.Simple;
     }
 
-    public void IsRedPointCultivate() => GetCultivateRedPoint();
+    [Spare] public void IsRedPointCultivate() => GetCultivateRedPoint();
 
     int Hungriest(int held)
     {

@@ -46,7 +46,7 @@ public partial class PetModel
     public List<int> GetListedSkills() => [.. petSkills.Keys.Select(ListedAs).Distinct().OrderByDescending(IsSkillUnlock)
         .ThenBy(skill => TryGetPetId(skill, out _)).ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
 
-    public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
+    [Spare] public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
     /// <summary>Whose skill it is, when it belongs to one of them alone.</summary>
     public bool TryGetPetId(int skillId, out int petId) => petSkills.TryGetValue(skillId, out petId);
     public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);

@@ -68,7 +68,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     public float GetOnePetAddAttack(int PetID) => Learned(PetID).Sum(GetPetSkillAddAttack);
     public float GetOnePetAddLife(int PetID) => Learned(PetID).Sum(GetPetSkillAddLife);
     public float GetAllPetAddAttack() => Pets._DicPetBack.Keys.Sum(GetOnePetAddAttack);
-    public float GetAllPetAddLife() => Pets._DicPetBack.Keys.Sum(GetOnePetAddLife);
+    [Spare] public float GetAllPetAddLife() => Pets._DicPetBack.Keys.Sum(GetOnePetAddLife);
 
     static List<int> Learned(int pet)
     {
@@ -90,7 +90,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         ValuesOf(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : None();
 
     public Dictionary<int, float> GetOneMountProperty(int MountID) => Sum(SkillsOf(MountID).Select(GetMountSkillAddProperty));
-    public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
+    [Spare] public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
 
     public Dictionary<int, float> GetMountPropertyQuality(int Quality, int ValueKey, int Value) =>
         Sum(Mounts._DicHorse.Keys.Where(mount => HorseConfig.Get(mount)?.Quality == Quality).Select(mount => GetMountProperty(mount, ValueKey, Value)));
@@ -101,7 +101,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     public Dictionary<int, float> GetOneMountPropertyQuality(int MountID) =>
         Sum(SkillsOf(MountID).SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health), GetMountSkillAddPropertyQuality(skill, Attack)]));
 
-    public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
+    [Spare] public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
 
     static Dictionary<int, float> None() => new() { [Health] = 0, [Attack] = 0 };
 

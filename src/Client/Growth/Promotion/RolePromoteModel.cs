@@ -69,16 +69,16 @@ public class RolePromoteModel : Model, IPlayerLoginOk
 
     public int GetPromoteState(int percent) => promotePercents.FindIndex(threshold => threshold >= percent) is >= 0 and var state ? state : promotePercents.Count - 1;
 
-    public int GetEquipCnt(int color, int starlv, int lv) => (Of<PackModel>().GetItems(PackType.Equip, default) ?? [])
+    [Spare] public int GetEquipCnt(int color, int starlv, int lv) => (Of<PackModel>().GetItems(PackType.Equip, default) ?? [])
         .Count(worn => worn.config is { } row && row.LV >= lv && (row.ItemColor > color || row.ItemColor == color && row.StarLevel >= starlv));
 
-    public int GetMountCnt(int itemColor, int lv) => Of<MountModel>()._DicHorse
+    [Spare] public int GetMountCnt(int itemColor, int lv) => Of<MountModel>()._DicHorse
         .Count(mount => mount.Value.Lv >= lv && ItemConfig.Get(HorseConfig.Get(mount.Key)?.ItemID ?? 0)?.ItemColor >= itemColor);
 
     /// <summary>The levels of all his mounts together.</summary>
     public int GetMountTotallv() => Of<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
-    public int GetPetCnt(int lv) => Of<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
+    [Spare] public int GetPetCnt(int lv) => Of<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
 
-    public int GetBlastFurnaceDragUseCount(int lv) => Of<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
+    [Spare] public int GetBlastFurnaceDragUseCount(int lv) => Of<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
         .Sum(static drug => Of<PackModel>().GetItemTotalUsedTimes(drug.ID));
 }

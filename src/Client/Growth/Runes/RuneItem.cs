@@ -29,6 +29,6 @@ public class RuneItem : VirtualPackItem
         placeType = InHole;
     }
 
-    public bool IsSameProperty(int property) => Rules.PropertysOf(id).Contains(property);
+    [Spare] public bool IsSameProperty(int property) => Rules.PropertysOf(id).Contains(property);
     public bool IsExistSameProperty(int id) => Rules.Shares(this.id, id);
 }

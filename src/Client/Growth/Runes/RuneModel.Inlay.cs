@@ -10,7 +10,7 @@ public partial class RuneModel
     Dictionary<int, int> Set => holeItems.ToDictionary(static one => one.Key, static one => one.Value.id);
     static bool Works => FuncOpen.Instance.IsFuncOpen(Function);
 
-    public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountSame(Set, property, hole);
+    [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountSame(Set, property, hole);
     public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.MostSame(Set, id, hole);
     public int GetMultiPropertyHoleCount() => Rules.CountMulti(Set);
     /// <summary>How many runes of several attributes a floor allows; with 0 as many as he may set now.</summary>

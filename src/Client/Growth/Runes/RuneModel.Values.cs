@@ -9,7 +9,7 @@ public partial class RuneModel
 
     public bool IsMultiPropertyRune(int id) => Rules.IsMulti(id);
 
-    public bool TryGetRunePropertys(int id, out int[] propertys)
+    [Spare] public bool TryGetRunePropertys(int id, out int[] propertys)
     {
         propertys = Rules.PropertysOf(id);
         return Rules.Row(id) is not null;

@@ -36,8 +36,8 @@ public class RuneResolveModel : Model
         FuncOpen.Instance.IsFuncOpen(FuncIds.Runes) && Packs.GetPackRemainCount(PackType.RunePack) == 0 ? RedPointState.Simple : RedPointState.None;
 
     public float GetRuneResolveGetSplinters(int id, int level, bool fromCompose) => Rules.EssenceIn(id, level, fromCompose);
-    public float GetRuneResolveGetSouls(int id) => Rules.BaseEssence(id);
-    public bool IsComposeSource(int sourceType) => RuneRules.GivesMagicBack(sourceType);
+    [Spare] public float GetRuneResolveGetSouls(int id) => Rules.BaseEssence(id);
+    [Spare] public bool IsComposeSource(int sourceType) => RuneRules.GivesMagicBack(sourceType);
 
     static string KeyOf(int quality) => $"RuneBreakSelect_{PlayerDatas.Instance.baseData.PlayerID}_{quality}";
 

@@ -58,7 +58,7 @@ public class SkillBehaviour : Component
     }
 
     /// <summary>Newly won, with its name and what it does.</summary>
-    public void DisplayNewGot(int id)
+    [Spare] public void DisplayNewGot(int id)
     {
         Display(id);
         if (SkillConfig.Get(id) is not { } row) return;

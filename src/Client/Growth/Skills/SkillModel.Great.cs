@@ -55,7 +55,7 @@ public partial class SkillModel
     }
 
     /// <summary>The great skill has a button of its own: what stands behind it on the bar moves up.</summary>
-    public void VerifyQuickSkillExistXp()
+    [Spare] public void VerifyQuickSkillExistXp()
     {
         var (found, last) = (false, -1);
         foreach (var (pos, skill) in Learned.GetQuickSkills())

@@ -94,7 +94,7 @@ public partial class SkillModel
 
     static string HoleKey => $"{TASKHOLEKEY}_{Hero.PlayerID}";
 
-    public void SetTaskHoleRemind() => DayRemind.Instance.SetDayRemind(DayRemind.TASK_SKILL_HOLE, 1);
+    [Spare] public void SetTaskHoleRemind() => DayRemind.Instance.SetDayRemind(DayRemind.TASK_SKILL_HOLE, 1);
 
     void TaskInformationUpdate(int id, Dictionary<int, Dictionary<string, string>> information)
     {

@@ -28,7 +28,7 @@ public partial class SkillModel
 
     public int GetEquipPassSkillCount(int page) => equipPassSkills.GetValueOrDefault(page)?.Values.Count(static id => id != 0) ?? 0;
     public int GetEquipPassSkillCnt() => equipPassSkills.Keys.Sum(GetEquipPassSkillCount);
-    public bool ContainsEquipPassSkill(int skillId) => equipPassSkills.Values.Any(holes => holes.ContainsValue(skillId));
+    [Spare] public bool ContainsEquipPassSkill(int skillId) => equipPassSkills.Values.Any(holes => holes.ContainsValue(skillId));
 
     public void UpdateEquipPassSkills(HB406_tagMCPassiveSet record)
     {

@@ -51,5 +51,5 @@ public class GatherSoulItem : VirtualPackItem
         .CompareTo((Rules.AttributesOf(other.id).Length, other.itemColor, other.level)));
 
     public bool ExistSameProperty(int other) => Rules.ShareAttribute(id, other);
-    public bool IsEqual(GatherSoulItem other) => (id, index, level, placeType) == (other.id, other.index, other.level, other.placeType);
+    [Spare] public bool IsEqual(GatherSoulItem other) => (id, index, level, placeType) == (other.id, other.index, other.level, other.placeType);
 }

@@ -14,7 +14,7 @@ public class StrengthenModel : Model
         WingRefineExpConfig.Has(itemId) && Worn is { } wings && wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < Capacity(wings);
 
     /// <summary>What refining gives wings that have eaten that much: a share of damage first, then health.</summary>
-    public float[] BackpackWings(int ItemID, int P2)
+    [Spare] public float[] BackpackWings(int ItemID, int P2)
     {
         if (ItemConfig.Get(ItemID) is not { } item || WingRefineAttrConfig.GetWingRefineModel(item.LV) is not { EXPupper: > 0 } phase) return [0, 0];
         float share = Math.Min(P2, phase.EXPupper) / (float)phase.EXPupper;

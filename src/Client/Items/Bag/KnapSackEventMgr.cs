@@ -6,18 +6,18 @@ public class KnapSackEventMgr : Singleton<KnapSackEventMgr>
     public event Action<TreeObject>? AddEquipWinTempObjEvent, AddWingsWinTempObjEvent, AddGuardWinTempObjEvent;
     public event Action? HideGuardWinEvent, HideEquipWinEvent, HideWingsWinEvent, HideItemWinEvent, OpenBagWinEvent, CloseBagWinEvent;
 
-    public void SetEquipWinTempObj(TreeObject go) => Signals.RaiseEach(AddEquipWinTempObjEvent, go);
-    public void SetWingsWinTempObj(TreeObject go) => Signals.RaiseEach(AddWingsWinTempObjEvent, go);
-    public void SetGuardWinTempObj(TreeObject go) => Signals.RaiseEach(AddGuardWinTempObjEvent, go);
+    [Spare] public void SetEquipWinTempObj(TreeObject go) => Signals.RaiseEach(AddEquipWinTempObjEvent, go);
+    [Spare] public void SetWingsWinTempObj(TreeObject go) => Signals.RaiseEach(AddWingsWinTempObjEvent, go);
+    [Spare] public void SetGuardWinTempObj(TreeObject go) => Signals.RaiseEach(AddGuardWinTempObjEvent, go);
     public void HideGuardWin() => Signals.RaiseEach(HideGuardWinEvent);
-    public void HideEquipWin() => Signals.RaiseEach(HideEquipWinEvent);
-    public void HideWingsWin() => Signals.RaiseEach(HideWingsWinEvent);
+    [Spare] public void HideEquipWin() => Signals.RaiseEach(HideEquipWinEvent);
+    [Spare] public void HideWingsWin() => Signals.RaiseEach(HideWingsWinEvent);
     public void HideItemWin() => Signals.RaiseEach(HideItemWinEvent);
-    public void OpenBagWin() => Signals.RaiseEach(OpenBagWinEvent);
-    public void CloseBagWin() => Signals.RaiseEach(CloseBagWinEvent);
+    [Spare] public void OpenBagWin() => Signals.RaiseEach(OpenBagWinEvent);
+    [Spare] public void CloseBagWin() => Signals.RaiseEach(CloseBagWinEvent);
 
     /// <summary>Whichever tip is open.</summary>
-    public void HideItemPopWin()
+    [Spare] public void HideItemPopWin()
     {
         if (WindowCenter.Instance.IsOpen("ItemTipWin")) HideItemWin();
         else if (WindowCenter.Instance.IsOpen("SpiritWeaponTipWin")) HideGuardWin();

@@ -19,9 +19,9 @@ public class TempKnapSackBasic : Window
 
     protected virtual void OnPackCanUseGrid(PackType type) { }
     protected virtual void OnAddItemCell(PackType type, int index, int id) { }
-    protected virtual void OnFrenshItemCount(PackType type) { }
-    protected virtual void ClearBagItem(PackType type) { }
-    protected virtual void ClearCurrentItem(PackType type, int index) { }
+    [Spare] protected virtual void OnFrenshItemCount(PackType type) { }
+    [Spare] protected virtual void ClearBagItem(PackType type) { }
+    [Spare] protected virtual void ClearCurrentItem(PackType type, int index) { }
 
     /// <param name="selectGridIndex">The pressed grid, counted from 1.</param>
     protected virtual void OnClickLockBtn(int selectGridIndex, SinglePack pack) => Packs.UnLockPackGrid(selectGridIndex, pack.type);

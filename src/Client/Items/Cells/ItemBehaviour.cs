@@ -86,7 +86,7 @@ namespace Vexal.UI
 
         void Write(string text) { if (count is { } label) label.Text = text; }
 
-        public void DisplayEmpty()
+        [Spare] public void DisplayEmpty()
         {
             icon.SetActive(false);
             backGround.SetActive(false);

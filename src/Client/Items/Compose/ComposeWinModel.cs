@@ -106,7 +106,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
                     : RedPointState.None;
     }
 
-    public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
+    [Spare] public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
 
     /// <summary>0 where nothing ever shines.</summary>
     public int PointOf(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;

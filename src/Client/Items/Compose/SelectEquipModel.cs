@@ -36,7 +36,7 @@ public class SelectEquipModel : Model
     readonly int[] _addonsQualitylist = [0, 0];
 
     /// <summary>What the player could add, the plainest first.</summary>
-    public List<ItemModel> GetAddItemModel() =>
+    [Spare] public List<ItemModel> GetAddItemModel() =>
         Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
             ? [.. pack.GetAllItems().Values.Where(MayBeAdded).OrderBy(static item => item.config!.ItemColor).ThenBy(static item => item.config!.StarLevel)] : [];
 

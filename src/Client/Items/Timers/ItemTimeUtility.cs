@@ -5,8 +5,8 @@ public class ItemTimeUtility : Singleton<ItemTimeUtility>
 
     public ItemTimeUtility() => new LogicUpdate(1).Start(OnSecond);
 
-    public void AddAuctionEndTime(string guid, DateTime endTime) => auctionEndTimes[guid] = endTime;
-    public void RemoveAuctionEndTime(string guid) => auctionEndTimes.Remove(guid);
+    [Spare] public void AddAuctionEndTime(string guid, DateTime endTime) => auctionEndTimes[guid] = endTime;
+    [Spare] public void RemoveAuctionEndTime(string guid) => auctionEndTimes.Remove(guid);
 
     /// <summary>Again and again, until somebody takes the item from the list: a lost message must not leave it behind.</summary>
     void OnSecond()

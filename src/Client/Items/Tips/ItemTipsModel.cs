@@ -74,7 +74,7 @@ public partial class ItemTipsModel : Model
         return formula.Eval<ulong>(expValueFormula);
     }
 
-    public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
+    [Spare] public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
 
     /// <summary>How much stronger the item makes the hero. Shares of something else are in ten-thousandths.</summary>
     public int GetFightPower(int itemId)
@@ -107,7 +107,7 @@ public partial class ItemTipsModel : Model
         return gives;
     }
 
-    public Dictionary<int, int> GetStrengthAttrDict() => [];
+    [Spare] public Dictionary<int, int> GetStrengthAttrDict() => [];
 
     /// <summary>The names of all that count as one when they are used.</summary>
     public string GetShareNumItemDes(int itemId) => !PackModel.Instance.TryGetShareNumItem(itemId, out var ids) ? ""

@@ -101,7 +101,7 @@ public static partial class InGameDownTestUtility
     public static bool isPartPackage { get => LocalSave.GetBool("InGameDownLoadPartPackage", false); set => LocalSave.SetBool("InGameDownLoadPartPackage", value); }
 
     /// <summary>The next start finds nothing downloaded. Settings and histories in the same folder stay.</summary>
-    public static void ClearAssets()
+    [Spare] public static void ClearAssets()
     {
         AssetVersionUtility.DeleteLocalFiles();
         LocalSave.DeleteKey("HasDownLoadFullAsset");

@@ -16,7 +16,7 @@ public static partial class AssetDeCompressTask
         return progress;
     }
 
-    public static void Decompress(string path) => Unpack(ArchivesBelow(path), new());
+    [Spare] public static void Decompress(string path) => Unpack(ArchivesBelow(path), new());
 
     /// <summary>A damaged archive costs a line in the log, and the next has its turn.</summary>
     static void Unpack(string[] archives, DecompressProgress progress)

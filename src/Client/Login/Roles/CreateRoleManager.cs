@@ -40,7 +40,7 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
         });
     }
 
-    public void ReleaseModel(int job) { if (jobModels.GetValueOrDefault(job).Live() is { } model) model.Active = false; }
+    [Spare] public void ReleaseModel(int job) { if (jobModels.GetValueOrDefault(job).Live() is { } model) model.Active = false; }
 
     public void Dispose()
     {

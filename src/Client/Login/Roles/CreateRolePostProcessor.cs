@@ -25,7 +25,7 @@ public static partial class CreateRolePostProcessor
     }
 
     /// <summary>The film, then a flight over the map; machines that cannot show films go on without.</summary>
-    public static void PlayMovie()
+    [Spare] public static void PlayMovie()
     {
         if (DeviceFacts.Identity is PlatformIdentity.Other) return;
         if (!MoviePlayer.Instance.Play(Film, PlayCameraAnimation)) OnStop();

@@ -25,7 +25,7 @@ public class LuaGameNetPackBase
     public int readIndex = 2;
 
     /// <summary>The function that writes the fields when the record is sent.</summary>
-    public void RegistWriteToBytes(Action action) => writeBytesAction = action;
+    [Spare] public void RegistWriteToBytes(Action action) => writeBytesAction = action;
 
     public void WriteShortBytes(ushort value, LuaGameNetSystem.NetDataType type) => WriteUintsBytes(value, type);
     public void WriteIntsBytes(int value, LuaGameNetSystem.NetDataType type) => WriteUintsBytes((uint)value, type);
@@ -46,8 +46,10 @@ public class LuaGameNetPackBase
     }
 
     // The script writes the count itself, where its record has one.
+    [Spare]
     public void WriteShortsWriteLenBytes(ushort[] values, LuaGameNetSystem.NetDataType type) { foreach (var value in values) WriteShortBytes(value, type); }
     public void WriteIntsWriteLenBytes(int[] values, LuaGameNetSystem.NetDataType type) { foreach (int value in values) WriteIntsBytes(value, type); }
+    [Spare]
     public void WriteUintsWriteLenBytes(uint[] values, LuaGameNetSystem.NetDataType type) { foreach (uint value in values) WriteUintsBytes(value, type); }
 
     /// <summary>Always over the connection to the game server. One object serves one sending.</summary>

@@ -10,13 +10,14 @@ public class PropertyBehaviour : Component
 
     public void Display(int property, int value) => Write(property, Worth(property, value));
     public void DisplayUpper(int property, int value) => Write(property, "+" + Worth(property, value));
+    [Spare]
     public void DisplayGem(int property, int value) => Write(property, "+" + PlayerPropertyConfig.GetValueDescription(property, value, false));
     public void DisplayGodWeaponAdd(int property, int value, int add) => Write(property, Worth(property, value), More(property, add));
     public void DisplayUp(int property, int value, int add) => Write(property, "+" + Worth(property, value), More(property, add));
     /// <summary>What comes to it is told even when it is nothing.</summary>
     public void DisplayRealm(int property, int value, int add) => Write(property, Worth(property, value), Worth(property, add));
 
-    public void DisplayAdd(int property, int value, int add)
+    [Spare] public void DisplayAdd(int property, int value, int add)
     {
         Write(property, Worth(property, value), More(property, add));
         m_PropertyName.Write(TipText.NameOf(property) + "：");
@@ -30,7 +31,7 @@ public class PropertyBehaviour : Component
         _ => Worth(property, value),
     }, More(property, add));
 
-    public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(More(property, add));
+    [Spare] public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(More(property, add));
 
     public void SetColor(TextColType kind, bool bright)
     {

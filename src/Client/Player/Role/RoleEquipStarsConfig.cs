@@ -5,10 +5,10 @@ public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
     public int[] attType, attValue;
 
     public static List<RoleEquipStarsConfig> GetEquipStarslist() => [.. GetValues().DistinctBy(static row => row.countNeed)];
-    public static List<int> GetEquipStarsCntlist() => [.. GetEquipStarslist().Select(static row => row.countNeed).Order()];
+    [Spare] public static List<int> GetEquipStarsCntlist() => [.. GetEquipStarslist().Select(static row => row.countNeed).Order()];
     public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => Reached(GetValues(), stars);
     /// <summary>The last tier that so many stars reach.</summary>
     public static RoleEquipStarsConfig? Reached(IEnumerable<RoleEquipStarsConfig> tiers, int stars) =>
         tiers.Where(row => row.countNeed <= stars).MaxBy(static row => row.countNeed);
-    public static int GetActiveStars(int stars) => GetEquipStarsModel(stars)?.countNeed ?? 0;
+    [Spare] public static int GetActiveStars(int stars) => GetEquipStarsModel(stars)?.countNeed ?? 0;
 }

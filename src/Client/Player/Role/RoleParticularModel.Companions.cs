@@ -119,7 +119,7 @@ public partial class RoleParticularModel
         (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(AttackOf));
 
     /// <summary>What a quality of mounts and pets is called.</summary>
-    public string GetQualityDisplay(int quality)
+    [Spare] public string GetQualityDisplay(int quality)
     {
         if (qualityTitles is null && FuncConfigConfig.Get("PetQuality") is { } row)
         {

@@ -21,8 +21,8 @@ public partial class DienstgradConfig : TableRow<DienstgradConfig>, IConfigPostP
     }
 
     public static List<DienstgradConfig>? GetTitlesByType(int type) => titles.GetValueOrDefault(type);
-    public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
-    public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
+    [Spare] public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
+    [Spare] public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
 
     /// <summary>What it gives; of two lists that differ the shorter one counts.</summary>
     public IEnumerable<(int Property, int Value)> Gives => (LightType ?? []).Zip(LightAttribute ?? []);

@@ -29,7 +29,7 @@ public static partial class GeneralDefine
         GetInputString(key, index)!.Split('|', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pieces ? pieces : null;
     public static int[]? GetIntArray(string key, int index) => Each(key, index, piece => Numbers.ReadOr<int>(piece));
     public static float[]? GetFloatArray(string key, int index) => Each(key, index, piece => Numbers.ReadOr<float>(piece));
-    public static bool[]? GetBoolArray(string key, int index) => Each(key, index, piece => bool.TryParse(piece, out bool value) && value);
+    [Spare] public static bool[]? GetBoolArray(string key, int index) => Each(key, index, piece => bool.TryParse(piece, out bool value) && value);
 
     static T[]? Each<T>(string key, int index, Converter<string, T> read) =>
         GetStringArray(key, index) is { } pieces ? Array.ConvertAll(pieces, read) : null;

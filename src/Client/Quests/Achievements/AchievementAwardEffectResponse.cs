@@ -7,7 +7,7 @@ public class AchievementAwardEffectResponse : Component
 
     /// <param name="effectType">1 while the gift waits; 0 and 2 before and after.</param>
     public void ActiveEffect(int effectType) { if (effectType is 0 or 1 or 2) Turn(m_AwardEffect, effectType == 1); }
-    public void FullEffectState(bool full) => Turn(m_FullEffect, full);
+    [Spare] public void FullEffectState(bool full) => Turn(m_FullEffect, full);
 
     static void Turn(UIEffect? effect, bool on)
     {

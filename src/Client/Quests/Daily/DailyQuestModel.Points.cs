@@ -71,7 +71,7 @@ public partial class DailyQuestModel
         DataEx = (uint)Math.Max(0, dailyQuestActiveValueRewards.FindIndex(one => one.id == id)),
     });
 
-    public void RequestGetRealmPoint() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    [Spare] public void RequestGetRealmPoint() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
     {
         RewardType = (byte)GotServerRewardType.Def_RewardType_DayRealmPoint,
     });

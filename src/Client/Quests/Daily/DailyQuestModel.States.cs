@@ -85,7 +85,7 @@ public partial class DailyQuestModel
     }
 
     /// <summary>Points that the activity has brought today.</summary>
-    public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
+    [Spare] public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
         ? GetDailyQuestCompletedTimes(id) / quest.OnceActivityTime * quest.OnceActivity : 0;
 
     /// <summary>The level at which it opens, or that of the quest which opens it.</summary>

@@ -45,7 +45,7 @@ public partial class DailyQuestOpenTime(int id)
     }
 
     public bool InOpenTime() => always || IsOpen(Today);
-    public bool IsNormalOpenTime() => IsOpen(Weekly((int)Now.DayOfWeek));
+    [Spare] public bool IsNormalOpenTime() => IsOpen(Weekly((int)Now.DayOfWeek));
     static bool IsOpen(List<HourMinute>? hours) => hours?.Exists(static one => one.InOpenTime()) ?? false;
 
     /// <summary>Today's first hours that are not over, else its last ones; the last minute still counts.</summary>
@@ -84,7 +84,7 @@ public partial class DailyQuestOpenTime(int id)
     }
 
     /// <summary>How often it has been open and closed again since then.</summary>
-    public int PassSessionCount(DateTime beginTime)
+    [Spare] public int PassSessionCount(DateTime beginTime)
     {
         var (now, first) = (Now, Now.Date.AddDays(-TimeUtility.OpenDay));
         int from = (int)(beginTime - first).TotalDays + 1;

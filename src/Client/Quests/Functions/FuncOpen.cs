@@ -102,5 +102,5 @@ public partial class FuncOpen : Singleton<FuncOpen>
 
     /// <summary>The first checker of a function stays.</summary>
     public void Register(int key, ICheckFuncOpen check) => m_CheckFuncDict.TryAdd(key, check);
-    public bool CheckFuncOpen(int key) => !m_CheckFuncDict.TryGetValue(key, out var check) || check.CheckFunc();
+    [Spare] public bool CheckFuncOpen(int key) => !m_CheckFuncDict.TryGetValue(key, out var check) || check.CheckFunc();
 }

@@ -43,7 +43,7 @@ public partial class NewBieCenter
         completeGuidesBuf.AddRange(GuideConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key)));
     }
 
-    public void ResetAllGuides()
+    [Spare] public void ResetAllGuides()
     {
         Send(All, false);
         Drop();

@@ -24,7 +24,7 @@ public partial class CardLevelTaskButton : Component
     public RichText ContentsText { get => m_ContentsText; set => m_ContentsText = value; }
     public PressButton CardLevelTaskButton1 { get => m_CardLevelTaskButton; set => m_CardLevelTaskButton = value; }
 
-    public void CardLevelTask(int questId)
+    [Spare] public void CardLevelTask(int questId)
     {
         if (!TaskModel.Instance.TryGetTaskData(questId, out var task)) return;
         if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text = $"<color=#feed28> {QuestKinds.TitleOf(task.Type, row.show_writing)} </color>";

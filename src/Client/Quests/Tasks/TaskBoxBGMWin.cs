@@ -181,5 +181,5 @@ public partial class TaskBoxBGMWin : TalkWin
     }
 
     /// <summary>For controls of the layout that only lead back.</summary>
-    public void IsOpenMaininterface() => Windows.Close<TaskBoxBGMWin>();
+    [Spare] public void IsOpenMaininterface() => Windows.Close<TaskBoxBGMWin>();
 }

@@ -49,7 +49,7 @@ public partial class TaskModel
     }
 
     public void DailyBountyMove() => DailyMove(13, BountyDic);
-    public void DailyFairyTaskMove() => DailyMove(14, FairyAuDic);
+    [Spare] public void DailyFairyTaskMove() => DailyMove(14, FairyAuDic);
 
     void DailyMove(int special, Dictionary<int, MissionDetailDates> ring)
     {

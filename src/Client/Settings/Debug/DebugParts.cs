@@ -45,7 +45,7 @@ public class DebugItem : Component
 }
 
 /// <summary>A list of answers that mean a refusal, and what kind of refusal each is.</summary>
-public class ErrorProcessor
+[Spare] public class ErrorProcessor
 {
     public enum ErrorType { PopupTip, DiamondLack, GoldLack, ItemLack }
 

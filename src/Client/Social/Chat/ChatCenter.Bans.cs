@@ -35,7 +35,7 @@ public partial class ChatCenter
 
     /// <summary>The server forbids the hero to speak.</summary>
     public bool IsChatBanned => PlayerDatas.Instance.extersion.forbidenTalk == 1;
-    public void ServerForbidenChat(bool value) => serverForbidenChat |= value;
+    [Spare] public void ServerForbidenChat(bool value) => serverForbidenChat |= value;
 
     /// <summary>At the guild's feast everybody may shout.</summary>
     public bool IsClientBan(ChatInfoType channel) => clientBanned && (channel != ChatInfoType.Fairy

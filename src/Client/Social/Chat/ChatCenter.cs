@@ -103,10 +103,10 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void ChangeChatValue(string text, bool add, bool force) => Signals.RaiseEach(UpdateChatValueEvent, text, add, force);
     public void ChangeChatType() => Signals.RaiseEach(UpdateChatType);
-    public void UpdateChatContentPos() => Signals.RaiseEach(UpdateChatContent);
+    [Spare] public void UpdateChatContentPos() => Signals.RaiseEach(UpdateChatContent);
 
     /// <param name="pteChatId">With whom, on the private channel; 0 for whom the hero is talking to.</param>
-    public ChatData? GetChatData(ChatInfoType channel, int index, int pteChatId = 0) => channel == ChatInfoType.Friend
+    [Spare] public ChatData? GetChatData(ChatInfoType channel, int index, int pteChatId = 0) => channel == ChatInfoType.Friend
         ? ChatCtrl.Inst.GetChatInfo(pteChatId == 0 ? ChatCtrl.Inst.PteChatID : pteChatId)?.ElementAtOrDefault(index)
             : ChatCtrl.Inst.GetChatInfo(channel, index);
 

@@ -61,7 +61,7 @@ public partial class ChatCtrl
     public List<ChatFriendData>? GetChatInfo(int player) => pteChatDics.GetValueOrDefault(player);
     public IReadOnlyList<ChatData> GetChatInfo() => chatUpList[Math.Max(0, chatUpList.Count - CHAT_TIP_CNT)..];
     public IReadOnlyList<ChatData> GetChatUpInfo() => chatUpList;
-    public IReadOnlyDictionary<ChatInfoType, bool> GetChatOpen() => chatOpenDics;
+    [Spare] public IReadOnlyDictionary<ChatInfoType, bool> GetChatOpen() => chatOpenDics;
 
     /// <summary>Back at the login nobody wants to read what was said in the world.</summary>
     void OnStageLoadFinish()
@@ -134,7 +134,7 @@ public partial class ChatCtrl
         Signals.RaiseEach(OnRefreshChat, presentChatType);
     }
 
-    public void ClearPteChat(int playerId) { if (pteChatDics.Remove(playerId)) Signals.RaiseEach(OnRefreshPteChat, null); }
+    [Spare] public void ClearPteChat(int playerId) { if (pteChatDics.Remove(playerId)) Signals.RaiseEach(OnRefreshPteChat, null); }
 
     public void SetChatChannelShow(ChatInfoType type, bool show) { if (chatOpenDics.ContainsKey(type)) chatOpenDics[type] = show; }
 
@@ -146,6 +146,6 @@ public partial class ChatCtrl
 
     public void SelectRecentlyChat(int player) => Signals.RaiseEach(SelectRecentlyEvent, player);
     public void OpenFriendWin() => Signals.RaiseEach(OpenPteChatEvent);
-    public void CloseChatBtnClick() => Signals.RaiseEach(OnClickCloseChatEvent);
-    public void OpenChatExtent(bool open) => Signals.RaiseEach(OnChatExtentOpenEvent, open);
+    [Spare] public void CloseChatBtnClick() => Signals.RaiseEach(OnClickCloseChatEvent);
+    [Spare] public void OpenChatExtent(bool open) => Signals.RaiseEach(OnChatExtentOpenEvent, open);
 }

@@ -99,7 +99,7 @@ public partial class FriendsModel
 
     public void DeleteFriendQuest(uint playerID) { if (_friendQuestDict.Remove(playerID)) QuestsChanged(); }
 
-    public void DeleteAllFriendQuest()
+    [Spare] public void DeleteAllFriendQuest()
     {
         _friendQuestDict.Clear();
         QuestsChanged();

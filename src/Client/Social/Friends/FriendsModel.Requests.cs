@@ -19,10 +19,10 @@ public partial class FriendsModel
     public void OnClickDeleteFriend(uint playerID) => Send(new CB302_tagCGDeleteFriend { FriendID = playerID });
     public void OnClickAddBlack(uint playerID) { if (MayMeet()) Send(new CB304_tagCGAddBlackList { TagID = playerID }); }
     public void OnClickRemoveBlack(uint playerID) => Send(new CB305_tagCGDelBlackList { tagID = playerID });
-    public void OnClickInviteTeam(uint playerId) => Teams.RequestInviteJoinTeam((int)playerId);
-    public void OnClickApplyTeam(uint playerId) => Teams.ApplyLeavingOwnTeam((int)playerId);
-    public void OnClickLookFight(uint playerID) => Others.ViewRoleFightPower((int)playerID);
-    public void OnClickViewEquip(uint playerID) => Others.ViewRoleEquip((int)playerID);
+    [Spare] public void OnClickInviteTeam(uint playerId) => Teams.RequestInviteJoinTeam((int)playerId);
+    [Spare] public void OnClickApplyTeam(uint playerId) => Teams.ApplyLeavingOwnTeam((int)playerId);
+    [Spare] public void OnClickLookFight(uint playerID) => Others.ViewRoleFightPower((int)playerID);
+    [Spare] public void OnClickViewEquip(uint playerID) => Others.ViewRoleEquip((int)playerID);
 
     /// <summary>Opens a talk with anybody, known or not.</summary>
     /// <param name="isJump">From another window, which comes back afterwards.</param>

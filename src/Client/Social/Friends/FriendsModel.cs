@@ -97,7 +97,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
         ChatCtrl.Inst.SelectRecentlyEvent -= PrivateSomeone;
     }
 
-    public OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> GetGroupAllInfo() => _groupDict;
+    [Spare] public OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> GetGroupAllInfo() => _groupDict;
     /// <summary>Numbers and order alone.</summary>
     public OrderedDictionary<uint, FriendPlayer>? GetFriendDictByType(GroupType group) => _groupDict.GetValueOrDefault(group);
     public OrderedDictionary<uint, FriendPlayer> GetFriendQuestDict() => _friendQuestDict;
@@ -127,5 +127,5 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     /// <summary>Above the great level they are counted from 1 again, behind a sign of their own.</summary>
     public int ShownLevel(int level, out bool great) => (great = level > OpenGreatLV) ? level - OpenGreatLV : level;
 
-    public void RefreshFriendlistUI(bool isOpen) => Signals.RaiseEach(friendlistUIEvent, isOpen);
+    [Spare] public void RefreshFriendlistUI(bool isOpen) => Signals.RaiseEach(friendlistUIEvent, isOpen);
 }

@@ -125,7 +125,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     });
 
     /// <summary>Opens the guild where something waits for the hero, else its first page; the list for whoever has none.</summary>
-    public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? FirstTab() : tab);
+    [Spare] public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? FirstTab() : tab);
 
     internal int FirstTab()
     {

@@ -42,8 +42,8 @@ public partial class MailAllModel : Singleton<MailAllModel>
     /// <summary>Unread ones first, then the newest.</summary>
     public List<MailInfo> GetTimeOrderMaillist() => timeOrderMailInfo;
     public MailInfo? GetMailInfo(string GUID) => mailModelDict.GetValueOrDefault(GUID);
-    public string GetMailTitle(MailInfo mail) => mail.Title;
-    public string GetMailType(MailInfo mail) => mail.Type;
+    [Spare] public string GetMailTitle(MailInfo mail) => mail.Title;
+    [Spare] public string GetMailType(MailInfo mail) => mail.Type;
 
     public void ReFreshModel(HA9A1_tagGCQueryCompensationResult told)
     {

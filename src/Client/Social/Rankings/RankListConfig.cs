@@ -23,8 +23,8 @@ public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProce
         rows.Add(this);
     }
 
-    public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => above;
-    public static List<RankListConfig>? GetAllSubRank(int type) => below.GetValueOrDefault(type);
+    [Spare] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => above;
+    [Spare] public static List<RankListConfig>? GetAllSubRank(int type) => below.GetValueOrDefault(type);
     public static RankListConfig? GetRankType(int id) => above.GetValueOrDefault(id);
-    public static RankListConfig? GetSubRank(int id) => Get(id);
+    [Spare] public static RankListConfig? GetSubRank(int id) => Get(id);
 }

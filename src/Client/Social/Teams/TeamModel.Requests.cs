@@ -27,7 +27,7 @@ public partial class TeamModel
     public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = Captain });
     public void RequestApplyForJoin(int playerId) => Send(new C0909_tagCRequestJoinTeam { PlayerID = (uint)playerId });
     public void RequestApplyForJoinByTeam(int teamId) => Send(new CB911_tagCGRequestJoinTeam { TeamID = (uint)teamId });
-    public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
+    [Spare] public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
 
     public void RequestQueryTeamList()
     {

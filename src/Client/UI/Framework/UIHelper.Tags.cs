@@ -57,7 +57,7 @@ public static partial class UIHelper
     public static void SetIconWithMoneyType(Picture? _image, int moneyType) => _image.SetSprite("Money_Type_" + moneyType);
 
     /// <summary>Metal, wood, water, fire and earth.</summary>
-    public static Tint GetPropertyColor(int property) => property switch
+    [Spare] public static Tint GetPropertyColor(int property) => property switch
     {
         201 => s_Gold,
         202 => s_LightGreen,
@@ -68,7 +68,7 @@ public static partial class UIHelper
     };
 
     /// <summary>Short names are spread so that all stand equally wide.</summary>
-    public static string GetSuitNameByName(string attrName) => attrName.Length switch
+    [Spare] public static string GetSuitNameByName(string attrName) => attrName.Length switch
     {
         2 => $"{attrName[0]}        {attrName[1]}",
         3 => $"{attrName[0]}  {attrName[1]}  {attrName[2]}",

@@ -45,7 +45,7 @@ public static partial class UIHelper
     /// <param name="isPer">1 and 2: the value is in hundredths of a percent.</param>
     public static float ReplacePercentage(float num, int isPer, int decimals = 1) => isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);
 
-    public static int GetSurplusSeconds(string startTime, int seconds) =>
+    [Spare] public static int GetSurplusSeconds(string startTime, int seconds) =>
         GetTime(startTime) is { Length: > 0 } found && DateTime.TryParse(found, out var start)
             ? Math.Max(0, (int)(start.AddSeconds(seconds) - TimeUtility.ServerNow).TotalSeconds) : 0;
 

@@ -49,7 +49,7 @@ public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
     public void StartBegRank(int type) => rankBegDict[type] = Clocks.ExactReal;
     public bool CanBegRank(int type) => !rankBegDict.TryGetValue(type, out var last) || Clocks.ExactReal - last > RankPause;
 
-    public void OnMysteriousTask() => StartRoutine(nameof(MysteriousTask));
+    [Spare] public void OnMysteriousTask() => StartRoutine(nameof(MysteriousTask));
 
     IEnumerator MysteriousTask()
     {

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>The toolbox of the interface.</summary>
 public static class UIUtility
 {
-    public struct Quadrangle(float minX, float minY, float maxX, float maxY)
+    [Spare] public struct Quadrangle(float minX, float minY, float maxX, float maxY)
     {
         public float minX = minX, minY = minY, maxX = maxX, maxY = maxY;
     }
@@ -23,7 +23,9 @@ public static class UIUtility
 
     public static Vector2 GetMaxWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Max, 0)));
     public static Vector2 GetMinWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Min, 0)));
+    [Spare]
     public static Vector2 GetMaxReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMaxWorldPosition(rectTransform), 0)) / reference.WorldScale);
+    [Spare]
     public static Vector2 GetMinReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
@@ -53,7 +55,7 @@ public static class UIUtility
         return max.Y >= otherMin.Y && min.Y <= otherMax.Y && min.X <= otherMax.X && max.X >= otherMin.X;
     }
 
-    public static bool IsPointerOverGameObject() => Pointer.On && Pointer.OverInterface;
+    [Spare] public static bool IsPointerOverGameObject() => Pointer.On && Pointer.OverInterface;
 
     /// <summary>Smallest and largest coordinate along an axis, 0 = x, 1 = y.</summary>
     public static Vector2 GetEdge(List<UiVertex>? vertexs, int axis)
@@ -63,13 +65,13 @@ public static class UIUtility
         return new(vertexs.Min(vertex => vertex.Position[axis]), vertexs.Max(vertex => vertex.Position[axis]));
     }
 
-    public static void AddQuad(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    [Spare] public static void AddQuad(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
         if (AddVertices(builder, 4, positions, color, uvs)) builder.CloseQuad(first);
     }
 
-    public static void AddTriangle(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    [Spare] public static void AddTriangle(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
         if (AddVertices(builder, 3, positions, color, uvs)) builder.Triangle(first, first + 1, first + 2);

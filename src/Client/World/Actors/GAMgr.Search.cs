@@ -63,9 +63,9 @@ public partial class GAMgr
         _ => 0,
     };
 
-    public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => Nearest(GetGroupList(group), chkPos) as GActorFight;
+    [Spare] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => Nearest(GetGroupList(group), chkPos) as GActorFight;
     /// <summary>The living one of that kind who is nearest to the place.</summary>
     public GActor? GetCloserNPC(Vector3 pos, int npcID) => npcID <= 0 ? null : Nearest(m_AllList, pos, npcID);
     public GActor? GetCloserCollectNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcCollect), center);
-    public GActor? GetCloserFightNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
+    [Spare] public GActor? GetCloserFightNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
 }

@@ -117,5 +117,5 @@ public abstract partial class GActor
     }
 
     /// <summary>He forgets where he wanted to go, and goes on until somebody stops him.</summary>
-    public void ClearPathFindTarget() => (TargetActor, DestPos) = (null, default);
+    [Spare] public void ClearPathFindTarget() => (TargetActor, DestPos) = (null, default);
 }

@@ -4,5 +4,5 @@ public class MotionEvent : Component
     /// <summary>With the word that the clip gives.</summary>
     public static event Action<string>? OnAnimationEnd;
 
-    public void AnimationEnd(string param) => Signals.RaiseEach(OnAnimationEnd, param);
+    [Spare] public void AnimationEnd(string param) => Signals.RaiseEach(OnAnimationEnd, param);
 }

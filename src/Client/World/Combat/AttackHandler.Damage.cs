@@ -22,7 +22,7 @@ public static partial class AttackHandler
 
     public static bool IsCrit(int superHitRate) => Rolls(superHitRate);
     public static bool IsLucky(int luckHitRate) => Rolls(luckHitRate);
-    public static bool IsMorvaneHit(int rate) => Rolls(rate);
+    [Spare] public static bool IsMorvaneHit(int rate) => Rolls(rate);
     static bool Rolls(int rate) => Chance.Int(0, Dice) < rate;
 
     /// <summary>The share of his health that is left.</summary>

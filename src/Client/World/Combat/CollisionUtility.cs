@@ -9,7 +9,7 @@ public static partial class CollisionUtility
     static float Angle(Vector3 a, Vector3 b) => MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)) * 180 / MathF.PI;
     static Vector3 Unit(Vector3 way) => way == default ? way : Vector3.Normalize(way);
 
-    public static bool IsPointInSector(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
+    [Spare] public static bool IsPointInSector(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
         IsPointsInDistance(position, checkPoint, radius) && Angle(direction, Unit(checkPoint - position)) <= angle / 2;
 
     /// <summary>However high he stands.</summary>
@@ -94,10 +94,10 @@ public readonly record struct Line2D(Vector2 start, Vector2 end)
         (line.end.X - line.start.X) * (pt.Y - line.start.Y) - (line.end.Y - line.start.Y) * (pt.X - line.start.X);
 
     public static bool PointAtLineLeft(Vector2 point, Line2D line) => PointRelation(line, point) > 0;
-    public static bool PointAtLineRight(Vector2 point, Line2D line) => PointRelation(line, point) < 0;
-    public static bool IsPerp(float slope1, float slope2) => slope1 * slope2 == -1;
+    [Spare] public static bool PointAtLineRight(Vector2 point, Line2D line) => PointRelation(line, point) < 0;
+    [Spare] public static bool IsPerp(float slope1, float slope2) => slope1 * slope2 == -1;
 
-    public static Vector2 Line2DIntersect(Line2D line1, Line2D line2)
+    [Spare] public static Vector2 Line2DIntersect(Line2D line1, Line2D line2)
     {
         float m1 = line1.slope, m2 = line2.slope;
         float x = (line2.start.Y - line1.start.Y + m1 * line1.start.X - m2 * line2.start.X) / (m1 - m2);
@@ -110,13 +110,13 @@ public readonly record struct Ray3D(Vector3 position, Vector3 direction)
 {
     const float Flat = 0.0001f;
 
-    public static bool IsRayIntersectionPlane(Ray3D ray, Plane3D plane, out float t)
+    [Spare] public static bool IsRayIntersectionPlane(Ray3D ray, Plane3D plane, out float t)
     {
         t = (Vector3.Dot(plane.normal, plane.point) - Vector3.Dot(plane.normal, ray.position)) / Vector3.Dot(plane.normal, ray.direction);
         return t >= 0;
     }
 
-    public static bool IsRayIntersectQuadrAngle(Ray3D ray, QuadrAngle3D quadrAngle, out float t, out float u, out float v)
+    [Spare] public static bool IsRayIntersectQuadrAngle(Ray3D ray, QuadrAngle3D quadrAngle, out float t, out float u, out float v)
     {
         (t, u, v) = (0, 0, 0);
         foreach (var one in quadrAngle.triangles ?? []) if (IsRayIntersectTriangle(ray, one, out t, out u, out v)) return true;

@@ -127,7 +127,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         if (actor.NextAction == GAStaticDefine.Act_Show) actor.Idle();
     }
 
-    public void DoPreparingCast() => Signals.RaiseEach(OnPreparingCast);
+    [Spare] public void DoPreparingCast() => Signals.RaiseEach(OnPreparingCast);
 
     public void Update()
     {

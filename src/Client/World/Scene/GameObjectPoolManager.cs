@@ -38,15 +38,16 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     GameObjectPool? PoolOf(InstanceResourcesLoader.Default kind) => PoolOf(InstanceResourcesLoader.ModelOf(kind));
 
     public TreeObject? RequestNpcGameObject(int npcId) => PoolOf(InstanceResourcesLoader.ModelOfNpc(npcId))?.Request();
+    [Spare]
     public void CacheNpc(int npcId, int count, bool prefabActive) => PoolOf(InstanceResourcesLoader.ModelOfNpc(npcId))?.Cache(count, prefabActive);
 
-    public TreeObject? RequestDefaultFuncNpc() => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Request();
-    public TreeObject? RequestDefaultFightNpc() => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Request();
-    public TreeObject? RequestDefaultPet() => PoolOf(InstanceResourcesLoader.Default.Pet)?.Request();
-    public void ReleaseDefaultFuncNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
-    public void ReleaseDefaultFightNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
-    public void ReleaseDefaultPet(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Pet)?.Release(go);
-    public void ReleaseDefaultHorse(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Horse)?.Release(go);
+    [Spare] public TreeObject? RequestDefaultFuncNpc() => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Request();
+    [Spare] public TreeObject? RequestDefaultFightNpc() => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Request();
+    [Spare] public TreeObject? RequestDefaultPet() => PoolOf(InstanceResourcesLoader.Default.Pet)?.Request();
+    [Spare] public void ReleaseDefaultFuncNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
+    [Spare] public void ReleaseDefaultFightNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
+    [Spare] public void ReleaseDefaultPet(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Pet)?.Release(go);
+    [Spare] public void ReleaseDefaultHorse(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Horse)?.Release(go);
     public TreeObject? RequestEmptyJY() => PoolOf(InstanceResourcesLoader.EmptyJY)?.Request();
     public void ReleaseEmptyJY(TreeObject? go) => PoolOf(InstanceResourcesLoader.EmptyJY)?.Release(go);
 
@@ -84,7 +85,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 
         public bool IsEmpty() => m_ActiveList.Count == 0 && m_FreeList.Count == 0;
         public void AddReleaseListener(Action<TreeObject> callBack) => releaseCallBack = callBack;
-        public void RemoveReleaseListener() => releaseCallBack = null;
+        [Spare] public void RemoveReleaseListener() => releaseCallBack = null;
 
         /// <summary>The copy that has waited longest, else a new one. The caller places it and switches on what he needs.</summary>
         public TreeObject Request()

@@ -17,6 +17,7 @@ public static partial class MapUtility
     }
 
     public static bool IsDungeon(int mapId) => Row(mapId) is { MapFBType: not 0 };
+    [Spare]
     public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.Of(map).Across != 0);
 
     /// <summary>The scene of a dungeon's line; any other map is its own.</summary>

@@ -31,7 +31,7 @@ public class PrefabLightmapData : Component
     }
 
     /// <summary>For whoever makes a scene: remembers its light as it is now.</summary>
-    public void SaveLightmap()
+    [Spare] public void SaveLightmap()
     {
         m_RendererInfo.Clear();
         lightmapInfo.Clear();

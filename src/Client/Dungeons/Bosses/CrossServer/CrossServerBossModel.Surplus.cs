@@ -42,7 +42,7 @@ public partial class CrossServerBossModel
 
     public event Action? boxSurplusChangeEvent, eliteSurplusChangeEvent;
 
-    public int GetRecommendKillElite() =>
+    [Spare] public int GetRecommendKillElite() =>
         eliteInfo.eliteCounts.FirstOrDefault(static one => one.Value > 0).Key is not 0 and var left ? left : eliteMonsters.FirstOrDefault();
 
     public void RequestBoxSurplusInfo() => Ask(Data.baseData.dungeonLineId, [bigBoxNpcId, smallBoxNpcId]);

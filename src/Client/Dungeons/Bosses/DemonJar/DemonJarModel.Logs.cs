@@ -22,7 +22,7 @@ public partial class DemonJarModel
 
     /// <summary>The oldest first.</summary>
     public List<AutoChallengeLog> GetAutoChallengeLogs() => [.. autoChallengeLogs];
-    public void UpdateAutoChallengeLogs() => autoChallengeLogs.Sort(AutoChallengeLog.SortPredicate);
+    [Spare] public void UpdateAutoChallengeLogs() => autoChallengeLogs.Sort(AutoChallengeLog.SortPredicate);
 
     public void AddAutoChallengeLog(int bossId, bool isDouble, int rank)
     {

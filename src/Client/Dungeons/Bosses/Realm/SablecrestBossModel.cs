@@ -105,7 +105,7 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     public List<int> GetSablecrestBosses() => [.. sablecrestBosses.Select(static one => one.bossNpcId)];
     public bool TryGetDropItems(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) => dropItemDict.TryGetValue(bossId, out items);
 
-    public bool TryGetCondition(int bossId, out SablecrestBossCondition condition)
+    [Spare] public bool TryGetCondition(int bossId, out SablecrestBossCondition condition)
     {
         bool known = TryGet(bossId, out var data);
         condition = data.challengeCondition;

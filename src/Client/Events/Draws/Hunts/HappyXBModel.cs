@@ -107,7 +107,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Asks the page of that tab to draw again: once for 0, often for 1.</summary>
-    public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
+    [Spare] public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
     public void SendFree(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
 

@@ -201,7 +201,7 @@ public partial class SkillAccordWin : Window
     }
 
     /// <summary>Chooses the great skill.</summary>
-    public void OnXpClick()
+    [Spare] public void OnXpClick()
     {
         if (Learned.GetSKillById(Model.GetXpSkillID()) is not { } great) return;
         Model.presentSltSkillID = great.id;

@@ -69,7 +69,7 @@ public class TreasureSkill : SkillRun
 }
 
 /// <summary>The level of a treasure, and whether it is still locked.</summary>
-public struct TreasureSkillData(int treasureLv, bool islock)
+[Spare] public struct TreasureSkillData(int treasureLv, bool islock)
 {
     public int treasureLv = treasureLv;
     public bool islock = islock;

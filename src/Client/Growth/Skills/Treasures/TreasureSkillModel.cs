@@ -136,8 +136,8 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     public bool TryGetExpertSkill(int skillId, out int expertSkill) =>
         m_ExpertSkills.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out expertSkill) && expertSkill != 0;
     public bool TryGetExpertActiveLevel(int skillId, out int level) => m_ExpertActiveLevels.TryGetValue(skillId, out level);
-    public int GetTotalExpertSkillLevel() => m_ExpertActiveLevels.Values.Sum();
-    public int GetExpertSkillCountUseReikiRoot(int id) =>
+    [Spare] public int GetTotalExpertSkillLevel() => m_ExpertActiveLevels.Values.Sum();
+    [Spare] public int GetExpertSkillCountUseReikiRoot(int id) =>
         m_ExpertSkills.Values.Count(form => SkillConfig.Get(form) is { } row && TalentHelper.RequireProperty(row) == id);
 
     public bool ExistAnyActiveExpert(int skillId) => ExistAnyActiveExpert(skillId, out _);

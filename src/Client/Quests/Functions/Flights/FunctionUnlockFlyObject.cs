@@ -92,7 +92,7 @@ public partial class FunctionUnlockFlyObject : Component
     }
 
     public void SetSpeed(float speed) => this.speed = speed;
-    public void SetScale(float scale) => originalScale = scale;
+    [Spare] public void SetScale(float scale) => originalScale = scale;
 
     public void Begin(Action? callBack)
     {

@@ -87,7 +87,7 @@ public static partial class ConfirmCancel
         Open("IconConfirmWin");
     }
 
-    public static void ShowFairyLeagueGuide(Action<bool>? func = null)
+    [Spare] public static void ShowFairyLeagueGuide(Action<bool>? func = null)
     {
         OnFairyLeagueGuideEvent = func;
         Open("FairyLeagueGuideSelectWin");

@@ -8,7 +8,7 @@ public class LuaOneLevelWindow : OneLevelWin
     public string filePath = "";
     readonly ScriptHooks script = ScriptHooks.OfWindow();
 
-    public void CloseAllChildWindow() => CloseSubWindows();
+    [Spare] public void CloseAllChildWindow() => CloseSubWindows();
 
     protected override void BindController()
     {

@@ -9,11 +9,11 @@ public static class MaterialUtility
 
     public static Surface? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");
     public static Surface? GetInstantiatedSpriteGrayMaterial() => GetDefaultSpriteGrayMaterial()?.Copy();
-    public static Surface? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
-    public static Surface? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
+    [Spare] public static Surface? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
+    [Spare] public static Surface? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
     public static Surface GetUIDefaultGraphicMaterial() => Surface.Default;
-    public static Surface? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
-    public static Surface? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
+    [Spare] public static Surface? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
+    [Spare] public static Surface? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
 
     /// <summary>Names above heads: letters from the font, and a picture.</summary>
     public static Surface? hudMaterial
@@ -39,7 +39,7 @@ public static class MaterialUtility
     }
 
     /// <summary>The order of what is drawn, for the object itself or for all active ones below it too.</summary>
-    public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
+    [Spare] public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
     {
         foreach (var renderer in Parts<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
         foreach (var sheet in Parts<Sheet>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);

@@ -36,7 +36,7 @@ public class FunctionButtonGroup : Component
     }
 
     public void ChangeHorizontal(bool move) { if (m_ScrollRect.Live() is { } view && !view.Vertical) view.Horizontal = move; }
-    public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
+    [Spare] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
 
     /// <summary>The tab itself, or the first that the hero may use while it is locked or not there.</summary>
     internal int Usable(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order

@@ -26,7 +26,7 @@ public class SafeAreaUI : Component
         LastRect = Panel.Inner;
     }
 
-    public Extent GetSafeArea() => ScreenSpace.SafeArea;
+    [Spare] public Extent GetSafeArea() => ScreenSpace.SafeArea;
 
     public void ApplySafeArea(Extent safeArea)
     {

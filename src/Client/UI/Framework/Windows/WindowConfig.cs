@@ -67,8 +67,8 @@ public class WindowConfig : DataAsset
 
     public static List<string>? GetChildWindows(string parent) => Get().parentChildrenTable.GetValueOrDefault(parent);
     public static bool IsChildWindow(string name) => Get().childWindows.Contains(name);
-    public static bool IsParentWindow(string name) => Find(name) is not null;
-    public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
+    [Spare] public static bool IsParentWindow(string name) => Find(name) is not null;
+    [Spare] public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
     public static string GetWindowPattern(string name) => Find(name)?.pattern ?? "";
     /// <summary>The tabs of a window. Further windows of a tab have no title.</summary>
     public static List<OrderTable>? GetWindowFunctionInfos(string parent) =>
@@ -101,5 +101,5 @@ public class WindowPosCnfig : DataAsset
     static WindowPosCnfig? config;
 
     public static WindowPosCnfig? Get() => config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<WindowPosCnfig>("WindowPosConfig"));
-    public ItemTipsPos GetItemTipsPos(int code) => ItemTipsPoslist[code];
+    [Spare] public ItemTipsPos GetItemTipsPos(int code) => ItemTipsPoslist[code];
 }

@@ -34,7 +34,7 @@ namespace Vexal.UI
         UIAlphaTween? m_Tween;
         public TexturePicture? rawImage => m_RawImage.Live();
 
-        public void GradualPlay(float duration, bool reversal)
+        [Spare] public void GradualPlay(float duration, bool reversal)
         {
             if (m_Tween.Live() is not { } tween) return;
             if (reversal) tween.SetEndState(); else tween.SetStartState();
@@ -42,7 +42,7 @@ namespace Vexal.UI
             tween.Play(reversal);
         }
 
-        public void AlphaImmediately(float alpha)
+        [Spare] public void AlphaImmediately(float alpha)
         {
             if (m_Tween.Live()?.canvasGroup is { } fade) fade.Alpha = Math.Clamp(alpha, 0, 1);
         }

@@ -3,7 +3,7 @@ public static class UI3DModelFactory
 {
     static readonly Dictionary<int, TreeObject> treasures = [];
 
-    public static TreeObject? LoadUITreasure(int treasureId)
+    [Spare] public static TreeObject? LoadUITreasure(int treasureId)
     {
         if (treasures.GetValueOrDefault(treasureId).Live() is { } known) return known;
         if (TreasureConfig.Get(treasureId) is not { } row || ModelAsset.Find(row.Model)?.Build() is not { } made) return null;

@@ -10,7 +10,7 @@ public class RepeatedButton : Component, ITakesDown, ITakesUp
 
     public RepeatedButton AddListener(Action action) { m_OnClick.Add(action); return this; }
     public RepeatedButton RemoveListener(Action action) { m_OnClick.Remove(action); return this; }
-    public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
+    [Spare] public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
 
     public void OnDown(PointerEvent at) { if (at.Button == 0) (isMouseDown, nextTriggerTime) = (true, Clocks.Game); }
     public void OnUp(PointerEvent at) { if (at.Button == 0) isMouseDown = false; }
@@ -124,7 +124,7 @@ namespace Vexal.UI
         public void AddPointerClickListener(Action action) => m_OnPointerClick.Add(action);
         public void RemoveAllPointerDownListeners() => m_OnPointerDown.RemoveAll();
         public void RemoveAllPointerUpListeners() => m_OnPointerUp.RemoveAll();
-        public void RemoveAllPointerClickListeners() => m_OnPointerClick.RemoveAll();
+        [Spare] public void RemoveAllPointerClickListeners() => m_OnPointerClick.RemoveAll();
 
         public void OnDown(PointerEvent at) => m_OnPointerDown.Raise();
         public void OnUp(PointerEvent at) => m_OnPointerUp.Raise();

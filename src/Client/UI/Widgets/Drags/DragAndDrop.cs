@@ -13,7 +13,7 @@ public class UIDragDropBehaviour : Component, ITakesDown, ITakesUp, ITakesEnter,
     float m_Time;
 
     public void Init(int data) => this.data = data;
-    public void SetDragDropState(bool allow) => m_AllowDragDrop = allow;
+    [Spare] public void SetDragDropState(bool allow) => m_AllowDragDrop = allow;
 
     public void OnDown(PointerEvent at)
     {

@@ -30,7 +30,7 @@ public class Datumline : Component
     }
 
     /// <summary>An upright line lies down at the same distance from the middle, and the other way round.</summary>
-    public void ChangeVector(int index)
+    [Spare] public void ChangeVector(int index)
     {
         var line = datumlines[index];
         datumlines[index] = line.type == HorizonOrVertical.Vertical ? Level(line.from.X, line.color) : Upright(line.from.Y, line.color);
@@ -50,7 +50,7 @@ public class Datumline : Component
     public void SetSelect(int index) { if (index < datumlines.Count) SelectDatumline = index; }
 
     /// <summary>From left to right, or from below upwards.</summary>
-    public List<DatumlineData> GetLines(HorizonOrVertical type)
+    [Spare] public List<DatumlineData> GetLines(HorizonOrVertical type)
     {
         var lines = type == HorizonOrVertical.Horizontal ? horizonlines : verticallins;
         lines.Clear();
@@ -63,6 +63,6 @@ public class Datumline : Component
         x.type == HorizonOrVertical.Vertical ? x.from.X.CompareTo(y.from.X) : x.from.Y.CompareTo(y.from.Y);
 
     float Scale => At.Parent?.World.M11 is > 0 and var scale ? scale : 1;
-    public Vector3 ToWorldValue(Vector3 value) => value * Scale;
-    public float ToScenceValue(float value) => value / Scale;
+    [Spare] public Vector3 ToWorldValue(Vector3 value) => value * Scale;
+    [Spare] public float ToScenceValue(float value) => value / Scale;
 }

@@ -7,7 +7,7 @@ public struct CellInfo(int infoInt1, int infoInt2, string infoStr1)
     public static readonly CellInfo Default = new(0, 0, "");
     public int infoInt1 = infoInt1, infoInt2 = infoInt2, infoInt3;
     public string infoStr1 = infoStr1;
-    public void SetInfo(int _val) => infoInt3 = _val;
+    [Spare] public void SetInfo(int _val) => infoInt3 = _val;
 }
 
 /// <summary>One row as a window asked for it.</summary>

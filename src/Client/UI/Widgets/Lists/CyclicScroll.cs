@@ -14,6 +14,7 @@ public abstract class ScrollItem : Component
     /// <summary>Its entrance, when a list appears item by item.</summary>
     public virtual void OpeningShow() { }
 
+    [Spare]
     public void LuaRegister(Action<int>? displayCallBack, Action? disposeCallBack) => (luaDisplay, luaDispose) = (displayCallBack, disposeCallBack);
     public void LuaDisplay(int index) => luaDisplay?.Invoke(index);
     public void LuaDispose() => luaDispose?.Invoke();
@@ -102,7 +103,7 @@ public partial class CyclicScroll : Component
         appears = false;
     }
 
-    public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
+    [Spare] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
 
     /// <summary>Makes the items that are missing and puts all in their places.</summary>
     public virtual void ReArrange()
@@ -175,7 +176,7 @@ public partial class CyclicScroll : Component
         foreach (var item in infiniteItems) item.Dispose();
     }
 
-    public void HideAll()
+    [Spare] public void HideAll()
     {
         StopRoutines();
         foreach (var child in content?.At.ChildList ?? []) child.Owner.Active = false;

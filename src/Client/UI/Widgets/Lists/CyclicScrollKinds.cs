@@ -31,7 +31,7 @@ public class AutoSelectCyclicScroll : CyclicScroll
             if (item is AutoSelectScrollItem own) (own.autoSelectScroll, own.centerSign) = (this, m_CenterSign);
     }
 
-    public void TrySelectData<T>(T _data)
+    [Spare] public void TrySelectData<T>(T _data)
     {
         if (datas?.IndexOf(_data) is not (>= 0 and var index)) return;
         MoveToCenter(index);

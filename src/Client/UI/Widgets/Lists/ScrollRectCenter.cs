@@ -85,7 +85,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
         return curCenterChildIndex < 0 ? 0 : _childrenPos[curCenterChildIndex];
     }
 
-    public void SetCurrentIndex(int index)
+    [Spare] public void SetCurrentIndex(int index)
     {
         Initialize();
         Centre(_childrenPos[index]);

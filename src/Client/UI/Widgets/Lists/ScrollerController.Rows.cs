@@ -34,7 +34,7 @@ public partial class ScrollerController
     }
 
     /// <summary>The row has begun before the view does.</summary>
-    public bool OutOfStartView(int index) => m_Scorller.StartOfCell(index) < m_Scorller.Position;
+    [Spare] public bool OutOfStartView(int index) => m_Scorller.StartOfCell(index) < m_Scorller.Position;
 
     public CellView? GetActiveCellView(int _index) => Find(_index, null);
     public CellView? GetActiveCellView(int _index, ScrollerDataType type) => Find(_index, type);

@@ -119,7 +119,7 @@ public partial class ScrollerController : Component, IListSource
         Restart();
     }
 
-    public void OnRefreshAdd() => Restart();
+    [Spare] public void OnRefreshAdd() => Restart();
     public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = Resting(Hidden); }
 
     /// <param name="hidden">How much is out of sight now.</param>

@@ -42,7 +42,7 @@ public class ToggleButton : Component
     public void AddListener(Action action) => button.AddListener(action);
     public void RemoveListener() => button.RemoveAllListeners();
     public void OnValueChange(Action<bool> action) => onValueChange = action;
-    public void RemoveOnValueChange() => onValueChange = null;
+    [Spare] public void RemoveOnValueChange() => onValueChange = null;
 
     protected override void OnEnabled()
     {

@@ -63,7 +63,7 @@ public partial class SFXController : Component
     }
 
     /// <param name="value">New lights a second.</param>
-    public void SetParticleEmissionRateOverTime(float value) { foreach (var source in m_CacheParticleSystem) source.Rate = value; }
+    [Spare] public void SetParticleEmissionRateOverTime(float value) { foreach (var source in m_CacheParticleSystem) source.Rate = value; }
 
     protected override void OnStep()
     {

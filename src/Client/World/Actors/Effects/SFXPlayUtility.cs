@@ -28,7 +28,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         return Start(effect, scale);
     }
 
-    public SFXController? PlayWithEulerAngle(int id, Vector3 position, Vector3 eulerAngles, float scale)
+    [Spare] public SFXController? PlayWithEulerAngle(int id, Vector3 position, Vector3 eulerAngles, float scale)
     {
         if (Request(id) is not { } effect) return null;
         (effect.At.Position, effect.At.Angles) = (position, eulerAngles);
@@ -87,5 +87,6 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     /// <summary>Ends an effect before its time; nobody hears of that end.</summary>
     public void Release(SFXController? controller) => controller.Live()?.End();
     /// <summary>Lets go of the idle copies of that effect.</summary>
+    [Spare]
     public void ReleaseAndDestroy(SFXController? sfx) { if (sfx.Live()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id)); }
 }

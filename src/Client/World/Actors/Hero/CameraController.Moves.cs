@@ -97,11 +97,11 @@ public partial class CameraController
         GA_Hero.s_MapSwitching = false;
     }
 
-    public void SetRotationX(float angle) => rotationX = angle;
-    public void ChangeRotationX(float delta) => rotationX += delta;
+    [Spare] public void SetRotationX(float angle) => rotationX = angle;
+    [Spare] public void ChangeRotationX(float delta) => rotationX += delta;
 
     /// <summary>Turns softly, for as long as the routine runs.</summary>
-    public IEnumerator CameraRotationX(float angle)
+    [Spare] public IEnumerator CameraRotationX(float angle)
     {
         while (rotationX != angle)
         {

@@ -16,7 +16,7 @@ public static partial class CameraUtility
     }
 
     /// <param name="screenPosition">In pixels from the lower left.</param>
-    public static Vector3 ScreenToUIPosition(Vector3 screenPosition) =>
+    [Spare] public static Vector3 ScreenToUIPosition(Vector3 screenPosition) =>
         CameraManager.uiCamera.Live() is { } flat ? flat.ToWorld(screenPosition) with { Z = 0 } : default;
 
     public static void AddCullingMask(Viewer? camera, int layer) { if (camera.Live() is { } eye) eye.Mask |= 1 << layer; }

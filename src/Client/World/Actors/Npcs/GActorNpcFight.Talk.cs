@@ -19,7 +19,7 @@ public abstract partial class GActorNpcFight
     }
 
     /// <summary>He may have something to say as he appears.</summary>
-    public virtual void RequestDialogueBubble() { }
+    [Spare] public virtual void RequestDialogueBubble() { }
 
     /// <summary>Now and then he is asked whether he has something to say.</summary>
     public virtual void UpdateTimeDialogueBubble()

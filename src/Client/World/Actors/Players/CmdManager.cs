@@ -18,7 +18,7 @@ public class CmdManager
 
     public void Enqueue(CmdBase cmd) => m_CmdList.Enqueue(cmd);
 
-    public void ReplaceCurrent(CmdBase cmd)
+    [Spare] public void ReplaceCurrent(CmdBase cmd)
     {
         m_CmdList.Clear();
         m_CurrentCmd = cmd;

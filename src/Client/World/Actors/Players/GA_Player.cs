@@ -116,6 +116,6 @@ public partial class GA_Player : GActorOtherPlayer
         ShowAura();
     }
 
-    public void Cmd_0501(H0501_tagObjMove move) => Queue<Cmd0501>(move);
+    [Spare] public void Cmd_0501(H0501_tagObjMove move) => Queue<Cmd0501>(move);
     public void Cmd_B402(HB402_tagMCRush rush) => Queue<CmdB402>(rush);
 }

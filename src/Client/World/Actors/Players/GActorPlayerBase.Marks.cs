@@ -48,10 +48,10 @@ public abstract partial class GActorPlayerBase
         m_HeadUpName.Live()?.SetTitle(titleID);
     }
 
-    public void SwitchAlliance(string? allianceName) => m_HeadUpName.Live()?.SetAlliance(allianceName);
+    [Spare] public void SwitchAlliance(string? allianceName) => m_HeadUpName.Live()?.SetAlliance(allianceName);
     /// <summary>A boss is his: a sign over his head.</summary>
     public void SetBossBelong(bool belong) => m_HeadUpName.Live()?.SetBossDropout(belong);
-    public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
+    [Spare] public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
 
     // Of these the last one decides the colour.
     public virtual void SwitchRedName(bool on) => m_HeadUpName.Live()?.SetRedName(on);

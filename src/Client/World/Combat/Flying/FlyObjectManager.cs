@@ -45,7 +45,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
         }
     }
 
-    public void OnGet(IFlyObject obj) { }
+    [Spare] public void OnGet(IFlyObject obj) { }
     public void OnRelease(IFlyObject obj) => obj.UnInitialize();
 
     /// <summary>A skill ends while shots of it are in the air: they bring the rest, the last of them all that nobody has seen.</summary>

@@ -96,7 +96,7 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     static SkillConfig? BlessingOf(int itemId) => ItemConfig.Get(itemId) is { AddSkill1: > 0 } item ? SkillConfig.Get(item.AddSkill1) : null;
 
     /// <summary>The thing would take the place of a blessing that gives more experience.</summary>
-    public bool BuffCover(int itemId) => BlessingOf(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
+    [Spare] public bool BuffCover(int itemId) => BlessingOf(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
         && _BuffDic.Values.Any(one => one.BuffType == MoreExperience && one.SkillTypeID == row.SkillTypeID);
 
     /// <summary>The hero has a stronger blessing of the same kind than the thing would give.</summary>

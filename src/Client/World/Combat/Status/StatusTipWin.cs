@@ -161,5 +161,5 @@ public partial class TipController : Component
         Owner.Active = false;
     }
 
-    public void DoMove(Vector2 delta) => text.Owner.GetOrAdd<Box>().Anchored += delta;
+    [Spare] public void DoMove(Vector2 delta) => text.Owner.GetOrAdd<Box>().Anchored += delta;
 }

@@ -108,6 +108,6 @@ public partial class BossShowModel
 
     static string KeyOf(int missionId) => $"{BOSS_SHOW_KEY}{Data.PlayerId}{missionId}";
     /// <summary>Whether the entrance of a quest has been seen.</summary>
-    public bool GetMisstionShow(int missionId) => LocalSave.GetBool(KeyOf(missionId), false);
+    [Spare] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(KeyOf(missionId), false);
     public void SetMisstionShow(int missionId, bool seen) => LocalSave.SetBool(KeyOf(missionId), seen);
 }

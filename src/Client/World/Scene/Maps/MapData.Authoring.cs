@@ -24,7 +24,7 @@ public abstract class Bhv_Evt : Component
     public int id;
     public Evt.E_EventType type;
 
-    public virtual void Import(BinaryReader reader) => (type, id) = ((Evt.E_EventType)reader.ReadByte(), reader.ReadByte());
+    [Spare] public virtual void Import(BinaryReader reader) => (type, id) = ((Evt.E_EventType)reader.ReadByte(), reader.ReadByte());
 }
 
 public class Bhv_Evt_RefreshMonster : Bhv_Evt

@@ -30,7 +30,7 @@ public partial class MapModel
         localMapEventPoints.GetValueOrDefault(dataMapId * LinesOfMap + lineId) ?? localMapEventPoints.GetValueOrDefault(dataMapId * LinesOfMap);
 
     public List<string>? GetMapNPCRefreshIds(int mapId) => mapFunctionNPCsToRefreshID.GetValueOrDefault(mapId);
-    public List<string>? GetMapCollectNPCRefreshIds(int mapId) => mapCollectNPCsToRefreshID.GetValueOrDefault(mapId);
+    [Spare] public List<string>? GetMapCollectNPCRefreshIds(int mapId) => mapCollectNPCsToRefreshID.GetValueOrDefault(mapId);
 
     /// <summary>The best hunting ground of one map; 0 where there is none.</summary>
     public int GetRecommendHangPoint(int dataMapId, int lineId) =>

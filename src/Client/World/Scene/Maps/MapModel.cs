@@ -91,7 +91,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     public bool IsMapUnlocked(int mapId) => worldMapUnLockStates.GetValueOrDefault(mapId);
     public bool TryGetWorldMapArea(int id, out WorldMapArea area) => worldMapAreas.TryGetValue(id, out area);
-    public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
+    [Spare] public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
 
     /// <summary>Not every place has been drawn, and in the battle of the guilds nobody reads maps.</summary>
     public bool CanOpenLocalMapWin(int mapId) =>

@@ -60,6 +60,6 @@ public partial class SoMap : DataAsset
         public Vector3 position, eulerAngles, localScale;
         public int effectID = -1;
 
-        public void Carve() => General(position, eulerAngles, localScale);
+        [Spare] public void Carve() => General(position, eulerAngles, localScale);
     }
 }

@@ -100,5 +100,5 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Scripts may call it with every step of his way; nothing here has to be done then.</summary>
-    public void OnHeroPathFinding() { }
+    [Spare] public void OnHeroPathFinding() { }
 }

@@ -76,7 +76,7 @@ public partial class MapTransferUtility
     }
 
     /// <summary>At once to a place of the world.</summary>
-    public void FlyTo(int mapID, Vector3 pos, byte lineID)
+    [Spare] public void FlyTo(int mapID, Vector3 pos, byte lineID)
     {
         if (Data.extersion.pkState == 1) Tip("PK_Leave"); else AskFirst(() => _FlyTo(mapID, pos, lineID));
     }
@@ -155,7 +155,7 @@ public partial class MapTransferUtility
     }
 
     /// <summary>To where one can sit and meditate.</summary>
-    public void MoveToDazuo(int mapID)
+    [Spare] public void MoveToDazuo(int mapID)
     {
         StopFighting(false);
         if (Hero is not { } hero || IsBusy(hero)) return;

@@ -37,7 +37,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>The hero sets out to somebody; he leaves somebody he has talked to.</summary>
     public static event Action? s_OnHeroStartMoveToNPC, s_OnHeroLeaveFuncNpc;
 
-    internal static void LeftSomebody() => Signals.RaiseEach(s_OnHeroLeaveFuncNpc);
+    [Spare] internal static void RaiseHeroLeftNpc() => Signals.RaiseEach(s_OnHeroLeaveFuncNpc);
 
     public void Initialize()
     {

@@ -82,7 +82,7 @@ public partial class AI_Boss_HYQ : AI_Npc_200
 
     public AI_Boss_HYQ(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos) => (m_CanCastSkill, m_SleepTime) = (false, 1);
 
-    public void OnHeroNormalAttack() => m_NormalAtkCount++;
+    [Spare] public void OnHeroNormalAttack() => m_NormalAtkCount++;
 
     protected override int NextSkill()
     {

@@ -128,7 +128,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     public bool IsState(int stateHash) => Animator?.Current.Hash == stateHash;
 
     public void AttackObj(uint sid, int skillId) => Signals.RaiseEach(OnAttackObj, sid, skillId);
-    public void BeAttack(uint sid, int skillId) => Signals.RaiseEach(OnBeAttack, sid, skillId);
+    [Spare] public void BeAttack(uint sid, int skillId) => Signals.RaiseEach(OnBeAttack, sid, skillId);
 
     public void BeAttacked()
     {
@@ -157,7 +157,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         if (PathFinder.WalkAble(hero.Pos, Pos, 0.01f) && hero.LockTarget != this) hero.LockTarget = hero.SelectTarget = this;
     }
 
-    public virtual void SyncHp() => RefreshLifeBar(ActorInfo.Hp);
+    [Spare] public virtual void SyncHp() => RefreshLifeBar(ActorInfo.Hp);
 }
 
 /// <summary>A boss that this client plays. The panels of the interface follow its health.</summary>

@@ -115,7 +115,7 @@ public static partial class PersonalEnemy
     static void Join(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
 
     public static void Release(GA_NpcClientFightNorm npc) => Release(npc.ServerInstID, npc);
-    public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
+    [Spare] public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
 
     /// <summary>The actor may be gone already; the server still keeps its object.</summary>
     static void Release(uint here, GActor? actor)

@@ -88,7 +88,7 @@ public abstract partial class SampleAI
         m_Owner.MoveToPosition(BornPos + AnyWay() * m_PatrolDist, 0, false);
     }
 
-    protected void MoveToBornPosMin()
+    [Spare] protected void MoveToBornPosMin()
     {
         m_Owner.MoveToPosition(m_MinPos, 0, false);
         if (MathUtility.DistanceSqrtXZ(m_MinPos, m_Owner.Pos) <= AtRetreat) m_AIStatus = E_AIStatus.Patrol;
