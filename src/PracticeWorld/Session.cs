@@ -47,9 +47,6 @@ public sealed class Session
         else link.Send(frame);
     }
 
-    /// <summary>Bytes as they are, neither scrambled nor framed.</summary>
-    public void SendRaw(byte[] bytes) => link.Send(bytes);
-
     internal void SendDelayed()
     {
         while (late.TryPeek(out var next) && next.Due <= Clocks.ExactReal) link.Send(late.Dequeue().Frame);

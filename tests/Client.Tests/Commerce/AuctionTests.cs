@@ -164,7 +164,7 @@ public class AuctionTests
     [Fact]
     public void TheListGoesOnForWhoScrollsAtOnce() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         player.World.RunAndWait(() =>
         {
             for (int i = 0; i < 16; i++)

@@ -1,4 +1,3 @@
-using Client.Tests.Plays;
 using Vexal.UI;
 
 namespace Client.Tests.Commerce;
@@ -11,7 +10,7 @@ public class OfferTests
     [Fact]
     public void TheWeaponOnLoanMakesRoomForWhateverComes() => Fresh.Run(static () =>
     {
-        using var player = StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         Windows.Open(FirstTimeRechargeModel.Trial);
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 5));
         Windows.Open("MailFrameWin");

@@ -99,7 +99,7 @@ public class ParcelTests
     [Fact]
     public void APlayerUnpacks() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(30);
+        using var player = Quests.StoryTests.Begin(30);
         player.World.Web.Introduce();
         void Press(string what)
         {

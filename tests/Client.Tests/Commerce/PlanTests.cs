@@ -104,7 +104,7 @@ public class PlanTests
     [Fact]
     public void APlanIsBegun() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(40);
+        using var player = Quests.StoryTests.Begin(40);
         var model = FairyJadeInvestmentModel.Instance;
         void Press(string what)
         {

@@ -190,7 +190,7 @@ public class PurchaseTests
     [Fact]
     public void APurchaseIsPractised() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(120);
+        using var player = Quests.StoryTests.Begin(120);
         player.World.Web.Introduce();
         var vip = VipModel.Instance;
         Assert.True(player.Sees(() => vip.TryGetRechargeCount(Purse, out _) && FuncOpen.Instance.IsFuncOpen(113)));
@@ -216,7 +216,7 @@ public class PurchaseTests
     public void ThanksThatAreEnoughAreToldOnce() => Fresh.Run(static () =>
     {
         const int Dear = 8056, Cheap = 8054;
-        using var player = Plays.StoryTests.Begin(120);
+        using var player = Quests.StoryTests.Begin(120);
         var model = FBHelpPointExchageModel.Instance;
         void Earn(uint thanks) => player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
 

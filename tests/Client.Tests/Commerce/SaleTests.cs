@@ -64,7 +64,7 @@ public class SaleTests
     [Fact]
     public void AClosedCardOfASaleStaysClosed() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         void Run() => player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "12:00-12:30"));
         Run();
         Assert.True(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 30), "nobody announces the sale");

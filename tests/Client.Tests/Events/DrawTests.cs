@@ -188,7 +188,7 @@ public class DrawTests
     [Fact]
     public void AWheelIsPaidOnce() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         var wheel = WheelOfFortuneModel.Instance;
         player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         WindowCenter.Instance.Open<OpenServerActivityWin>(false, 16);
@@ -202,7 +202,7 @@ public class DrawTests
     [Fact]
     public void TheNetEndsWithItsCampaign() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         var net = LuckyTreasureModel.Instance;
         player.World.RunAndWait(() =>
         {
@@ -223,7 +223,7 @@ public class DrawTests
     [Fact]
     public void WishesArePulledDown() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         var well = WishingPoolModel.Instance;
         player.World.RunAndWait(() =>
         {

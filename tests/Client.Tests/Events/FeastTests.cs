@@ -15,7 +15,7 @@ public class FeastTests
     [Fact]
     public void SomebodyComesAndIsBeaten() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.BossReborn, 2));
         Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5));
         player.World.RunAndWait(() => { for (int i = 0; i < 8; i++) player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.FelledGreat, what: 14001); });
@@ -26,9 +26,9 @@ public class FeastTests
         Assert.True(player.Sees(static () => Model.GetTaskData(1).gotRewardTimes == 2, 5));
         Assert.True(player.Sees(static () => FindPreciousModel.Instance.IsBossAlive(Model.MWBossID), 60), "nobody comes");
         player.Play.Wait(0.5).Click("m_GotoBoss");
-        Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornHurtRankWin>(), 60), "no ranking, " + Plays.StoryTests.Where);
+        Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornHurtRankWin>(), 60), "no ranking, " + Quests.StoryTests.Where);
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
-        Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0, 30), "he does not strike, " + Plays.StoryTests.Where);
+        Assert.True(player.Sees(static () => Ranking.hurtRankSelf > 0, 30), "he does not strike, " + Quests.StoryTests.Where);
         player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Heroes.First()));
         Assert.True(player.Sees(static () => Model.GetTaskData(6).completedTimes == 1, 5));
         Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 10));

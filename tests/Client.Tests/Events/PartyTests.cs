@@ -206,7 +206,7 @@ public class PartyTests
     [Fact]
     public void AFeastFromItsEveToTheDayAfter() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60, TimeSpan.FromDays(6) + TimeSpan.FromHours(7));
+        using var player = Quests.StoryTests.Begin(60, TimeSpan.FromDays(6) + TimeSpan.FromHours(7));
         var clock = player.Play.Host.Clock;
         Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(13), 10), $"nobody tells of it, {Clocks.Device}");
         Assert.True(Feast.IsPreview && !Feast.IsOpen);

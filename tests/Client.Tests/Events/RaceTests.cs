@@ -111,7 +111,7 @@ public class RaceTests
     [Fact]
     public void ScriptsLightTheButtonUntilTheWindowOpens() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(60);
+        using var player = Quests.StoryTests.Begin(60);
         static bool Shines() => Stepper.Find("RaceShine")?.Get<UIEffect>() is { IsPlaying: true };
         Assert.False(Shines());
         ImpactRankModel.Instance.OSCEffectOpen = true;

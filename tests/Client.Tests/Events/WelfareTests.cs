@@ -184,7 +184,7 @@ public class WelfareTests
     [Fact]
     public void WhoComesBackIsToldAndMissesNothing() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(40);
+        using var player = Quests.StoryTests.Begin(40);
         TipPanel.Initialize();
         var hero = player.World.Heroes.First();
         player.World.RunAndWait(() =>

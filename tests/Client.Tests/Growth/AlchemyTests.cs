@@ -102,7 +102,7 @@ public class AlchemyTests
     public void HintsLeadToTheFirstElixir() => Fresh.Run(static () =>
     {
         const int drink = 132, eat = 133, learn = 134, gather = 135, brew = 136;
-        using var player = Plays.StoryTests.Begin(61);
+        using var player = Quests.StoryTests.Begin(61);
         void Shows(int hint) => Assert.True(player.Sees(() => FunctionalGuideCenter.Instance.GetUnderwayGuides().Contains(hint), 10), $"hint {hint} does not come");
         void Give(int item) => player.World.RunAndWait(() => player.World.Get<Store>().Give(player.World.Heroes.First(), item, 2));
         WindowCenter.Instance.Open<AlchemyBaseWin>();

@@ -11,7 +11,7 @@ public class SoulPlayTests
     [Fact]
     public void ASoulFindsAHome() => Fresh.Run(static () =>
     {
-        using var player = Plays.StoryTests.Begin(100);
+        using var player = Quests.StoryTests.Begin(100);
         var souls = GatheringSoulModel.Instance;
         void Give(int thing, int count = 1) => player.World.RunAndWait(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
         void Press(string what)

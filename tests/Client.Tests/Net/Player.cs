@@ -45,6 +45,30 @@ sealed class Player : IDisposable
         ItemLogicUtility.Init();
     }
 
+    /// <summary>
+    /// A player whose hero stands in the world, with the main interface open, as after a login by hand. Windows that the test opens stay
+    /// open, which they don't right after <see cref="EnterWorld"/>.
+    /// </summary>
+    /// <param name="prepare">Runs before the login.</param>
+    public static Player AtHome(ushort level = 34, ushort map = MapIds.Village, byte job = 1, Action<Player>? prepare = null)
+    {
+        var player = new Player();
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = job, Level = level, Began = level, MapID = map, X = 140, Y = 150 });
+        LuaUtility.Init();
+        TessikCallLua.LaunchStart();
+        TessikCallLua.RegisterLuaEvent();
+        TessikCallLua.ConfigInit();
+        ClientDungeonStageUtility.Init();
+        player.Play.FrameLength = 0.05;
+        prepare?.Invoke(player);
+        player.TypeAccount();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+        return player;
+    }
+
     /// <summary>Frames until it is so; false when that took longer than allowed.</summary>
     public bool Sees(Func<bool> so, double seconds = 20)
     {

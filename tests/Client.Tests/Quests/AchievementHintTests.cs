@@ -8,7 +8,7 @@ public class AchievementHintTests
     [Fact]
     public void AHintGoesWithAPressOrWithItsWindow() => Fresh.Run(static () =>
     {
-        using var player = StoryTests.Begin(30);
+        using var player = Quests.StoryTests.Begin(30);
         foreach (bool press in (bool[])[true, false])
         {
             WindowCenter.Instance.Open<LocalMapWin>();
@@ -33,7 +33,7 @@ public class AchievementHintTests
     public void ADeedLeadsToWhereItIsDone() => Fresh.Run(static () =>
     {
         const int deeds = 3;
-        using var player = StoryTests.Begin(110);
+        using var player = Quests.StoryTests.Begin(110);
         foreach (var (deed, window, activity) in (ReadOnlySpan<(int, string, int)>)[
             (7035, "EquipGemWin", 0), (7050, "MountWin", 0), (7049, "PetAttributeWin", 0), (7038, "DungeonAssistWin", 0), (7051, "ComposeTicketWin", 0),
             (7045, "DayQuestDetailsWin", 5), (7019, "DayQuestDetailsWin", 6), (7073, "DayQuestDetailsWin", 9), (7074, "DayQuestDetailsWin", 11)])

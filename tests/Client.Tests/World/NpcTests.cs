@@ -60,7 +60,7 @@ public class NpcTests
     public void AHerbIsGatheredLostAndGrowsAgain() => Fresh.Run(static () =>
     {
         const int item = 3020;
-        using var player = Plays.StoryTests.Begin(20);
+        using var player = Quests.StoryTests.Begin(20);
         var (hero, packs) = (PlayerDatas.Instance.hero!, PackModel.Instance);
         Assert.True(player.Sees(() => Herbs().Length > 0 && WindowCenter.Instance.IsOpen<MainInterfaceWin>()));
         var herb = Herbs().MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;

@@ -1,4 +1,3 @@
-using Client.Tests.Plays;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -13,7 +12,7 @@ public class JarPlayTests
     [Fact]
     public void HeGoesByHimself() => Fresh.Run(static () =>
     {
-        using var player = OwnRoomTests.AtHome(level: 50);
+        using var player = Player.AtHome(level: 50);
         player.World.RunAndWait(() => { for (int day = 0; day < 500; day++) player.World.Get<Vip>().GrantFullDay(player.World.Accounts.GetOrCreate("Ann").Hero!); });
         // His new rank is celebrated first.
         player.Sees(static () => false, 4);
@@ -37,7 +36,7 @@ public class JarPlayTests
     public void ABrokenLineDoublesNobody() => Fresh.Run(static () =>
     {
         const int line = 1;
-        using var player = OwnRoomTests.AtHome(level: 50);
+        using var player = Player.AtHome(level: 50);
         static int Beasts() => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Count(static one => !one.ActorInfo.serverDie);
         static int Strangers() => GAMgr.Instance.GetAll().OfType<GA_PlayerClient>().Count();
         DungeonModel.Instance.SingleChallenge(MapIds.JarHall, line);

@@ -27,7 +27,7 @@ public class DuelPlayTests
     // Nobody else is on the river: somebody of it comes, and his hero fights as heroes do when their players watch.
     [Fact] public void SomebodyOfTheRiverComes() => Fresh.Run(static () =>
     {
-        using var player = Plays.OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         LookForSomebody(player);
         Assert.True(player.Sees(static () => Duels.IsMatching, 5), "nobody looks");
         WindowCenter.Instance.Close<CrossServerWin>();
@@ -44,7 +44,7 @@ public class DuelPlayTests
     // His opponent waits, as badly off as he was, and the duel counts once.
     [Fact] public void ABrokenLineEndsNoDuel() => Fresh.Run(static () =>
     {
-        using var player = Plays.OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         LookForSomebody(player);
         static bool IsHurt(GActor one) => one.ActorInfo.RealHp is > 0 and var left && left < one.ActorInfo.RealMaxHp;
         Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), HowItStands());
@@ -61,7 +61,7 @@ public class DuelPlayTests
     // Two players meet on the other server. All rounds are fought there, and both come home.
     [Fact] public void TwoPlayersMeetBetweenTheRivers() => Fresh.Run(static () =>
     {
-        using var player = Plays.OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new Guest(player, "Ben");
@@ -93,7 +93,7 @@ public class DuelPlayTests
     // The connection breaks between the last blow and the report of the result.
     [Fact] public void AVictoryCountsAlthoughTheLineBreaks() => Fresh.Run(static () =>
     {
-        using var player = Plays.OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         LookForSomebody(player);
         for (int round = 1; round <= 2; round++)
         {
@@ -130,7 +130,7 @@ public class DuelPlayTests
     // The duel waits for him, and the rounds decide it.
     [Fact] public void AShortBreakLosesNoDuelBetweenTwoPlayers() => Fresh.Run(static () =>
     {
-        using var player = Plays.OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new Guest(player, "Ben");

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Quests;
 
 /// <summary>Somebody has the longest words of the story for the hero, and his thanks.</summary>
 sealed class TaskBoxBGMWinShow : WindowShow

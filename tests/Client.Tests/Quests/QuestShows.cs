@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Quests;
 
 /// <summary>A hero with a letter in his hand, in the middle of his ring.</summary>
 sealed class TaskWinShow : WindowShow

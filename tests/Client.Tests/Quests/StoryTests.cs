@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Quests;
 
 public class StoryTests
 {
@@ -13,22 +13,14 @@ public class StoryTests
     internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is on {PlayerDatas.Instance.baseData.MapID} at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}, before {string.Join(", ", Windows.GetAll().Where(Windows.IsOpen))}" : "he is gone";
 
-    /// <param name="later">How long the world has stood.</param>
-    internal static Player Begin(ushort level, TimeSpan later = default)
+    /// <param name="later">The age of the world.</param>
+    internal static Player Begin(ushort level, TimeSpan later = default) => Player.AtHome(level, job: 2, prepare: player =>
     {
-        var player = new Player();
         player.Play.Host.Clock.Start += later;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = level, MapID = 10010, X = 150, Y = 134 });
-        player.Play.FrameLength = 0.05;
         // As at the start of the program.
         ModelCenter.Instance.Init();
         NewBieCenter.Instance.Init();
-        player.TypeAccount();
-        Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
-        player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
-        return player;
-    }
+    });
 
     /// <summary>Presses the first quest of the list whenever the hero stands still, and gives every answer.</summary>
     static void Follow(Player player, int quest)

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Quests;
 
 /// <summary>The first guide: a press on a quest.</summary>
 sealed class NewBieWinShow : WindowShow

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Dungeons;
 
 public class DungeonTests
 {

@@ -1,7 +1,7 @@
 using PracticeWorld.Features;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Social;
 
 public class GuildPlayTests
 {

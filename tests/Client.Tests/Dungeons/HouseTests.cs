@@ -1,7 +1,7 @@
 using Client.Tests.World;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Dungeons;
 
 public class HouseTests
 {

@@ -1,7 +1,7 @@
 using PracticeWorld.Features;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Events;
 
 public class WarPlayTests
 {

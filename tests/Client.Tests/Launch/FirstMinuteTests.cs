@@ -2,7 +2,7 @@ using PracticeWorld;
 using Vexal.UI;
 using State = GameNetSystem.NetState;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Starting;
 
 public class FirstMinuteTests
 {

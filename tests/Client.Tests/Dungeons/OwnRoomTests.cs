@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Dungeons;
 
 public class OwnRoomTests
 {
@@ -9,23 +9,6 @@ public class OwnRoomTests
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static DungeonModel Dungeons => DungeonModel.Instance;
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
-
-    internal static Player AtHome(ushort level = 34)
-    {
-        var player = new Player();
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Village, X = 140, Y = 150 });
-        LuaUtility.Init();
-        TessikCallLua.LaunchStart();
-        TessikCallLua.RegisterLuaEvent();
-        TessikCallLua.ConfigInit();
-        ClientDungeonStageUtility.Init();
-        player.Play.FrameLength = 0.05;
-        player.TypeAccount();
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
-        player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
-        return player;
-    }
 
     /// <summary>What anybody does there who wants to come to its end.</summary>
     static void Act(Player player)
@@ -67,7 +50,7 @@ public class OwnRoomTests
     // Over the talk with Nuo and her list; and a walk over a meadow, where nobody says that it is over.
     [Fact] public void TheMeadowIsGathered() => Fresh.Run(static () =>
     {
-        using var player = AtHome();
+        using var player = Player.AtHome();
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>().TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
@@ -77,7 +60,7 @@ public class OwnRoomTests
 
     [Fact] public void ThereIsTeaForStrangers() => Fresh.Run(static () =>
     {
-        using var player = AtHome();
+        using var player = Player.AtHome();
         HazyRegionModel.Instance.VisitGuest(1);
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
         Assert.True(Plays(player, static () => Dungeons.dungeonResult.isPass == 1, 90), HowItStands());
@@ -88,7 +71,7 @@ public class OwnRoomTests
     // The boar stands where it stood, and as badly hurt; the village stays outside.
     [Fact] public void ABrokenLineChangesNothingInTheDen() => Fresh.Run(static () =>
     {
-        using var player = AtHome();
+        using var player = Player.AtHome();
         ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
         Assert.True(Plays(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), HowItStands());
         ulong left = Boar!.ActorInfo.RealHp;
@@ -108,7 +91,7 @@ public class OwnRoomTests
 
     static void Visit(int map, int won)
     {
-        using var player = AtHome();
+        using var player = Player.AtHome();
         ClientDungeonStageUtility.GotoNormalClientDungeon(map, map == 52020 ? 52010 : map, 0);
         Assert.True(player.Sees(() => Stands(map), 40), "in");
         bool over = Plays(player, () => Dungeons.dungeonResult.dataMapID == won, 120);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Dungeons;
 
 /// <summary>His player sends him into a dungeon, tells him to fight by himself, and goes for tea.</summary>
 public class AloneTests

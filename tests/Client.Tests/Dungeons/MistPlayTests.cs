@@ -2,7 +2,7 @@ using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Dungeons;
 
 public class MistPlayTests
 {
@@ -17,7 +17,7 @@ public class MistPlayTests
     public void AMorningInTheMist() => Fresh.Run(static () =>
     {
         const int guest = 2;
-        using var player = OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
@@ -55,7 +55,7 @@ public class MistPlayTests
     public void ATalkOutlastsMidnight() => Fresh.Run(static () =>
     {
         const int guest = 1;
-        using var player = OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => { HazyRegion.Deal(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
         Region.VisitGuest(guest);
@@ -76,7 +76,7 @@ public class MistPlayTests
     [Fact]
     public void TheAutomaticOpensTheDoor() => Fresh.Run(static () =>
     {
-        using var player = OwnRoomTests.AtHome(80);
+        using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         WindowCenter.Instance.Open<HazyRegionAutoSetWin>();
         player.Play.Wait(0.5).Click("m_Auto").Wait(0.5);

@@ -2,7 +2,7 @@ using PracticeWorld.Features;
 using Server = PracticeWorld.Features.Packs;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Items;
 
 public class PackTests
 {

@@ -2,7 +2,7 @@ using PracticeWorld.Features;
 using Vexal.UI;
 using Server = PracticeWorld.Features.Packs;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Items;
 
 /// <summary>What the player does with his things, from their tips.</summary>
 public class TipPlayTests

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Commerce;
 
 public class MarketDayTests
 {
@@ -14,7 +14,7 @@ public class MarketDayTests
     [Fact]
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
-        using var player = StoryTests.Begin(40);
+        using var player = Quests.StoryTests.Begin(40);
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultipleExp, 1));
         int before = Held(Tea);
         Windows.Open<StoreWin>();

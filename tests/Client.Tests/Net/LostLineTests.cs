@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using PracticeWorld;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Net;
 
 public partial class LostLineTests
 {

@@ -1,7 +1,7 @@
 using PracticeWorld;
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.Dungeons;
 
 public class TowerTests
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-namespace Client.Tests.Plays;
+namespace Client.Tests.UI;
 
 public class FrameTests
 {
@@ -10,7 +10,7 @@ public class FrameTests
     [Fact]
     public void AFrameWithOnePageHasItEveryTime() => Fresh.Run(static () =>
     {
-        using var player = StoryTests.Begin(20);
+        using var player = Quests.StoryTests.Begin(20);
         for (int time = 0; time < 2; time++)
         {
             Windows.Open("MailFrameWin");
