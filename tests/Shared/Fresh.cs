@@ -15,9 +15,8 @@ public static class Fresh
         static readonly string folder = AppContext.BaseDirectory;
         static readonly HashSet<string> own = ["Groundwork", "Client", "PracticeWorld", "Groundwork.Tests", "Client.Tests"];
         static readonly bool isCompiledAhead = Directory.Exists(Path.Combine(folder, "ahead"));
-        static int count;
         // Removed by the next process, with all else that this one leaves.
-        readonly string links = Path.Combine(folder, "players", $"{Environment.ProcessId}", $"copy{Interlocked.Increment(ref count)}");
+        readonly string links = Path.Combine(folder, "players", $"{Environment.ProcessId}", $"{Guid.NewGuid():N}");
 
         protected override Assembly? Load(AssemblyName name) => own.Contains(name.Name!) ? LoadOwn(name.Name!) : null;
 

@@ -17,6 +17,8 @@ public class StoryTests
     internal static Player Begin(ushort level, TimeSpan later = default) => Player.AtHome(level, job: 2, prepare: player =>
     {
         player.Play.Host.Clock.Start += later;
+        // The hero has grown from the first level, so his story begins at its beginning.
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.Began = 1);
         // As at the start of the program.
         ModelCenter.Instance.Init();
         NewBieCenter.Instance.Init();
