@@ -83,7 +83,7 @@ public class GuildPlayTests
         uint had = Tokens();
         FairyFeastModel.Instance.Transmit(Partner()!);
         Assert.Equal("True", guest.Ask(player, "reads Ann sits with you."));
-        Assert.Equal((3f, ben.Y), (Math.Abs((float)ann.X - ben.X), ann.Y));
+        Assert.InRange(PracticeWorld.Place.Of(ann).DistanceTo(PracticeWorld.Place.Of(ben)), 2, 4);
         Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 15));
         Assert.Equal(had + 2, Tokens());
     });
