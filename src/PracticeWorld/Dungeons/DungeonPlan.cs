@@ -44,7 +44,9 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// <summary>Whether it is his turn there. His level, visits and tickets are looked up in the dungeon's row.</summary>
     internal virtual bool CanEnter(PracticeServer world, Hero hero) => true;
     internal virtual MonsterWave[] GetWaves(PracticeServer world, Hero hero) => Waves;
-    /// <summary>The monster's row for this hero and a team of that size. No monster has a higher level than the hero, so a dungeon can be won at its door.</summary>
+    /// <summary>
+    /// The monster's row for this hero and a team of that size. No monster has a higher level than the hero, so a dungeon can be won at its door.
+    /// </summary>
     internal virtual NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) =>
         row.NPCLV > hero.Level ? MonsterScaling.ScaleTo(hero.Level, row) : row;
     internal virtual DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => null;

@@ -9,7 +9,8 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static readonly (int X, int Y)[] halls = [(120, 80), (120, 136), (120, 194)], vein = [(120, 76), (104, 132), (128, 192)];
 
-    static ThreeCourtPlan Courts(int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
+    static ThreeCourtPlan Courts(
+        int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
     [
         new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)),
         new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
@@ -17,7 +18,7 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static IEnumerable<DungeonPlan> Halls => new[]
     {
-        Courts(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, 46, halls, 5200, 10401, 10403, 10404),
+        Courts(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
         Courts(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
     }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 
@@ -27,7 +28,7 @@ sealed class ThreeCourtPlans : IDungeonPlans
         Courts(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
         Courts(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
         // This keeper has several times the health of the others, and the time is as short.
-        Courts(MapIds.IceVein, 3, 90, vein, 14000, 10602, 10602, 10604) with { KeeperHealth = 0.5 },
+        Courts(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { KeeperHealth = 0.5 },
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
 }
 

@@ -198,6 +198,27 @@ public class DrawTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.Won, 5));
     });
 
+    /// <summary>The automatic of the net stops when its campaign ends, and casts no more.</summary>
+    [Fact]
+    public void TheNetEndsWithItsCampaign() => Fresh.Run(static () =>
+    {
+        using var player = Plays.StoryTests.Begin(60);
+        var net = LuckyTreasureModel.Instance;
+        player.World.RunAndWait(() =>
+        {
+            player.World.Get<Campaigns>().Set(Operation.LuckyTreasure, 2);
+            player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500);
+        });
+        Assert.True(player.Sees(() => net.IsOpen && PlayerDatas.Instance.baseData.diamond >= 500, 5));
+        WindowCenter.Instance.Open<AutomaticTreasureWin>();
+        Assert.True(player.Sees(() => net.autoLuckyItems.Count >= 2, 5));
+        OperationTimeHepler.Instance.ForceStopOperation(Operation.LuckyTreasure);
+        Assert.True(player.Sees(static () => Stepper.Find("Go on") is not null, 1));
+        int caught = net.autoLuckyItems.Count;
+        player.Play.Click("Go on");
+        Assert.False(player.Sees(() => net.autoLuckyItems.Count > caught + 1, 1.5));
+    });
+
     /// <summary>A thing that is pulled onto a wish lies there from then on; one that misses them all goes back to its place.</summary>
     [Fact]
     public void WishesArePulledDown() => Fresh.Run(static () =>

@@ -63,6 +63,36 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != Landlord && !StageLoad.Instance.isLoading, 60));
     });
 
+    // Ann puts diamonds into a red packet, Ben takes a share, and after two midnights Ann has the rest back.
+    [Fact]
+    public void ARedPacketBetweenTwoClients() => Fresh.Run(static () =>
+    {
+        const int diamonds = 150;
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"), (Ben, "Ben"));
+        PracticeWorld.Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!, ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        using var guest = new Guest(player, "Ben");
+        player.World.RunAndWait(() =>
+        {
+            while (Vip.Rank(ann) < RedPackConfig.GuestRank) player.World.Get<Vip>().GrantFullDay(ann);
+            player.World.Get<Wallet>().Add(ann, Money.Diamonds, diamonds);
+        });
+        GameNetSystem.Instance.SendInfo(new CA608_tagCMSendFamilyRedPacket { MoneyNum = diamonds, PacketCnt = 8, Wish = "Good luck!" });
+        uint had = Wallet.Of(ben, Money.Diamonds);
+        Assert.Equal("True", guest.Ask(player, "opens RedBagTipsWin"));
+        Assert.Equal("", guest.Ask(player, "press Good luck!"));
+        Assert.Equal("", guest.Ask(player, "press _OpenBtn"));
+        Assert.True(player.Sees(() => Wallet.Of(ben, Money.Diamonds) > had, 5));
+        uint others = 0;
+        player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Letters.Single(static packet => packet.Type == RedPackConfig.Own)
+            .Shares.Sum(static share => share.Got));
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
+        player.Play.Wait(3);
+        WindowCenter.Instance.Open("MailWin");
+        Assert.True(player.Sees(static () => Stepper.Find("Not all were opened") is not null, 10));
+        Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
+    });
+
     // Ann sits down with Ben: both clients see it, and both heroes have something of it.
     [Fact]
     public void TwoFriendsSitTogetherAtTheLongTable() => Fresh.Run(static () =>

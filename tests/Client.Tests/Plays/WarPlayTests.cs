@@ -110,8 +110,22 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => League.fairyLeagueResults.Count == 16, 20), $"{League.fairyLeagueResults.Count}");
 
         // He tends a kettle, then fights for it until the time is over.
-        MapTransferUtility.Instance.MoveToNPC(League.Rules.fairyLeagueCrystals[0], 0, false);
-        Assert.True(player.Sees(static () => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0), 40));
+        static bool HasTakenKettle() => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0);
+        // Others want the same kettles, and whoever is struck begins again.
+        for (int tries = 0; tries < 5 && !HasTakenKettle(); tries++)
+        {
+            var own = (FairyCampType)PlayerDatas.Instance.baseData.faction;
+            int kettle = League.Rules.fairyLeagueCrystals.First(npc => League.fairyLeagueHelp.GetCrystalBelongCamp(npc) != own);
+            MapTransferUtility.Instance.MoveToNPC(kettle, 0, false);
+            player.Sees(HasTakenKettle, 25);
+        }
+        Assert.True(HasTakenKettle());
+        // A connection that breaks for a moment costs nobody the fight.
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => hero.MainSession!.Close());
+        Assert.True(player.Sees(() => hero.MapID == Home, 10));
+        Assert.True(player.Sees(() => hero is { MapID: MapIds.GuildWar, IsInWorld: true } && IsAt(MapIds.GuildWar), 60));
+
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         player.Play.FrameLength = 0.1;
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueDungeonSettleWin>(), 400));

@@ -40,21 +40,22 @@ public class DungeonBreifInfo : Component
         m_DungeonForm.Text = Language.Get(DungeonOpenTimeConfig.Get(dungeon.mapId) is { FBType: 1 } ? "DailyCopy_Alone" : "DailyCopy_Z");
         ShowLevel(row);
         m_Description.Text = row.Description;
-        m_Advice.Text = AdviceFor(row) is { } advice ? Language.Get(advice) : "";
+        m_Advice.Text = AdviceFor(row);
         ShowRewards(row);
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: PlaysDungeon, Condition: [MapIds.TurningGrove or MapIds.IceVein or MapIds.KylinHalls, ..] })
             AchievementGuideEffectPool.Require(GuideSign, m_AddCntBtn);
     }
 
-    static string? AdviceFor(DungeonConfig row)
+    /// <summary>What a hero of the present level should mind in there; empty if he has outgrown the dungeon.</summary>
+    internal static string AdviceFor(DungeonConfig row)
     {
         int level = PlayerDatas.Instance.baseData.LV;
         return (row.IsTooMuchAlone(level), row.IsTooMuchStandingStill(level)) switch
         {
-            (true, true) => "Dungeon_TakeFriendsAndMove",
-            (true, false) => "Dungeon_TakeFriends",
-            (false, true) => "Dungeon_KeepMoving",
-            _ => null,
+            (true, true) => Language.Get("Dungeon_TakeFriendsAndMove"),
+            (true, false) => Language.Get("Dungeon_TakeFriends"),
+            (false, true) => Language.Get("Dungeon_KeepMoving"),
+            _ => "",
         };
     }
 

@@ -6,7 +6,7 @@ public class TrialDungeonEntranceWin : Window
     const int Alone = 1, Both = 2, Together = 3, Best = 5;
     const int OutOfTimes = 2, NotGoodEnough = 1;
 
-    Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName;
+    Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName, m_Advice;
     PressButton m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_Sweep;
     TreeObject m_ContainerGroup;
     ModelView m_BossPortrayal;
@@ -56,6 +56,8 @@ public class TrialDungeonEntranceWin : Window
         m_SingleStart.SetActive(ways is Alone or Both);
         m_LevelLimit.SetActive(Level < row.LVLimitMin);
         m_LevelLimit.Text = Language.Get("Trial_AsksLevel", row.LVLimitMin);
+        m_Advice.SetActive(Level >= row.LVLimitMin);
+        m_Advice.Text = DungeonBreifInfo.AdviceFor(row);
         m_PetHorseLevelLimit.SetActive(!HasCompany);
         m_PetHorseLevelLimit.Text = Language.Get("Trial_AsksCompany", Trials.GetDungeonRequirePetHorseLevel(Selected.lineId),
             Trials.GetPetHorseLevel());

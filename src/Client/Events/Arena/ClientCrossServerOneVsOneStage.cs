@@ -56,7 +56,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) Call(1); else ClientDungeonStageUtility.ExitNormalClientDungeon();
     }
 
-    /// <summary>He comes anew for each round: the server has buried the last one.</summary>
+    /// <summary>The opponent appears anew in each round: the server has removed his last object.</summary>
     void Call(float health)
     {
         isOpponentCalled = true;

@@ -10,8 +10,8 @@ sealed class WorldBosses : Feature
 {
     const uint FirstStone = 3_900_000;
     const int Rest = 720, Told = 5, MoreToday = 3105;
-    /// <summary>In cells: a hero who runs up to a boss sees its entrance before the fight begins.</summary>
-    const float Sight = 45;
+    /// <summary>In cells. A hero in the open country runs up to a boss and sees its entrance before the fight; in a room he arrives near it.</summary>
+    const float Sight = 45, SightInRoom = 20;
     const byte OfWorld = 0, Finds = 25;
 
     /// <summary>Of each: when it wakes, and who felled it last as clients read it: "time_name_damage".</summary>
@@ -200,7 +200,7 @@ sealed class WorldBosses : Feature
     /// <summary>A hero who comes near a boss for the first time, and whom no monster fights, sees its entrance.</summary>
     internal void Meets(Hero hero, int kind, float far)
     {
-        if (far > Sight || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
+        if (far > (hero.InstanceId == 0 ? Sight : SightInRoom) || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

@@ -153,7 +153,10 @@ sealed partial class CrossServerArena : Feature
     /// <summary>His client may take him into the quiet court.</summary>
     internal bool Expects(Hero hero) => solos.ContainsKey(hero.ID);
 
-    /// <summary>His opponent comes, or has mended; he is about as strong as the hero, whatever the client says.</summary>
+    /// <summary>
+    /// The client asks for its opponent's object: at the beginning of a round, or because he has healed himself. His health stays within what the
+    /// table of duellists allows, whatever the client says.
+    /// </summary>
     internal void Summon(Hero hero, uint health)
     {
         if (!solos.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
@@ -195,7 +198,7 @@ sealed partial class CrossServerArena : Feature
         hero.Saved<SeasonRecord>().LeftEarly = true;
     }
 
-    /// <summary>Gives the points that it was worth.</summary>
+    /// <summary>Counts a finished duel and returns the points that it has brought.</summary>
     int Count(Hero hero, bool won)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());

@@ -51,7 +51,7 @@ sealed partial class RedPackets : Feature
     protected override int Order => 10;
 
     static DateTime Now => Clocks.Device;
-    List<Packet> Letters => World.Saved<AllPackets>().Letters;
+    internal List<Packet> Letters => World.Saved<AllPackets>().Letters;
 
     /// <summary>Whether letters of that kind are given and opened by him now.</summary>
     internal bool IsOn(Hero hero, int type) => type switch

@@ -163,6 +163,26 @@ public class DuelRuleTests
             }
             return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, Hears(), Hears());
         }, (1, 1, true, false)),
+        new("who wins a duel between two players has won, also when his line breaks at the last blow", 80, static world =>
+        {
+            var (ann, ben) = (world.Hero, world.Add("Ben", 80));
+            foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+            void Enters(Hero hero) => world.Do(() => { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); });
+            Enters(ann);
+            Enters(ben);
+            for (int round = 1; round <= 2; round++)
+            {
+                Live(world, 4);
+                world.Do(() => world.Get<HeroHealth>().Damage(ben, uint.MaxValue));
+                if (round == 2) world.Do(() => world.Get<CrossServer>().OnCrossServerDisconnected(ann));
+                Live(world, 0.1);
+                Live(world, 2.5);
+            }
+            int before = Of(world).Fought;
+            Enters(ann);
+            Live(world, 2.5);
+            return (before, Of(world).Won, world.Heard.OfType<HC003_tagGCCrossRealmPKOverInfo>().Last().OverType, ben.Saved<CrossServerArena.SeasonRecord>().Won);
+        }, (0, 1, (byte)0, 0)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
             void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());

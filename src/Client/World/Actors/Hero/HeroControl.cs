@@ -66,7 +66,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         WatchWalk(hero);
         var leader = LeaderOf(hero);
-        if (leader is HeroLeader.Player or HeroLeader.Quest) GoOnWithTrip(hero);
+        if (leader is HeroLeader.Player or HeroLeader.Quest && Travel.IsOnTrip) GoOnWithTrip(hero);
         bool isFree = leader == HeroLeader.Nobody;
         if (!isFree || !QuestWaits(hero)) m_QuestAt = Clocks.Real + QuestAfter;
         else if (Clocks.Real >= m_QuestAt)

@@ -8,10 +8,10 @@ public partial class NPCConfig
 
     static float GetExpShare(int heroLevel) => heroLevel switch
     {
-        < 15 => 1,
-        < 30 => 1 - (heroLevel - 15) / 30f,
-        < 100 => 0.5f,
-        < 130 => 0.5f - (heroLevel - 100) / 100f,
+        < 10 => 1,
+        < 30 => 1 - (heroLevel - 10) * 0.03f,
+        < 100 => 0.4f,
+        < 130 => 0.4f - (heroLevel - 100) / 150f,
         _ => 0.2f,
     };
 }
